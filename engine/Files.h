@@ -1,0 +1,27 @@
+// Finds and reads files. Relative names are looked up in the search paths, in their order, and never lead out of them.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Files {
+
+using Path = std::filesystem::path;
+
+void setContentFolder(const Path&);  // Where the installed client's game/ and res/ stand.
+const Path& contentFolder();
+void setWritableFolder(const Path&);
+const Path& writableFolder();  // Made when first asked for; the platform's usual place unless set.
+
+void addSearchPath(const Path&);
+void clearSearchPaths();
+
+std::optional<Path> find(std::string_view name);
+std::optional<std::string> read(std::string_view name);
+std::optional<std::string> readFile(const Path&);
+bool writeFile(const Path&, std::string_view bytes);  // By rename, so that a reader never sees half a file.
+
+}

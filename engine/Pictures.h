@@ -1,0 +1,42 @@
+// Pictures by the name that code and tables use, wherever they are stored.
+#pragma once
+
+#include "engine/Canvas.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+// A page of the index: decoded on another thread, put on the card when it is first drawn, freed after its last use.
+class Page;
+
+struct Cuts {
+    float left = 0, top = 0, right = 0, bottom = 0;
+    bool operator==(const Cuts&) const = default;
+};
+
+// A picture's place on its page.
+struct Frame {
+    std::shared_ptr<Page> page;
+    float u0 = 0, v0 = 0, u1 = 1, v1 = 1;  // v0 is the upper edge.
+    Size size;  // Points.
+    Cuts cuts;  // Points; zeros when the picture isn't cut into nine.
+
+    Texture& texture() const;  // Waits for the page when it isn't there yet.
+};
+
+namespace Pictures {
+
+void loadIndex();  // res/frames.json, through the search paths. Also after an update.
+// Never fails: an unknown name gives a visible placeholder and one log line.
+std::shared_ptr<const Frame> get(std::string_view name);
+bool exists(std::string_view name);
+std::shared_ptr<const Frame> make(const Bitmap&, float pixelsPerPoint);
+// A grey copy, made once.
+std::shared_ptr<const Frame> grey(std::string_view name);
+void forgetUnused();  // Pages that nothing shows.
+
+Bitmap decode(std::string_view bytes);  // Empty when damaged.
+std::string encodePng(const Bitmap&);
+
+}

@@ -1,0 +1,108 @@
+// The stage: scenes one above the other, the pointer, and the turn of every frame.
+#pragma once
+
+#include "engine/Node.h"
+#include "engine/Screen.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+class Scene : public Node {
+public:
+    Scene();  // As large as the stage.
+    virtual void onShown() { }  // The transition that brought it has ended.
+};
+
+class Stage {
+public:
+    explicit Stage(const Screen::Options& = {});
+    ~Stage();
+    static Stage& get();
+    static bool exists();
+
+    Screen& screen() { return m_screen; }
+    Size size() const { return m_screen.designSize(); }
+
+    // Scene changes apply at the end of the frame, in the order in which they were asked for.
+    void replace(std::unique_ptr<Scene>, Seconds fade = {});
+    void push(std::unique_ptr<Scene>);
+    void pop();
+    void popToRoot();
+    Scene* scene() const;  // The one on top; where changes wait, the one that will be.
+    size_t depth() const;
+    Node& overlay() { return *m_overlay; }  // Above every scene: alerts of the device layer.
+
+    // Runs fn on the stage's thread, in turn with touches and frames. Safe from any thread.
+    void post(std::function<void()> fn);
+
+    int loop();  // Until quit(); returns the exit code.
+    void quit(int code = 0) { m_quit = true, m_code = code; }
+    void frame(Seconds);  // One turn without waiting: events, time, scene changes. For tests and tools.
+    void paint();
+    Bitmap picture();  // What the player sees now.
+
+    // The pointer, in design points.
+    void press(Vec2);
+    void drag(Vec2);
+    void release(Vec2);
+    void cancelTouch();
+    void wheel(Vec2, float notches);
+    void key(Key);
+    void steal(Node&);
+    bool touching() const { return m_touching; }
+
+    // The edit box that has the keyboard, if any.
+    void focus(class TextTarget*);
+    class TextTarget* focused() const { return m_focus; }
+
+    Signal<> background, foreground;
+    Signal<> resized;
+
+    void changed() { m_changed = true; }
+    void bury(std::unique_ptr<Node>);
+
+private:
+    struct Change {
+        enum Kind { Replace, Push, Pop, PopToRoot } kind;
+        std::unique_ptr<Scene> scene;
+        Seconds fade{};
+    };
+    struct Listener {
+        Node* node;
+        std::weak_ptr<const char> life;
+    };
+
+    void applyChanges();
+    void startFade(std::unique_ptr<Scene> next, Seconds);
+    void finishFade();
+    void handleEvents();
+    void runPosted();
+    void turn(float seconds);
+    void tellTouch(void (Node::*what)(const Touch&));
+    std::vector<Listener> under(Vec2, bool everywhere);
+    void collect(Node&, Vec2, bool everywhere, std::vector<Listener>&);
+
+    Screen m_screen;
+    std::vector<std::unique_ptr<Scene>> m_scenes;
+    std::unique_ptr<Scene> m_leaving;
+    float m_fade = 0, m_fadeLength = 0;
+    std::vector<Change> m_changes;
+    std::unique_ptr<Node> m_overlay;
+    std::vector<std::unique_ptr<Node>> m_graves;
+    std::vector<Listener> m_touched;
+    Touch m_touch;
+    class TextTarget* m_focus = nullptr;
+    bool m_touching = false, m_quit = false, m_changed = true;
+    int m_code = 0;
+};
+
+// What takes typed text: an edit box.
+class TextTarget {
+public:
+    virtual ~TextTarget();
+    virtual void typed(std::string_view text) = 0;
+    virtual void composing(std::string_view /*text*/, int /*cursor*/) { }  // An input method's unfinished text.
+    virtual bool editKey(Key) = 0;
+    virtual void focusLost() { }
+};
