@@ -1,0 +1,22 @@
+// Makes pictures and fonts: node content/art/build.mjs OUT [--release]
+// OUT is the installed client's res folder. What has not changed since the last run is left as it is.
+import { execFileSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { dirname, join, resolve } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+const here = dirname(fileURLToPath(import.meta.url)), [out] = process.argv.slice(2).filter(a => !a.startsWith('-'));
+if (!out) {
+  console.error('usage: node content/art/build.mjs OUT [--release]');
+  process.exit(2);
+}
+try {
+  if (!existsSync(join(here, 'node_modules'))) {
+    execFileSync('npm', ['ci', '--silent'], { cwd: here, stdio: ['ignore', 'ignore', 'inherit'] });
+  }
+  const { make } = await import('./make.mjs');
+  await make(resolve(out), { release: process.argv.includes('--release') });
+} catch (e) {
+  console.error(`art: ${e.code === 'ENOENT' ? 'npm is missing: sudo apt-get install npm' : e.message}`);
+  process.exit(1);
+}

@@ -1,0 +1,70 @@
+// The client's fonts: faces cut from Debian's packages, and the look of each font name that code and tables use.
+import { execFileSync, spawn } from 'node:child_process';
+import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+const here = dirname(fileURLToPath(import.meta.url));
+const FACES = [
+  ['text.ttf', 'Shoudeng Text', 'fonts-lxgw-wenkai', 'LXGWWenKai-Bold.ttf', 0],
+  ['title.otf', 'Shoudeng Title', 'fonts-noto-cjk', 'NotoSerifCJK-Bold.ttc', 2],
+  ['digits.otf', 'Shoudeng Digits', 'fonts-kaushanscript', 'KaushanScript-Regular.otf', 0],
+];
+
+// One bitmap font of the tables is one look here. Sizes are those at which labels show it unscaled.
+const FONTS = {
+  'fonts/FZCuYuan-M03S.ttf': { face: 'text.ttf' },
+  'fonts/FZCuYuan-M03.ttf': { face: 'text.ttf' },
+  'fonts/font_title.fnt': { face: 'title.otf', size: 32, fill: '#ffedb8', outline: ['#3a0c08', 2] },
+  'fonts/font_buttons.fnt': { face: 'text.ttf', size: 28, fill: '#fff4d6', outline: ['#4a120d', 2] },
+  'fonts/font_button_red.fnt': { face: 'text.ttf', size: 28, fill: '#fff4d6', outline: ['#4a120d', 2] },
+  'fonts/font_property.fnt': { face: 'text.ttf', size: 24, fill: '#fff0bd', outline: ['#3a1c10', 2] },
+  'fonts/font_fb_lv_title.fnt': { face: 'text.ttf', size: 24, fill: '#fff0bd', outline: ['#3a1c10', 2] },
+  'fonts/font_zhaojiang.fnt': { face: 'title.otf', size: 34, fill: '#ffe9a8', outline: ['#4a120d', 3] },
+  'fonts/font_equip_enhance.fnt': { face: 'text.ttf', size: 30, fill: '#c9ffb0', outline: ['#123d1d', 3] },
+  'fonts/font_time.fnt': { face: 'text.ttf', size: 22, fill: '#fff4d6', outline: ['#1a0c0a', 2] },
+  'fonts/font_vip.fnt': { face: 'digits.otf', size: 26, fill: '#ffd35c', outline: ['#5d1310', 2] },
+  'fonts/font_zhanli.fnt': { face: 'digits.otf', size: 30, fill: '#ffd35c', outline: ['#1a0c0a', 2] },
+  'fonts/font_battle_round.fnt': { face: 'digits.otf', size: 30, fill: '#ffedb8', outline: ['#3a0c08', 2] },
+  'fonts/font_red.fnt': { face: 'digits.otf', size: 44, fill: '#ffe9a0', outline: ['#7d1108', 4] },
+  'fonts/font_baoji.fnt': { face: 'digits.otf', size: 54, fill: '#ffe9a0', outline: ['#7d1108', 5] },
+  'fonts/font_green.fnt': { face: 'digits.otf', size: 44, fill: '#c9ffb0', outline: ['#123d1d', 4] },
+};
+
+const python = () => ['python3', '/usr/bin/python3'].find(p => {
+  try {
+    execFileSync(p, ['-c', 'import fontTools'], { stdio: 'ignore' });
+    return true;
+  } catch {
+    return false;
+  }
+});
+
+function source(pack, file) {
+  let list = '';
+  try {
+    list = execFileSync('dpkg', ['-L', pack], { encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] });
+  } catch { /* told below */ }
+  return list.split('\n').find(p => p.endsWith('/' + file));
+}
+
+// characters: all that the game writes by itself
+export async function makeFonts(out, characters) {
+  const folder = join(out, 'fonts'), note = join(folder, 'characters.txt');
+  const wanted = [...new Set(characters)].sort().join('');
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(join(folder, 'fonts.json'), JSON.stringify(FONTS, null, 1) + '\n');
+  if (existsSync(note) && [...wanted].every((have => c => have.has(c))(new Set(readFileSync(note, 'utf8'))))) return;
+
+  const run = python(), files = FACES.map(f => source(f[2], f[3])), lacking = FACES.filter((_, i) => !files[i]).map(f => f[2]);
+  if (!run) lacking.push('python3-fonttools');
+  if (lacking.length) throw new Error(`The fonts need Debian packages: sudo apt-get install ${lacking.join(' ')}`);
+  await Promise.all(FACES.map(([target, family, , , number], i) => new Promise((done, fail) => {
+    const p = spawn(run, [join(here, 'fonts.py'), files[i], number, join(folder, target), family], { stdio: ['pipe', 'ignore', 'inherit'] });
+    p.on('error', fail).on('exit', code => code ? fail(new Error(`${target} could not be made`)) : done());
+    p.stdin.end(wanted);
+  })));
+  const licence = '/usr/share/doc/fonts-lxgw-wenkai/copyright';
+  if (existsSync(licence)) copyFileSync(licence, join(folder, 'LICENCE.txt'));
+  writeFileSync(note, wanted);
+}

@@ -1,0 +1,205 @@
+// The kinds of interface pictures that interface.txt names. A kind draws itself into w x h points.
+// cut: how far a nine-slice picture keeps its edges, in points: left, top, right, bottom.
+import { CREAM, GOLD, LACQUER, SEAL } from './draw/palette.mjs';
+import { KAI, SONG, column, hash, ink, lin, mix, n, place, rad, text } from './draw/core.mjs';
+import { glyph, object } from './draw/glyphs.mjs';
+import * as C from './draw/cards.mjs';
+import * as S from './draw/scene.mjs';
+import * as U from './draw/ui.mjs';
+
+const all = c => [c, c, c, c], sides = (c, h) => [c, Math.floor(h / 2) - 1, c, Math.floor(h / 2) - 1];
+const gilt = () => lin([[0, GOLD.hi], [.45, GOLD.mid], [.55, GOLD.lo], [1, GOLD.mid]]);
+const fade = (c, a, b, across) => lin([[0, c, a], [1, c, b]], 0, 0, across ? 1 : 0, across ? 0 : 1);
+
+export const KINDS = {
+  // button red|blue|green|gold [pressed|disabled] [text=] [icon=]
+  button: {
+    cut: (w, h) => [22, 20, 22, 24],
+    draw: (w, h, [kind = 'red', state], o) => U.button(w, h, { kind: kind === 'grey' ? 'red' : kind, label: o.text, size: o.size && +o.size,
+      state: kind === 'grey' ? 'disabled' : state, icon: o.icon && glyph(o.icon, w / 2 - h * .3, h * .16, h * .6, { fill: CREAM }) }),
+  },
+  round: { draw: (w, h, [kind = 'red', state], o) => U.roundButton(w, { kind, state, mark: o.icon, label: o.text }) },
+  close: { draw: (w, h, [state]) => place(U.closeButton(w), 0, state === 'pressed' ? 2 : 0) },
+  back: { draw: (w, h, [state]) => place(U.backButton(w), 0, state === 'pressed' ? 2 : 0) },
+
+  popup: { cut: () => all(48), draw: (w, h) => U.popup(w, h) },
+  panel: { cut: () => all(24), draw: (w, h, [tone = 'light']) => U.panel(w, h, { tone }) },
+  plaque: { cut: (w, h) => sides(60, h), draw: (w, h, args, o) => U.plaque(w, h, o.text) },
+  input: { cut: () => all(16), draw: (w, h, [tone]) => tone === 'dark' ? darkInput(w, h) : U.input(w, h) },
+  tab: { cut: () => [22, 18, 22, 10], draw: (w, h, [state = 'on'], o) => U.tab(w, h, o.text ?? '', state === 'on') },
+  tip: { cut: (w, h) => [Math.floor(w * .2), 8, Math.floor(w * .2), 8], draw: (w, h) => fit(U.tip(w, ''), w, 62, w, h) },
+  band: { cut: (w, h) => sides(h / 2, h), draw: (w, h, [opacity = .62]) => `<rect width="${w}" height="${h}" rx="${h / 2}" fill="#0f0706" opacity="${opacity}"/>` },
+  pill: { cut: (w, h) => sides(h / 2, h), draw: pill },
+  tag: { cut: () => all(8), draw: (w, h, [kind = 'red'], o) => `<path d="${U.begonia(w, h, 5)}" fill="${U.TAGS[kind][0]}"/>` +
+    (o.text ? text(o.text, w / 2, h / 2 + h * .25, h * .68, { anchor: 'middle', fill: U.TAGS[kind][1] }) : '') },
+  board: { cut: (w, h) => sides(12, h), draw: board },
+  select: { cut: () => all(16), draw: select },
+  fill: { cut: () => all(3), draw: (w, h, [colour, opacity = 1]) => `<rect width="${w}" height="${h}" fill="${colour}" opacity="${opacity}"/>` },
+
+  // the empty track of a bar, or what fills it; both have the same size and lie on each other
+  track: { cut: (w, h) => sides(h / 2, h), draw: (w, h) => U.bar(w, h, 0) },
+  filling: { cut: (w, h) => sides(h / 2, h), draw: filling },
+
+  dot: { draw: (w, h, args, o) => U.redDot(w, o.text) },
+  badge: { cut: (w, h) => sides(h / 2, h), draw: (w, h) => `<rect width="${w}" height="${h}" rx="${h / 2}" fill="#fff3d6"/><rect x="2" y="2" width="${w - 4}" height="${h - 4}" rx="${h / 2 - 2}" fill="#d8281c"/>` },
+  star: { draw: (w, h, [state = 'on']) => place(U.star(w * .41, state === 'on'), w / 2, h * .53) },
+  check: { draw: (w, h, [state = 'on']) => U.check(w, state === 'on') },
+  tick: { draw: (w, h) => ink([[w * .12, h * .55], [w * .38, h * .82], [w * .6, h * .44], [w * .92, h * .1]], w * .2, { color: '#2c7d45', taper: [.5, .2] }) },
+  money: { draw: (w, h, [kind]) => U.resIcon(kind, w) },
+  heading: { draw: (w, h) => `<path d="M4 14L12 6L20 14L12 22Z" fill="${LACQUER.mid}" stroke="${GOLD.mid}" stroke-width="1.6"/>` },
+  line: { cut: (w, h) => [Math.floor(w * .3), 0, Math.floor(w * .3), 0], draw: line },
+  arrow: { draw: arrow },
+  glow: { draw: (w, h, [colour = '#ffe9a8']) => { const [g, d] = rad([[0, colour, .95], [.5, colour, .5], [1, colour, 0]]);
+    return `<defs>${d}</defs><ellipse cx="${w / 2}" cy="${h / 2}" rx="${w / 2}" ry="${h / 2}" fill="url(#${g})"/>`; } },
+  shade: { cut: () => [2, 1, 2, 1], draw: (w, h, [from = 0, to = .8]) => { const [g, d] = fade('#120806', from, to);
+    return `<defs>${d}</defs><rect width="${w}" height="${h}" fill="url(#${g})"/>`; } },
+
+  topbar: { cut: (w, h) => [20, 0, 20, 0], draw: (w, h) => lacquerBar(w, h - 5) + `<rect y="${h - 5}" width="${w}" height="5" fill="#160b08" opacity=".3"/>` },
+  bottombar: { cut: (w, h) => [20, 0, 20, 0], draw: (w, h) => { const [g, d] = fade('#120806', 0, .5);
+    return `<defs>${d}</defs><rect width="${w}" height="13" fill="url(#${g})"/>` + place(lacquerBar(w, h - 13, true), 0, 13); } },
+  slab: { cut: () => all(16), draw: (w, h) => slab(w, h) },
+  // one of the bottom bar's six: its picture and word, raised and lit when chosen
+  bottomtab: { draw: (w, h, [icon, state = 'on'], o) => (state === 'on' ? place(slab(w - 4, h - 1), 2, 0) : '') +
+    object(icon, w / 2 - 25, state === 'on' ? 12 : 25, 50) +
+    text(o.text, w / 2, state === 'on' ? 95 : 100, 23, { anchor: 'middle', fill: state === 'on' ? '#fff0bd' : '#d8bf95', stroke: '#1a0c0a', sw: 3.5 }) },
+
+  // event icon: a painted thing on a paper disc with its word below
+  medal: { draw: (w, h, [icon], o) => fit(place(U.medal(o.text ?? '', icon, {}), 3, 2), 82, 94, w, h) },
+  thing: { draw: (w, h, [icon], o) => object(icon, 0, 0, Math.min(w, h), o.matter) },
+  mark: { draw: (w, h, [icon, colour = CREAM]) => glyph(icon, 0, 0, Math.min(w, h), { fill: colour }) },
+  seal: { draw: (w, h, [ring], o) => U.seal(w, o.text, { ring: ring === 'ring' }) },
+  word: { draw: (w, h, [mood = 'gold'], o) => U.word(o.text, w, h, mood) },
+  sign: { draw: (w, h, args, o) => fit(U.sign(o.text), 60, [...o.text].length * 29.2 + 34, w, h) },
+  // writing alone; on=paper|dark|lacquer
+  text: { draw: (w, h, [look = 'dark'], o) => writing(w, h, look, o) },
+
+  // ornaments of old windows
+  tassel: { draw: tassel },
+  corner: { draw: (w, h) => fit(`<path d="M2 46V10Q2 2 10 2H46M9 40V16Q9 9 16 9H40M16 34V22Q16 16 22 16H34" fill="none" stroke="${GOLD.lo}" stroke-width="3.4"/>`, 48, 48, w, h) },
+  sheetframe: { cut: () => all(32), draw: (w, h) => `<path d="${U.begonia(w, h, 14)}${U.begonia(w, h, 12, 9)}" fill-rule="evenodd" fill="${LACQUER.lo}"/>` +
+    `<path d="${U.begonia(w, h, 13, 5)}" fill="none" stroke="${GOLD.mid}" stroke-width="1.6"/>` },
+  frieze: { draw: frieze },
+  logo: { draw: logo },
+
+  ground: { draw: (w, h, [q]) => C.iconGround(+q, w, h) },
+  rim: { draw: (w, h, [q]) => C.iconRim(+q, w, h) },
+  cardground: { draw: (w, h, [q]) => C.cardGround(w, h, +q) },
+  job: { draw: (w, h, [kind]) => C.job(kind, w) },
+
+  scene: { draw: (w, h, [place, time = 'day', seed], o) => scene(w, h, place, time, seed, o) },
+};
+
+function fit(body, w0, h0, w, h) {
+  const k = Math.min(w / w0, h / h0);
+  return place(body, (w - w0 * k) / 2, (h - h0 * k) / 2, k);
+}
+
+function tassel(w, h) {
+  const x = w / 2, threads = [-8, -5, -2, 2, 5, 8];
+  return `<path d="M${x} 0V${h * .3}" stroke="${GOLD.mid}" stroke-width="3"/><path d="M${x} ${h * .22}l9 10l-9 10l-9 -10Z" fill="${GOLD.mid}" stroke="${GOLD.edge}" stroke-width="2"/>` +
+    `<rect x="${x - 9}" y="${h * .42}" width="18" height="8" rx="2" fill="${GOLD.mid}" stroke="${GOLD.edge}" stroke-width="1.6"/>` +
+    threads.map(d => `<path d="M${x + d} ${h * .49}Q${x + d * 1.5} ${h * .75} ${x + d * 1.2} ${h * .98}" stroke="${d % 5 ? LACQUER.hi : LACQUER.mid}" stroke-width="3.6" stroke-linecap="round" fill="none"/>`).join('');
+}
+
+function frieze(w, h) {
+  let s = '';
+  for (let x = 0; x < w / 2 - 40; x += 44) {
+    const a = n(1 - x / (w / 2));
+    for (const d of [1, -1]) s += `<path d="M${w / 2 + d * (x + 30)} ${h * .5}q${d * 11} ${-h * .34} ${d * 22} 0q${d * 11} ${h * .34} ${d * 22} 0" fill="none" stroke="#8d6f48" stroke-width="3" opacity="${a}"/>`;
+  }
+  return s + `<path d="M${w / 2} ${h * .12}L${w / 2 + 24} ${h / 2}L${w / 2} ${h * .88}L${w / 2 - 24} ${h / 2}Z" fill="${LACQUER.mid}" stroke="${GOLD.mid}" stroke-width="2.4"/>`;
+}
+
+// the game's name, as metal letters that rise and fall a little, with a seal behind the last one
+function logo(w, h, args, { text: s = '守灯录', seal = '江湖' }) {
+  const size = w / 3.5, [g, d] = lin([[0, '#fffbe6'], [.45, '#f9e3a0'], [.8, '#e0a63a'], [1, '#c98526']], 0, 0, 0, 1), rise = [0, .09, -.03];
+  const letters = (fill, stroke, sw) => [...s].map((c, i) => text(c, w * (.18 + i * .3), h * .5 + size * (.3 + rise[i % 3]), size,
+    { font: SONG, anchor: 'middle', fill, stroke, sw })).join('');
+  return `<defs>${d}</defs><g opacity=".35" transform="translate(0 ${n(size * .05)})">${letters('#120806', '#120806', size * .2)}</g>` +
+    letters('#4a100d', '#4a100d', size * .2) + letters(`url(#${g})`, '#7d1a12', size * .07) + (seal ? place(U.seal(size * .4, seal), w * .9 - size * .1, h * .5 + size * .38) : '');
+}
+
+function pill(w, h, [kind]) {
+  const [g, d] = lin([[0, '#17100e'], [1, '#3a2820']]);
+  return `<defs>${d}</defs><rect width="${w}" height="${h}" rx="${h / 2}" fill="${GOLD.lo}"/>` +
+    `<rect x="1.4" y="1.4" width="${w - 2.8}" height="${h - 2.8}" rx="${h / 2 - 1.4}" fill="url(#${g})"/>`;
+}
+
+function darkInput(w, h) {
+  return `<path d="${U.begonia(w, h, 6)}" fill="#a57c3c"/><path d="${U.begonia(w, h, 6, 1.4)}" fill="#1f1411"/><path d="M7 3.5H${w - 7}" stroke="#000" stroke-width="2" opacity=".4"/>`;
+}
+
+function board(w, h, [state]) {
+  const body = state === 'off' ? ['#6d675f', '#413c37'] : state === 'now' ? ['#c4402c', '#6d1a12'] : ['#4a2a20', '#27130e'];
+  const [g, d] = lin([[0, body[0]], [1, body[1]]]);
+  return `<defs>${d}</defs><path d="${U.begonia(w, h - 3, 7)}" transform="translate(0 3)" fill="#120806" opacity=".4"/>` +
+    `<path d="${U.begonia(w, h - 3, 7)}" fill="${GOLD.edge}"/><path d="${U.begonia(w, h - 3, 7, 1.4)}" fill="${state === 'off' ? '#9c958a' : GOLD.mid}"/>` +
+    `<path d="${U.begonia(w, h - 3, 7, 3.4)}" fill="url(#${g})"/>`;
+}
+
+// a bright golden frame around what is chosen
+function select(w, h, [colour = '#ffd35c']) {
+  return `<path d="${U.begonia(w, h, 9, 0)}${U.begonia(w, h, 9, 6)}" fill-rule="evenodd" fill="${GOLD.edge}"/>` +
+    `<path d="${U.begonia(w, h, 9, 1.2)}${U.begonia(w, h, 9, 4.8)}" fill-rule="evenodd" fill="${colour}"/>`;
+}
+
+function filling(w, h, [kind = 'jade']) {
+  const f = U.FILLS[kind], [g, d] = lin([[0, f[0]], [.45, f[1]], [1, f[2]]]), i = h > 12 ? 3 : 1.8;
+  return `<defs>${d}</defs><rect x="${i}" y="${i}" width="${w - 2 * i}" height="${h - 2 * i}" rx="${h / 2 - i}" fill="url(#${g})"/>` +
+    `<rect x="${i + 3}" y="${i + 1}" width="${w - 2 * i - 6}" height="${n((h - 2 * i) * .3)}" rx="${n((h - 2 * i) * .15)}" fill="#fff" opacity=".35"/>`;
+}
+
+function line(w, h, [colour = '#a98a57', opacity = .9]) {
+  const [g, d] = lin([[0, colour, 0], [.3, colour, opacity], [.7, colour, opacity], [1, colour, 0]], 0, 0, 1, 0);
+  return `<defs>${d}</defs><rect width="${w}" height="${h}" fill="url(#${g})"/>`;
+}
+
+function arrow(w, h, [to = 'right', colour = '#d9ab4a']) {
+  const turn = { right: 0, down: 90, left: 180, up: 270 }[to], s = Math.min(w, h);
+  return `<g transform="translate(${w / 2} ${h / 2}) rotate(${turn}) scale(${s / 40})"><path d="M-10 -15L10 0L-10 15L-5 0Z" fill="${colour}" stroke="#2a1710" stroke-width="5" stroke-linejoin="round" paint-order="stroke"/></g>`;
+}
+
+function lacquerBar(w, h, up) {
+  const [g, d] = lin([[0, '#4a2219'], [.25, '#331713'], [1, '#1a0c0a']]), [r, rd] = gilt();
+  return `<defs>${d}${rd}</defs><rect width="${w}" height="${h}" fill="url(#${g})"/><rect y="${up ? 0 : h - 3.5}" width="${w}" height="3.5" fill="url(#${r})"/>` +
+    (up ? `<path d="M0 7.5H${w}" stroke="${GOLD.lo}" stroke-width="1" opacity=".7"/>` : '');
+}
+
+function slab(w, h) {
+  const [s, sd] = lin([[0, '#c4452f'], [.6, '#8d231a'], [1, '#5d1310']]), [r, rd] = gilt();
+  return `<defs>${sd}${rd}</defs><path d="${U.begonia(w, h, 10)}" fill="${GOLD.edge}"/><path d="${U.begonia(w, h, 10, 1.6)}" fill="url(#${r})"/>` +
+    `<path d="${U.begonia(w, h, 10, 4.4)}" fill="url(#${s})"/><path d="${U.begonia(w, h, 9, 8)}" fill="none" stroke="${GOLD.hi}" stroke-width="1" opacity=".45"/>`;
+}
+
+const LOOKS = {
+  paper: { fill: '#7a1b12', font: SONG },
+  quiet: { fill: '#5f4c36', font: KAI },
+  dark: { fill: '#ffe9a8', font: SONG, stroke: '#2a120a', sw: .14 },
+  light: { fill: CREAM, font: KAI, stroke: '#2a120a', sw: .14 },
+  green: { fill: '#d9ffc9', font: KAI, stroke: '#123d1d', sw: .14 },
+  red: { fill: '#ffe9a0', font: SONG, stroke: '#7d1108', sw: .2 },
+};
+function writing(w, h, look, { text: s, down }) {
+  const l = LOOKS[look], long = [...s].length;
+  if (down) {
+    const size = Math.min(w * .86, h / long / 1.06);
+    return column(s, w / 2, (h - long * size * 1.06) / 2 + size * .88, size, { ...l, sw: size * (l.sw ?? 0) });
+  }
+  const size = Math.min(h * .78, w * .96 / [...s].reduce((a, c) => a + (c.charCodeAt(0) > 255 ? 1 : .55), 0));
+  return text(s, w / 2, h / 2 + size * .36, size, { anchor: 'middle', ...l, sw: size * (l.sw ?? 0) });
+}
+
+const SCENES = {
+  menu: (w, h, time) => S.menu(640, 960, time),
+  home: (w, h, time) => S.home(640, 960, time),
+  fight: (w, h, time, seed) => S.battleground(640, 960, time, seed),
+  inn: () => S.inn(640, 960),
+  room: () => S.room(640, 960),
+};
+// Drawn for 640 x 960 and as wide as asked for; a higher picture goes on as sky above and shade below.
+function scene(w, h, name, time, seed) {
+  const k = w / 640, H = 960 * k, top = Math.max(0, h - H) * .6, L = S.LIGHT[time];
+  const [g, d] = lin([[0, '#120806', 0], [1, '#120806', .92]]), end = top + H;
+  return `<rect width="${w}" height="${h}" fill="${L.sky[0]}"/>` + place(SCENES[name](640, 960, time, seed ? +seed : hash(name + time)), 0, top, k) +
+    (end < h ? `<defs>${d}</defs><rect y="${end - 260}" width="${w}" height="261" fill="url(#${g})"/><rect y="${end}" width="${w}" height="${h - end}" fill="#1a0f0d"/>` : '');
+}

@@ -1,0 +1,72 @@
+// From names to pages: collects, lays out, lets workers draw what has changed, writes the index.
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { cpus } from 'node:os';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { Worker } from 'node:worker_threads';
+import { credits } from './credits.mjs';
+import { makeFonts } from './fonts.mjs';
+import { KINDS } from './interface.mjs';
+import { interfaceNames } from './names.mjs';
+import { pack } from './pack.mjs';
+
+const here = dirname(fileURLToPath(import.meta.url));
+
+export async function make(out, { release }) {
+  const pictures = interfaceNames(here).map(p => ({ scale: 2, ...p })), note = join(out, '..', 'art.json');
+  const before = existsSync(note) ? JSON.parse(readFileSync(note)) : { pages: {} }, state = fingerprint(pictures);
+  if (before.state === state && existsSync(join(out, 'frames.json'))) return;
+
+  mkdirSync(out, { recursive: true });
+  await makeFonts(out, characters());
+  const pages = pack(pictures), done = await drawAll(pages, out, before.pages);
+  writeFileSync(join(out, 'frames.json'), index(pages));
+  writeFileSync(join(out, 'CREDITS.txt'), credits([...new Set(done.flatMap(d => d.glyphs))].sort()));
+  for (const file of Object.keys(before.pages)) if (!pages.some(p => p.file === file)) rmSync(join(out, file), { force: true });
+  writeFileSync(note, JSON.stringify({ state, pages: Object.fromEntries(done.map(d => [d.file, d.hash])) }));
+  const fresh = done.filter(d => d.hash !== before.pages[d.file]).length;
+  if (fresh) console.log(`art: ${pictures.length} pictures, ${fresh} of ${pages.length} pages drawn`);
+}
+
+function sources(folder = here) {
+  return readdirSync(folder, { withFileTypes: true }).filter(e => e.name !== 'node_modules')
+    .flatMap(e => e.isDirectory() ? sources(join(folder, e.name)) : join(folder, e.name));
+}
+
+function fingerprint(pictures) {
+  const h = createHash('sha1').update(JSON.stringify(pictures));
+  for (const f of sources()) h.update(readFileSync(f));
+  return h.digest('hex');
+}
+
+function characters() {
+  return sources().filter(f => /\.(txt|mjs)$/.test(f)).map(f => readFileSync(f, 'utf8')).join('').replace(/[\0-\x7f]/g, '');
+}
+
+// Each worker takes the next page when it has finished one; the largest go first.
+async function drawAll(pages, out, before) {
+  const queue = [...pages].sort((a, b) => b.w * b.h - a.w * a.h), done = [];
+  await Promise.all(Array.from({ length: Math.min(cpus().length, pages.length) }, () => new Promise((ok, fail) => {
+    const worker = new Worker(new URL('./worker.mjs', import.meta.url), { workerData: { out } });
+    const next = () => {
+      const page = queue.shift();
+      if (page) worker.postMessage({ page, drawn: before[page.file] });
+      else worker.terminate().then(ok);
+    };
+    worker.on('error', fail).on('message', result => {
+      done.push(result);
+      next();
+    });
+    next();
+  })));
+  return done;
+}
+
+function index(pages) {
+  const frames = pages.flatMap((page, p) => page.items.map(({ picture, x, y, w, h }) =>
+    `${JSON.stringify(picture.name)}:${JSON.stringify([p, x, y, w, h, picture.scale, ...cut(picture)])}`));
+  return `{\n"pages": [\n${pages.map(p => JSON.stringify([p.file, p.w, p.h])).join(',\n')}\n],\n"frames": {\n${frames.sort().join(',\n')}\n}\n}\n`;
+}
+
+const cut = ({ kind, w, h }) => KINDS[kind]?.cut?.(w, h) ?? [];

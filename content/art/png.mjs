@@ -1,0 +1,132 @@
+// Pixels to PNG: in full colour, or with a palette of 256 colours for busy pictures (a third of the size).
+import { deflateSync } from 'node:zlib';
+
+const CRC = Array.from({ length: 256 }, (_, i) => {
+  for (let k = 0; k < 8; k++) i = i & 1 ? 0xedb88320 ^ (i >>> 1) : i >>> 1;
+  return i >>> 0;
+});
+
+function crc(bytes) {
+  let c = ~0;
+  for (const v of bytes) c = CRC[(c ^ v) & 255] ^ (c >>> 8);
+  return ~c >>> 0;
+}
+
+function chunk(type, data) {
+  const b = Buffer.alloc(12 + data.length);
+  b.writeUInt32BE(data.length);
+  b.write(type, 4, 'latin1');
+  data.copy(b, 8);
+  b.writeUInt32BE(crc(b.subarray(4, 8 + data.length)), 8 + data.length);
+  return b;
+}
+
+function file(w, h, colourType, chunks) {
+  const head = Buffer.alloc(13);
+  head.writeUInt32BE(w);
+  head.writeUInt32BE(h, 4);
+  head.set([8, colourType, 0, 0, 0], 8);
+  return Buffer.concat([Buffer.from([137, 80, 78, 71, 13, 10, 26, 10]), chunk('IHDR', head), ...chunks,
+    chunk('IEND', Buffer.alloc(0))]);
+}
+
+// Each row is stored as the difference from its left or upper neighbours, whichever leaves less.
+export function fullColour(px, w, h) {
+  const row = w * 4, out = Buffer.alloc((row + 1) * h), tries = [0, 1, 2, 4].map(() => Buffer.alloc(row));
+  const zero = Buffer.alloc(row);
+  for (let y = 0; y < h; y++) {
+    const now = px.subarray(y * row, (y + 1) * row), up = y ? px.subarray((y - 1) * row, y * row) : zero;
+    const cost = [0, 0, 0, 0];
+    for (let i = 0; i < row; i++) {
+      const a = i < 4 ? 0 : now[i - 4], b = up[i], c = i < 4 ? 0 : up[i - 4], v = now[i];
+      const p = a + b - c, pa = Math.abs(p - a), pb = Math.abs(p - b), pc = Math.abs(p - c);
+      const guess = pa <= pb && pa <= pc ? a : pb <= pc ? b : c;
+      const t0 = v, t1 = (v - a) & 255, t2 = (v - b) & 255, t3 = (v - guess) & 255;
+      tries[0][i] = t0; tries[1][i] = t1; tries[2][i] = t2; tries[3][i] = t3;
+      cost[0] += t0 < 128 ? t0 : 256 - t0;
+      cost[1] += t1 < 128 ? t1 : 256 - t1;
+      cost[2] += t2 < 128 ? t2 : 256 - t2;
+      cost[3] += t3 < 128 ? t3 : 256 - t3;
+    }
+    const best = cost.indexOf(Math.min(...cost));
+    out[y * (row + 1)] = [0, 1, 2, 4][best];
+    tries[best].copy(out, y * (row + 1) + 1);
+  }
+  return file(w, h, 6, [chunk('IDAT', deflateSync(out, { level: 9 }))]);
+}
+
+const DITHER = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5].map(v => v / 16 - 0.47);
+
+export function palette(px, w, h, colours = 256, dither = 7) {
+  const boxes = [box(histogram(px))];
+  while (boxes.length < colours) {
+    let widest = 0;
+    for (let i = 1; i < boxes.length; i++) if (boxes[i].spread > boxes[widest].spread) widest = i;
+    const { list, mean, axis, spread } = boxes[widest];
+    if (!spread || list.length < 2) break;
+    const low = list.filter(e => e.c[axis] <= mean[axis]), high = list.filter(e => e.c[axis] > mean[axis]);
+    if (!low.length || !high.length) {
+      boxes[widest].spread = 0;
+      continue;
+    }
+    boxes[widest] = box(low);
+    boxes.push(box(high));
+  }
+  const P = boxes.map(b => b.mean.map(Math.round)).sort((a, b) => a[3] - b[3]);
+  const nearest = finder(P), clamp = v => v < 0 ? 0 : v > 255 ? 255 : v;
+  const out = Buffer.alloc((w + 1) * h), clear = nearest(0, 0, 0, 0);
+  for (let y = 0, i = 0; y < h; y++) {
+    for (let x = 0; x < w; x++, i += 4) {
+      const a = px[i + 3], d = DITHER[(y & 3) * 4 + (x & 3)] * dither;
+      out[y * (w + 1) + 1 + x] = a < 8 ? clear : nearest(clamp(px[i] + d), clamp(px[i + 1] + d), clamp(px[i + 2] + d), a);
+    }
+  }
+  return file(w, h, 3, [chunk('PLTE', Buffer.from(P.flatMap(p => p.slice(0, 3)))), chunk('tRNS', Buffer.from(P.map(p => p[3]))),
+    chunk('IDAT', deflateSync(out, { level: 9 }))]);
+}
+
+// colours that nearly agree are counted together, their average is kept exact
+function histogram(px) {
+  const H = new Map();
+  for (let i = 0; i < px.length; i += 4) {
+    const a = px[i + 3], k = a < 8 ? 0 : (px[i] >> 3 << 14) | (px[i + 1] >> 3 << 9) | (px[i + 2] >> 3 << 4) | (a >> 4);
+    let e = H.get(k);
+    if (!e) H.set(k, e = [0, 0, 0, 0, 0]);
+    e[0]++;
+    if (a < 8) continue;
+    e[1] += px[i]; e[2] += px[i + 1]; e[3] += px[i + 2]; e[4] += a;
+  }
+  return [...H.values()].map(e => ({ n: e[0], c: [1, 2, 3, 4].map(j => e[j] / e[0]) }));
+}
+
+function box(list) {
+  let count = 0;
+  const mean = [0, 0, 0, 0], v = [0, 0, 0, 0];
+  for (const e of list) {
+    count += e.n;
+    for (let j = 0; j < 4; j++) mean[j] += e.n * e.c[j];
+  }
+  for (let j = 0; j < 4; j++) mean[j] /= count;
+  for (const e of list) for (let j = 0; j < 4; j++) v[j] += Math.sqrt(e.n) * (e.c[j] - mean[j]) ** 2;
+  const spread = Math.max(...v);
+  return { list, mean, axis: v.indexOf(spread), spread };
+}
+
+function finder(P) {
+  const known = new Map();
+  return (r, g, b, a) => {
+    const k = (r >> 2 << 18) | (g >> 2 << 12) | (b >> 2 << 6) | (a >> 2);
+    let best = known.get(k);
+    if (best !== undefined) return best;
+    let least = Infinity;
+    for (let i = 0; i < P.length; i++) {
+      const p = P[i], d = (p[0] - r) ** 2 * 2 + (p[1] - g) ** 2 * 4 + (p[2] - b) ** 2 + (p[3] - a) ** 2 * 5;
+      if (d < least) {
+        least = d;
+        best = i;
+      }
+    }
+    known.set(k, best);
+    return best;
+  };
+}
