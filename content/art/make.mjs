@@ -20,13 +20,24 @@ export async function make(out, { release }) {
 
   mkdirSync(out, { recursive: true });
   await makeFonts(out, characters());
-  const pages = pack(pictures), done = await drawAll(pages, out, before.pages);
+  const pages = pack(distinct(pictures)), done = await drawAll(pages, out, before.pages);
   writeFileSync(join(out, 'frames.json'), index(pages));
   writeFileSync(join(out, 'CREDITS.txt'), credits([...new Set(done.flatMap(d => d.glyphs))].sort()));
   for (const file of Object.keys(before.pages)) if (!pages.some(p => p.file === file)) rmSync(join(out, file), { force: true });
   writeFileSync(note, JSON.stringify({ state, pages: Object.fromEntries(done.map(d => [d.file, d.hash])) }));
   const fresh = done.filter(d => d.hash !== before.pages[d.file]).length;
   if (fresh) console.log(`art: ${pictures.length} pictures, ${fresh} of ${pages.length} pages drawn`);
+}
+
+// Pictures that look alike are drawn once and listed under all their names.
+function distinct(pictures) {
+  const seen = new Map();
+  for (const p of pictures) {
+    const { name, ...look } = p, key = JSON.stringify(look);
+    if (seen.has(key)) seen.get(key).names.push(name);
+    else seen.set(key, { ...p, names: [name] });
+  }
+  return [...seen.values()];
 }
 
 function sources(folder = here) {
@@ -64,8 +75,8 @@ async function drawAll(pages, out, before) {
 }
 
 function index(pages) {
-  const frames = pages.flatMap((page, p) => page.items.map(({ picture, x, y, w, h }) =>
-    `${JSON.stringify(picture.name)}:${JSON.stringify([p, x, y, w, h, picture.scale, ...cut(picture)])}`));
+  const frames = pages.flatMap((page, p) => page.items.flatMap(({ picture, x, y, w, h }) => picture.names.map(name =>
+    `${JSON.stringify(name)}:${JSON.stringify([p, x, y, w, h, picture.scale, ...cut(picture)])}`)));
   return `{\n"pages": [\n${pages.map(p => JSON.stringify([p.file, p.w, p.h])).join(',\n')}\n],\n"frames": {\n${frames.sort().join(',\n')}\n}\n}\n`;
 }
 
