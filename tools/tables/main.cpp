@@ -1,0 +1,98 @@
+// Checks the data tables, looks rows up, and writes their row types for C++.
+#include "data/ContentFolder.h"
+
+#include <cstring>
+#include <iostream>
+
+using namespace Tables;
+
+namespace {
+
+const char usage[]
+    = R"(tables check [CONTENT] [FRAMES]  whether tables and texts fit together; FRAMES is res/frames.json
+tables show ID|WORD [TABLE]      the rows with this id, or with the word in one of their texts
+)";
+
+// A fault that many rows share is told a few times only.
+int printFaults(const std::string& folder, const std::vector<Fault>& faults)
+{
+    const int enough = 5;
+    std::map<std::string, int> seen;
+    for (const Fault& fault : faults) {
+        const size_t column = fault.text.find(", ") + 1;
+        const std::string sort = fault.file
+            + (fault.line ? fault.text.substr(column, fault.text.find(':') - column) : fault.text);
+        if (++seen[sort] > enough)
+            continue;
+        std::cout << folder << '/' << fault.file << ':';
+        if (fault.line)
+            std::cout << fault.line << ':';
+        std::cout << ' ' << fault.text << '\n';
+    }
+    for (const auto& [sort, count] : seen)
+        if (count > enough)
+            std::cout << folder << '/' << sort << ": " << count - enough << " more like these\n";
+    return faults.empty() ? 0 : 1;
+}
+
+int checkFolder(const std::string& folder, const char* frames)
+{
+    Content content = readContentFolder(folder);
+    if (frames)
+        content.addPictures(readFile(frames));
+    const std::vector<Fault> faults = check(content);
+    size_t rows = 0;
+    for (const auto& [name, sheet] : content.sheets)
+        rows += sheet.rows.size();
+    std::cout << content.sheets.size() << " tables with " << rows << " rows, " << content.texts.size()
+              << " texts: " << faults.size() << " faults\n";
+    return printFaults(folder, faults);
+}
+
+bool matches(const Row& row, const std::string& wanted)
+{
+    if (row["id"].json() == wanted)
+        return true;
+    for (const Value& value : row.entries)
+        if (value.text.find(wanted) != std::string::npos)
+            return true;
+    return false;
+}
+
+int show(const std::string& wanted, std::string_view table)
+{
+    const Content content = readContentFolder("content");
+    int found = 0;
+    for (const auto& [name, sheet] : content.sheets) {
+        if (name.find(table) == std::string::npos)
+            continue;
+        for (const Row& row : sheet.rows)
+            if (matches(row, wanted)) {
+                std::cout << name << ' ' << row.json() << '\n';
+                found++;
+            }
+    }
+    for (const auto& [key, text] : content.texts)
+        if (table.empty() && (key == wanted || text.find(wanted) != std::string::npos)) {
+            std::cout << '@' << key << ' ' << text << '\n';
+            found++;
+        }
+    return found ? 0 : 1;
+}
+
+}
+
+int main(int count, char** arguments)
+try {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    if (!words.empty() && words[0] == "check" && words.size() <= 3)
+        return checkFolder(
+            words.size() > 1 ? words[1] : "content", words.size() > 2 ? words[2].c_str() : nullptr);
+    if (!words.empty() && words[0] == "show" && (words.size() == 2 || words.size() == 3))
+        return show(words[1], words.size() == 3 ? words[2] : "");
+    std::cerr << usage;
+    return 2;
+} catch (const BadTable& error) {
+    std::cerr << error.what() << '\n';
+    return 2;
+}
