@@ -28,11 +28,13 @@ public:
     int width() const { return m_width; }
     int height() const { return m_height; }
     void update(int x, int y, const Bitmap&);
+    bool lost() const;  // It belonged to a screen that is gone.
 
 private:
     friend class Canvas;
     void* m_handle = nullptr;
     int m_width = 0, m_height = 0;
+    unsigned m_screen = 0;
     Blend m_blend = Blend::Normal;
 };
 

@@ -34,6 +34,7 @@ bool exists(std::string_view name);
 std::shared_ptr<const Frame> make(const Bitmap&, float pixelsPerPoint);
 // A grey copy, made once.
 std::shared_ptr<const Frame> grey(std::string_view name);
+std::shared_ptr<const Frame> white();  // A pixel, for what has a colour alone.
 void forgetUnused();  // Pages that nothing shows.
 
 Bitmap decode(std::string_view bytes);  // Empty when damaged.

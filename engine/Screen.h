@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Canvas.h"
+#include "engine/Touch.h"
 
 #include <functional>
 #include <memory>
@@ -19,7 +20,8 @@ public:
         enum Kind { Press, Drag, Release, Cancel, Wheel, KeyDown, Text, Composing, Background, Foreground, Resized, Quit } kind;
         Vec2 at;
         float notches = 0;
-        int key = 0;
+        Key key = Key::Enter;
+        bool shift = false;
         std::string text;
         int cursor = 0;
     };

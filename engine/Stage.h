@@ -48,7 +48,7 @@ public:
     void release(Vec2);
     void cancelTouch();
     void wheel(Vec2, float notches);
-    void key(Key);
+    void key(Key, bool shift = false);
     void steal(Node&);
     bool touching() const { return m_touching; }
 
@@ -74,19 +74,20 @@ private:
     };
 
     void applyChanges();
-    void startFade(std::unique_ptr<Scene> next, Seconds);
-    void finishFade();
+    void swap(std::unique_ptr<Scene> next, Seconds fade);
+    void endFade();
     void handleEvents();
     void runPosted();
     void turn(float seconds);
+    void moveTouch(Vec2);
     void tellTouch(void (Node::*what)(const Touch&));
-    std::vector<Listener> under(Vec2, bool everywhere);
-    void collect(Node&, Vec2, bool everywhere, std::vector<Listener>&);
+    template <class Wanted> std::vector<Listener> topmostFirst(Wanted);
 
     Screen m_screen;
     std::vector<std::unique_ptr<Scene>> m_scenes;
-    std::unique_ptr<Scene> m_leaving;
-    float m_fade = 0, m_fadeLength = 0;
+    std::unique_ptr<Scene> m_leaving;  // The scene that fades out.
+    std::unique_ptr<Node> m_curtain;
+    float m_faded = 0, m_fadeLength = 0;
     std::vector<Change> m_changes;
     std::unique_ptr<Node> m_overlay;
     std::vector<std::unique_ptr<Node>> m_graves;
@@ -103,6 +104,6 @@ public:
     virtual ~TextTarget();
     virtual void typed(std::string_view text) = 0;
     virtual void composing(std::string_view /*text*/, int /*cursor*/) { }  // An input method's unfinished text.
-    virtual bool editKey(Key) = 0;
+    virtual bool editKey(Key, bool shift) = 0;
     virtual void focusLost() { }
 };

@@ -1,0 +1,279 @@
+#include "engine/Pictures.h"
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Workers.h"
+
+#include <SDL_image.h>
+#include <simdjson.h>
+
+#include <list>
+
+// --- Pages ---
+
+class Page {
+public:
+    Page(std::function<Bitmap()> make)
+        : m_bitmap(Workers::start(std::move(make)))
+    {
+    }
+    explicit Page(const Bitmap& bitmap)
+        : m_texture(std::make_unique<Texture>(bitmap))
+    {
+    }
+    Texture& texture()
+    {
+        if (!m_texture) {
+            m_texture = std::make_unique<Texture>(m_bitmap.get());
+            m_bitmap = {};
+        }
+        return *m_texture;
+    }
+    size_t bytes() const { return m_texture ? size_t(m_texture->width()) * size_t(m_texture->height()) * 4 : 0; }
+
+private:
+    std::shared_future<Bitmap> m_bitmap;
+    std::unique_ptr<Texture> m_texture;
+};
+
+Texture& Frame::texture() const
+{
+    return page->texture();
+}
+
+namespace Pictures {
+
+namespace {
+
+struct Place {
+    int page = 0;
+    float x = 0, y = 0, width = 0, height = 0, dense = 1;
+    Cuts cuts;
+};
+struct PageFile {
+    std::string file;
+    float width = 1, height = 1;
+    std::weak_ptr<Page> page;
+};
+struct Hash : std::hash<std::string_view> {
+    using is_transparent = void;
+};
+template <class Value> using ByName = std::unordered_map<std::string, Value, Hash, std::equal_to<>>;
+
+constexpr size_t keptBytes = 96u << 20;  // Of pages that nothing shows any more: screens come back.
+
+ByName<Place> s_places;
+std::vector<PageFile> s_pages;
+ByName<Files::Path> s_updated;
+ByName<std::weak_ptr<const Frame>> s_frames, s_greys;
+std::list<std::shared_ptr<Page>> s_recent;
+std::shared_ptr<const Frame> s_missing, s_white;
+
+Bitmap decodeFile(const std::string& file)
+{
+    const auto bytes = Files::read(file);
+    Bitmap bitmap = bytes ? decode(*bytes) : Bitmap{};
+    if (bitmap.empty())
+        logOnce("picture " + file + " is missing or damaged");
+    return bitmap;
+}
+
+void keep(const std::shared_ptr<Page>& page)
+{
+    s_recent.remove(page);
+    s_recent.push_front(page);
+    size_t bytes = 0;
+    for (auto it = s_recent.begin(); it != s_recent.end();) {
+        bytes += it->use_count() == 1 ? (*it)->bytes() : 0;
+        it = bytes > keptBytes && it->use_count() == 1 ? s_recent.erase(it) : std::next(it);
+    }
+}
+
+std::shared_ptr<Page> pageOf(PageFile& entry)
+{
+    auto page = entry.page.lock();
+    if (!page)
+        entry.page = page = std::make_shared<Page>([file = "res/" + entry.file] { return decodeFile(file); });
+    keep(page);
+    return page;
+}
+
+// A picture that needs no index: in an update folder, or on its way into the art build.
+std::shared_ptr<const Frame> loose(const std::string& file)
+{
+    const Bitmap bitmap = decodeFile(file);
+    return bitmap.empty() ? nullptr : make(bitmap, 1);
+}
+
+std::shared_ptr<const Frame> missing()
+{
+    if (!s_missing) {
+        Bitmap cross{32, 32, std::vector<uint8_t>(32 * 32 * 4, 255)};
+        for (int i = 0; i < 32 * 32; i++) {
+            const int x = i % 32, y = i / 32;
+            const bool line = std::abs(x - y) < 2 || std::abs(31 - x - y) < 2 || x < 2 || y < 2 || x > 29 || y > 29;
+            const Color color = line ? Color::hex(0xb8321f) : Color::hex(0xc9c7c0);
+            const uint8_t rgb[] = {color.r, color.g, color.b};
+            std::copy(rgb, rgb + 3, &cross.rgba[size_t(i) * 4]);
+        }
+        s_missing = make(cross, 0.5f);
+    }
+    return s_missing;
+}
+
+std::string_view plain(std::string_view name)
+{
+    return name.starts_with('#') ? name.substr(1) : name;
+}
+
+// Names may lack the extension; tables often do.
+const Place* placeOf(std::string_view name)
+{
+    auto found = s_places.find(name);
+    if (found == s_places.end() && name.find('.') == std::string_view::npos)
+        found = s_places.find(std::string(name) + ".png");
+    return found == s_places.end() ? nullptr : &found->second;
+}
+
+std::shared_ptr<const Frame> make(std::string_view name)
+{
+    if (const auto updated = s_updated.find(name); updated != s_updated.end())
+        if (auto frame = loose(updated->second.string()))
+            return frame;
+    if (const Place* place = placeOf(name)) {
+        PageFile& page = s_pages[size_t(place->page)];
+        return std::make_shared<Frame>(Frame{pageOf(page), place->x / page.width, place->y / page.height,
+            (place->x + place->width) / page.width, (place->y + place->height) / page.height,
+            {place->width / place->dense, place->height / place->dense}, place->cuts});
+    }
+    if (Files::find(name))
+        if (auto frame = loose(std::string(name)))
+            return frame;
+    logOnce("no picture " + std::string(name));
+    return missing();
+}
+
+}
+
+void loadIndex()
+{
+    s_places.clear(), s_pages.clear(), s_updated.clear(), s_frames.clear(), s_greys.clear();
+    s_recent.clear(), s_missing.reset(), s_white.reset();
+    const auto text = Files::read("res/frames.json");
+    if (!text)
+        return logOnce("no index of pictures: res/frames.json");
+    try {
+        simdjson::dom::parser parser;
+        const simdjson::dom::element all = parser.parse(*text);
+        for (const simdjson::dom::array page : all["pages"].get_array())
+            s_pages.push_back({std::string(page.at(0).get_string().value()), float(double(page.at(1))),
+                float(double(page.at(2))), {}});
+        for (const auto [name, value] : all["frames"].get_object()) {
+            float n[10] = {0, 0, 0, 0, 0, 1};
+            int count = 0;
+            for (const double number : value.get_array())
+                if (count < 10)
+                    n[count++] = float(number);
+            if (n[0] >= 0 && n[0] < float(s_pages.size()) && n[5] > 0)
+                s_places[std::string(name)] = {int(n[0]), n[1], n[2], n[3], n[4], n[5], {n[6], n[7], n[8], n[9]}};
+        }
+    } catch (const simdjson::simdjson_error& error) {
+        logLine(std::string("res/frames.json is damaged: ") + error.what());
+    }
+}
+
+std::shared_ptr<const Frame> get(std::string_view asked)
+{
+    const std::string_view name = plain(asked);
+    auto& kept = s_frames[std::string(name)];
+    auto frame = kept.lock();
+    if (!frame)
+        kept = frame = make(name);
+    return frame;
+}
+
+bool exists(std::string_view asked)
+{
+    const std::string_view name = plain(asked);
+    return placeOf(name) || s_updated.contains(name) || Files::find(name);
+}
+
+std::shared_ptr<const Frame> make(const Bitmap& bitmap, float dense)
+{
+    return std::make_shared<Frame>(
+        Frame{std::make_shared<Page>(bitmap), 0, 0, 1, 1, {float(bitmap.width) / dense, float(bitmap.height) / dense}, {}});
+}
+
+std::shared_ptr<const Frame> grey(std::string_view asked)
+{
+    const std::string_view name = plain(asked);
+    auto& kept = s_greys[std::string(name)];
+    if (auto frame = kept.lock())
+        return frame;
+    const Place* place = placeOf(name);
+    if (!place)
+        return get(name);
+    const auto cut = [at = *place, file = "res/" + s_pages[size_t(place->page)].file] {
+        const Bitmap page = decodeFile(file);
+        Bitmap part{int(at.width), int(at.height), {}};
+        if (page.empty() || at.x + at.width > float(page.width) || at.y + at.height > float(page.height))
+            return Bitmap{};
+        part.rgba.reserve(size_t(part.width) * size_t(part.height) * 4);
+        for (int y = 0; y < part.height; y++)
+            for (int x = 0; x < part.width; x++) {
+                const uint8_t* p = &page.rgba[(size_t(int(at.y) + y) * size_t(page.width) + size_t(int(at.x) + x)) * 4];
+                const auto light = uint8_t((p[0] * 77 + p[1] * 150 + p[2] * 29) >> 8);
+                part.rgba.insert(part.rgba.end(), {light, light, light, p[3]});
+            }
+        return part;
+    };
+    auto frame = std::make_shared<const Frame>(Frame{std::make_shared<Page>(cut), 0, 0, 1, 1,
+        {place->width / place->dense, place->height / place->dense}, place->cuts});
+    kept = frame;
+    return frame;
+}
+
+std::shared_ptr<const Frame> white()
+{
+    if (!s_white)
+        s_white = make({2, 2, std::vector<uint8_t>(16, 255)}, 1);
+    return s_white;
+}
+
+void forgetUnused()
+{
+    s_recent.remove_if([](const auto& page) { return page.use_count() == 1; });
+}
+
+Bitmap decode(std::string_view bytes)
+{
+    SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+    SDL_Surface* read = source ? IMG_Load_RW(source, 1) : nullptr;
+    SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+    SDL_FreeSurface(read);
+    if (!surface)
+        return {};
+    Bitmap bitmap{surface->w, surface->h, std::vector<uint8_t>(size_t(surface->w) * size_t(surface->h) * 4)};
+    for (int y = 0; y < surface->h; y++)
+        std::copy_n(static_cast<const uint8_t*>(surface->pixels) + y * surface->pitch, surface->w * 4,
+            &bitmap.rgba[size_t(y) * size_t(surface->w) * 4]);
+    SDL_FreeSurface(surface);
+    return bitmap;
+}
+
+std::string encodePng(const Bitmap& bitmap)
+{
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(bitmap.rgba.data()), bitmap.width,
+        bitmap.height, 32, bitmap.width * 4, SDL_PIXELFORMAT_RGBA32);
+    std::vector<char> room(size_t(bitmap.width) * size_t(bitmap.height) * 4 + 65536);
+    SDL_RWops* out = SDL_RWFromMem(room.data(), int(room.size()));
+    std::string png;
+    if (surface && out && IMG_SavePNG_RW(surface, out, 0) == 0)
+        png.assign(room.data(), size_t(SDL_RWtell(out)));
+    if (out)
+        SDL_RWclose(out);
+    SDL_FreeSurface(surface);
+    return png;
+}
+
+}

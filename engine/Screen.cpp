@@ -1,0 +1,262 @@
+#include "engine/Screen.h"
+
+#include "engine/Log.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+extern SDL_Renderer* s_renderer;
+extern unsigned s_screens;
+
+struct Screen::Parts {
+    SDL_Window* window = nullptr;
+    SDL_Surface* surface = nullptr;  // Where hidden screens are drawn.
+    SDL_Renderer* renderer = nullptr;
+    int width = 0, height = 0;  // Pixels.
+    bool pressed = false;
+};
+
+Size Screen::designFor(float width, float height)
+{
+    if (height >= width)
+        return {640, std::round(height * 640 / width)};
+    return {std::round(width * 960 / height), 960};
+}
+
+Screen::Screen(const Options& options)
+    : m_parts(std::make_unique<Parts>())
+    , m_visible(!options.hidden)
+{
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    if (options.hidden) {
+        m_parts->surface = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_RGBA32);
+        m_parts->renderer = SDL_CreateSoftwareRenderer(m_parts->surface);
+    } else {
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO))
+            throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+        m_parts->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+            options.width, options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (m_parts->window)
+            m_parts->renderer = SDL_CreateRenderer(m_parts->window, -1, SDL_RENDERER_PRESENTVSYNC);
+    }
+    if (!m_parts->renderer)
+        throw std::runtime_error(std::string("no picture can be drawn: ") + SDL_GetError());
+    s_renderer = m_parts->renderer;
+    s_screens++;
+    SDL_GetRendererOutputSize(m_parts->renderer, &m_parts->width, &m_parts->height);
+    m_design = designFor(float(m_parts->width), float(m_parts->height));
+    fit();
+}
+
+Screen::~Screen()
+{
+    s_renderer = nullptr;
+    SDL_DestroyRenderer(m_parts->renderer);
+    if (m_parts->surface)
+        SDL_FreeSurface(m_parts->surface);
+    if (m_parts->window) {
+        SDL_DestroyWindow(m_parts->window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+}
+
+// The design size stays while a window is resized: the picture is scaled and stands in the middle.
+void Screen::fit()
+{
+    SDL_GetRendererOutputSize(m_parts->renderer, &m_parts->width, &m_parts->height);
+    const float width = float(m_parts->width), height = float(m_parts->height);
+    m_scale = std::min(width / m_design.width, height / m_design.height);
+    m_corner = {std::round((width - m_design.width * m_scale) / 2), std::round((height - m_design.height * m_scale) / 2)};
+}
+
+Vec2 Screen::toDesign(float x, float y) const
+{
+    int width = m_parts->width, height = m_parts->height;
+    if (m_parts->window)
+        SDL_GetWindowSize(m_parts->window, &width, &height);
+    const float dense = width ? float(m_parts->width) / float(width) : 1;
+    return {(x * dense - m_corner.x) / m_scale, m_design.height - (y * dense - m_corner.y) / m_scale};
+}
+
+static std::optional<Key> keyOf(const SDL_Keysym& pressed)
+{
+    if (pressed.mod & (KMOD_CTRL | KMOD_GUI)) {
+        switch (pressed.sym) {
+        case SDLK_c:
+            return Key::Copy;
+        case SDLK_v:
+            return Key::Paste;
+        case SDLK_x:
+            return Key::Cut;
+        case SDLK_a:
+            return Key::SelectAll;
+        default:
+            return {};
+        }
+    }
+    switch (pressed.sym) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK:
+        return Key::Back;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+        return Key::Enter;
+    case SDLK_LEFT:
+        return Key::Left;
+    case SDLK_RIGHT:
+        return Key::Right;
+    case SDLK_UP:
+        return Key::Up;
+    case SDLK_DOWN:
+        return Key::Down;
+    case SDLK_BACKSPACE:
+        return Key::Backspace;
+    case SDLK_DELETE:
+        return Key::Delete;
+    case SDLK_HOME:
+        return Key::Home;
+    case SDLK_END:
+        return Key::End;
+    case SDLK_TAB:
+        return Key::Tab;
+    case SDLK_F5:
+        return Key::F5;
+    default:
+        return {};
+    }
+}
+
+std::optional<Screen::Event> Screen::nextEvent()
+{
+    SDL_Event e;
+    while (m_parts->window && SDL_PollEvent(&e)) {
+        switch (e.type) {
+        case SDL_QUIT:
+            return Event{Event::Quit};
+        case SDL_MOUSEBUTTONDOWN:
+            if (e.button.button != SDL_BUTTON_LEFT || m_parts->pressed)
+                break;
+            m_parts->pressed = true;
+            SDL_CaptureMouse(SDL_TRUE);
+            return Event{Event::Press, toDesign(float(e.button.x), float(e.button.y))};
+        case SDL_MOUSEMOTION:
+            if (m_parts->pressed)
+                return Event{Event::Drag, toDesign(float(e.motion.x), float(e.motion.y))};
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (e.button.button != SDL_BUTTON_LEFT || !m_parts->pressed)
+                break;
+            m_parts->pressed = false;
+            SDL_CaptureMouse(SDL_FALSE);
+            return Event{Event::Release, toDesign(float(e.button.x), float(e.button.y))};
+        case SDL_MOUSEWHEEL: {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            return Event{Event::Wheel, toDesign(float(x), float(y)), e.wheel.preciseY};
+        }
+        case SDL_KEYDOWN:
+            if (const auto key = keyOf(e.key.keysym)) {
+                Event event{Event::KeyDown};
+                event.key = *key;
+                event.shift = e.key.keysym.mod & KMOD_SHIFT;
+                return event;
+            }
+            break;
+        case SDL_TEXTINPUT:
+        case SDL_TEXTEDITING: {
+            const bool done = e.type == SDL_TEXTINPUT;
+            Event event{done ? Event::Text : Event::Composing};
+            event.text = done ? e.text.text : e.edit.text;
+            event.cursor = done ? 0 : e.edit.start;
+            return event;
+        }
+        case SDL_APP_WILLENTERBACKGROUND:
+            return Event{Event::Background};
+        case SDL_APP_DIDENTERFOREGROUND:
+            return Event{Event::Foreground};
+        case SDL_WINDOWEVENT:
+            switch (e.window.event) {
+            case SDL_WINDOWEVENT_SIZE_CHANGED:
+            case SDL_WINDOWEVENT_EXPOSED:
+                fit();
+                return Event{Event::Resized};
+            case SDL_WINDOWEVENT_MINIMIZED:
+                return Event{Event::Background};
+            case SDL_WINDOWEVENT_RESTORED:
+                return Event{Event::Foreground};
+            case SDL_WINDOWEVENT_FOCUS_LOST:
+                if (!m_parts->pressed)
+                    break;
+                m_parts->pressed = false;
+                return Event{Event::Cancel};
+            default:
+                break;
+            }
+            break;
+        default:
+            break;
+        }
+    }
+    return {};
+}
+
+void Screen::draw(const std::function<void(Canvas&)>& paint)
+{
+    SDL_Renderer* out = m_parts->renderer;
+    SDL_RenderSetClipRect(out, nullptr);
+    SDL_SetRenderDrawColor(out, 0, 0, 0, 255);
+    SDL_RenderClear(out);
+    const Rect stage{m_corner.x, m_corner.y, std::round(m_design.width * m_scale), std::round(m_design.height * m_scale)};
+    m_canvas.begin(out, {m_scale, 0, 0, -m_scale, m_corner.x, m_corner.y + m_design.height * m_scale}, stage);
+    paint(m_canvas);
+    m_canvas.flush();
+    SDL_RenderFlush(out);
+}
+
+void Screen::present()
+{
+    SDL_RenderPresent(m_parts->renderer);
+}
+
+Bitmap Screen::picture()
+{
+    Bitmap all{m_parts->width, m_parts->height, std::vector<uint8_t>(size_t(m_parts->width) * size_t(m_parts->height) * 4)};
+    SDL_RenderSetClipRect(m_parts->renderer, nullptr);
+    if (SDL_RenderReadPixels(m_parts->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, all.rgba.data(), all.width * 4))
+        logLine(std::string("picture: ") + SDL_GetError());
+    return all;
+}
+
+void Screen::startTyping(const Rect& at)
+{
+    const float top = m_corner.y + (m_design.height - at.top()) * m_scale;
+    const SDL_Rect place{
+        int(m_corner.x + at.x * m_scale), int(top), int(at.width * m_scale), int(at.height * m_scale)};
+    if (!m_parts->window)
+        return;
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
+void Screen::stopTyping()
+{
+    if (m_parts->window)
+        SDL_StopTextInput();
+}
+
+std::string Screen::clipboard() const
+{
+    char* text = m_parts->window ? SDL_GetClipboardText() : nullptr;
+    std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+}
+
+void Screen::setClipboard(const std::string& text)
+{
+    if (m_parts->window)
+        SDL_SetClipboardText(text.c_str());
+}
