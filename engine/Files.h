@@ -1,4 +1,5 @@
-// Finds and reads files. Relative names are looked up in the search paths, in their order, and never lead out of them.
+// Finds and reads files. Relative names are looked up in the search paths, in their order, and never lead out
+// of them.
 #pragma once
 
 #include <filesystem>
@@ -16,7 +17,7 @@ const Path& contentFolder();
 void setWritableFolder(const Path&);
 const Path& writableFolder();  // Made when first asked for; the platform's usual place unless set.
 
-void addSearchPath(const Path&);
+void addSearchPath(const Path&);  // Relative ones stand in the content folder.
 void clearSearchPaths();
 
 std::optional<Path> find(std::string_view name);

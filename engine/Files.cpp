@@ -1,0 +1,149 @@
+#include "engine/Files.h"
+
+#include <SDL.h>
+
+#include <fstream>
+#include <mutex>
+#include <shared_mutex>
+
+namespace fs = std::filesystem;
+
+namespace Files {
+
+namespace {
+
+Path content, writable;
+std::vector<Path> searchPaths;
+std::shared_mutex guard;  // Pictures and packages are read on other threads.
+
+// Beside the program when installed, beside its build folder while developing.
+Path usualContentFolder()
+{
+    char* base = SDL_GetBasePath();
+    const Path program = base ? base : ".";
+    SDL_free(base);
+    std::error_code error;
+    for (const char* place : {"content", "../content"})
+        if (fs::is_directory(program / place, error))
+            return (program / place).lexically_normal();
+    return program;
+}
+
+Path usualWritableFolder()
+{
+    char* usual = SDL_GetPrefPath("", "shoudenglu");
+    const Path folder = usual ? Path(usual) : fs::current_path() / "saved";
+    SDL_free(usual);
+    return folder;
+}
+
+bool staysInside(const Path& name)
+{
+    return !name.empty() && name.is_relative() && name.native().find('\0') == std::string::npos
+        && std::ranges::find(name, Path("..")) == name.end();
+}
+
+// A link may lead anywhere, so the file's true place decides.
+bool within(const Path& file, const Path& folder)
+{
+    std::error_code error;
+    const Path place = fs::canonical(file, error), top = fs::canonical(folder, error);
+    return !error && std::ranges::mismatch(top, place).in1 == top.end();
+}
+
+}
+
+void setContentFolder(const Path& folder)
+{
+    const std::unique_lock lock(guard);
+    content = fs::absolute(folder);
+}
+
+const Path& contentFolder()
+{
+    const std::unique_lock lock(guard);
+    if (content.empty())
+        content = usualContentFolder();
+    return content;
+}
+
+void setWritableFolder(const Path& folder)
+{
+    const std::unique_lock lock(guard);
+    writable = fs::absolute(folder);
+}
+
+const Path& writableFolder()
+{
+    const std::unique_lock lock(guard);
+    if (writable.empty())
+        writable = usualWritableFolder();
+    std::error_code error;
+    fs::create_directories(writable, error);
+    return writable;
+}
+
+void addSearchPath(const Path& folder)
+{
+    const Path whole = contentFolder() / folder;  // An absolute folder stays as it is.
+    const std::unique_lock lock(guard);
+    searchPaths.push_back(whole);
+}
+
+void clearSearchPaths()
+{
+    const std::unique_lock lock(guard);
+    searchPaths.clear();
+}
+
+std::optional<Path> find(std::string_view name)
+{
+    const Path wanted(name);
+    if (!staysInside(wanted))
+        return {};
+    const std::shared_lock lock(guard);
+    std::error_code error;
+    for (const Path& folder : searchPaths) {
+        Path file = folder / wanted;
+        if (fs::is_regular_file(file, error) && within(file, folder))
+            return file;
+    }
+    return {};
+}
+
+std::optional<std::string> read(std::string_view name)
+{
+    const std::optional<Path> file = find(name);
+    return file ? readFile(*file) : std::nullopt;
+}
+
+std::optional<std::string> readFile(const Path& path)
+{
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    std::error_code error;
+    if (!file || !fs::is_regular_file(path, error))
+        return {};
+    std::string bytes(size_t(file.tellg()), '\0');
+    if (!file.seekg(0).read(bytes.data(), std::streamsize(bytes.size())))
+        return {};
+    return bytes;
+}
+
+bool writeFile(const Path& path, std::string_view bytes)
+{
+    std::error_code error;
+    fs::create_directories(path.parent_path(), error);
+    Path unfinished = path;
+    unfinished += ".new";
+    std::ofstream file(unfinished, std::ios::binary);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
+    file.close();
+    if (file)
+        fs::rename(unfinished, path, error);
+    if (file && !error)
+        return true;
+    fs::remove(unfinished, error);
+    return false;
+}
+
+}
