@@ -1,0 +1,348 @@
+// How server messages are written as JSON and read again. A message or a part of one is a struct that names
+// its fields once, for both ends:
+//
+//     struct Reward {
+//         int id = 0;
+//         std::optional<int> num;
+//         std::string text;
+//         void fields(auto& field)
+//         {
+//             field("id", id);  // Its C++ type decides the kind of the JSON value.
+//             field("num", num);  // An empty optional is left out.
+//             field("txt", text, "");  // When a reader doesn't find it, it gets what stands behind.
+//         }
+//     };
+//
+// A struct with entries(auto& entry) in place of fields is a list whose places have meanings: entry(id).
+// A member of type Json takes what comes, for fields that are a number at one time and a text at another.
+#pragma once
+
+#include "engine/Json.h"
+
+#include <array>
+#include <cmath>
+#include <concepts>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+// The two forms in which actions answer; a reply names its own: using Form = NumberedReply;
+struct NumberedReply { };  // {"0": "", "1": ..., "2": ...}; a text in "0" refuses.
+struct ReturnReply { };  // {"err": "", "errCode": 0, "rtnObj": {...}}
+
+template <class Reply> struct Done {  // The reply of an action that only says that it's done.
+    using Form = Reply;
+    void fields(auto&) { }
+};
+
+// What a server answers when it won't do what it was asked.
+struct Refusal {
+    int code = 0;  // A row of the error table, 0 when there is only a text.
+    std::string text;
+};
+
+namespace Message {
+
+enum class From {
+    Server,  // Kinds must be right.
+    Client,  // A number may come as text and the other way round.
+    Storage,  // Besides, what is missing keeps the value it has: older versions didn't know it.
+};
+
+// What is wrong with a value that was read: "rtnObj.heros[2].lvl is missing".
+class Fault {
+public:
+    const std::string& text() const { return m_text; }
+    explicit operator bool() const { return !m_text.empty(); }
+
+    bool is(std::string_view what)
+    {
+        m_text = " " + std::string(what);
+        return false;
+    }
+    bool in(std::string_view place)
+    {
+        m_text = std::string(place) + (m_text[0] == ' ' || m_text[0] == '[' ? "" : ".") + m_text;
+        return false;
+    }
+    bool in(size_t place) { return in("[" + std::to_string(place) + "]"); }
+
+private:
+    std::string m_text;
+};
+
+template <class T> Json write(T& value);
+template <class T> bool read(const Json&, T& value, From, Fault&);
+
+class FieldWriter {
+public:
+    template <class T> void operator()(std::string_view name, T& value, const auto&... /*otherwise*/)
+    {
+        if (Json json = write(value))
+            m_json.set(name, std::move(json));
+    }
+    Json take() { return std::move(m_json); }
+
+private:
+    Json m_json = Json::object();
+};
+
+class FieldReader {
+public:
+    FieldReader(const Json& json, From from, Fault& fault)
+        : m_json(json)
+        , m_from(from)
+        , m_fault(fault)
+    {
+    }
+    template <class T> void operator()(std::string_view name, T& value)
+    {
+        if (!m_fault && !read(m_json[name], value, m_from, m_fault))
+            m_fault.in(name);
+    }
+    template <class T> void operator()(std::string_view name, T& value, const auto& otherwise)
+    {
+        if (m_json.has(name))
+            (*this)(name, value);
+        else
+            value = otherwise;
+    }
+
+private:
+    const Json& m_json;
+    From m_from;
+    Fault& m_fault;
+};
+
+class EntryWriter {
+public:
+    template <class T> void operator()(T& value, const auto&... /*otherwise*/) { m_json.add(write(value)); }
+    Json take() { return std::move(m_json); }
+
+private:
+    Json m_json = Json::list();
+};
+
+class EntryReader {
+public:
+    EntryReader(const Json& json, From from, Fault& fault)
+        : m_json(json)
+        , m_from(from)
+        , m_fault(fault)
+    {
+    }
+    template <class T> void operator()(T& value)
+    {
+        const size_t place = m_next++;
+        if (!m_fault && !read(m_json[place], value, m_from, m_fault))
+            m_fault.in(place);
+    }
+    template <class T> void operator()(T& value, const auto& otherwise)
+    {
+        if (m_json[m_next])
+            return (*this)(value);
+        value = otherwise;
+        m_next++;
+    }
+
+private:
+    const Json& m_json;
+    From m_from;
+    Fault& m_fault;
+    size_t m_next = 0;
+};
+
+template <class T>
+concept Fields = requires(T& value, FieldWriter& field)
+{
+    value.fields(field);
+};
+template <class T>
+concept Entries = requires(T& value, EntryWriter& entry)
+{
+    value.entries(entry);
+};
+
+template <class T> constexpr bool isOptional = false;
+template <class T> constexpr bool isOptional<std::optional<T>> = true;
+template <class T> constexpr bool isArray = false;
+template <class T, size_t n> constexpr bool isArray<std::array<T, n>> = true;
+template <class T> constexpr bool isVector = false;
+template <class T> constexpr bool isVector<std::vector<T>> = true;
+template <class T> constexpr bool isMap = false;
+template <class T> constexpr bool isMap<std::map<std::string, T>> = true;
+
+template <class T> Json write(T& value)
+{
+    if constexpr (Fields<T>) {
+        FieldWriter writer;
+        value.fields(writer);
+        return writer.take();
+    } else if constexpr (Entries<T>) {
+        EntryWriter writer;
+        value.entries(writer);
+        return writer.take();
+    } else if constexpr (isOptional<T>) {
+        return value ? write(*value) : Json();
+    } else if constexpr (isArray<T> || isVector<T>) {
+        Json list = Json::list();
+        for (auto& one : value)
+            list.add(write(one));
+        return list;
+    } else if constexpr (isMap<T>) {
+        Json object = Json::object();
+        for (auto& [name, one] : value)
+            object.set(name, write(one));
+        return object;
+    } else if constexpr (std::is_enum_v<T>) {
+        return Json(std::underlying_type_t<T>(value));
+    } else {
+        return Json(value);
+    }
+}
+
+template <std::integral T> bool readWhole(const Json& json, T& value, From from, Fault& fault)
+{
+    const double number = json.number(NAN);
+    if (json.kind() == Json::Kind::Bool || (json.kind() == Json::Kind::Text && from == From::Server)
+        || number != std::floor(number))
+        return fault.is("is no whole number");
+    if (json.integer(0) != json.integer(1) || !std::in_range<T>(json.integer()))
+        return fault.is("is too large");
+    value = T(json.integer());
+    return true;
+}
+
+template <class T> bool readList(const Json& json, T& value, From from, Fault& fault)
+{
+    if (json.kind() != Json::Kind::List)
+        return fault.is("is no list");
+    if constexpr (isVector<T>) {
+        value.assign(json.size(), {});
+    } else if (json.size() != value.size()) {
+        return fault.is("is a list of another length");
+    }
+    for (size_t i = 0; i < json.size(); i++)
+        if (!read(json[i], value[i], from, fault))
+            return fault.in(i);
+    return true;
+}
+
+template <class T> bool read(const Json& json, T& value, From from, Fault& fault)
+{
+    if constexpr (std::same_as<T, Json>) {
+        value = json;
+        return json || from == From::Storage || fault.is("is missing");
+    } else if constexpr (isOptional<T>) {
+        if (!json)
+            return value.reset(), true;
+        return read(json, value.emplace(), from, fault);
+    } else {
+        if (!json)
+            return from == From::Storage || fault.is("is missing");
+        if constexpr (Fields<T>) {
+            if (json.kind() != Json::Kind::Object)
+                return fault.is("is no object");
+            FieldReader reader(json, from, fault);
+            value.fields(reader);
+            return !fault;
+        } else if constexpr (Entries<T>) {
+            if (json.kind() != Json::Kind::List)
+                return fault.is("is no list");
+            EntryReader reader(json, from, fault);
+            value.entries(reader);
+            return !fault;
+        } else if constexpr (isArray<T> || isVector<T>) {
+            return readList(json, value, from, fault);
+        } else if constexpr (isMap<T>) {
+            if (json.kind() != Json::Kind::Object)
+                return fault.is("is no object");
+            value.clear();
+            for (auto [name, one] : json.members())
+                if (!read(one, value[std::string(name)], from, fault))
+                    return fault.in(name);
+            return true;
+        } else if constexpr (std::same_as<T, bool>) {
+            if (json.kind() != Json::Kind::Bool && from == From::Server)
+                return fault.is("is neither true nor false");
+            value = json.truth();
+            return true;
+        } else if constexpr (std::is_enum_v<T>) {
+            std::underlying_type_t<T> number {};
+            const bool good = readWhole(json, number, from, fault);
+            value = T(number);
+            return good;
+        } else if constexpr (std::integral<T>) {
+            return readWhole(json, value, from, fault);
+        } else if constexpr (std::floating_point<T>) {
+            if (json.kind() == Json::Kind::Text ? from == From::Server : std::isnan(json.number(NAN)))
+                return fault.is("is no number");
+            value = T(json.number());
+            return true;
+        } else {
+            static_assert(std::same_as<T, std::string>, "a server message has no value of this type");
+            if (json.kind() != Json::Kind::Text && from == From::Server)
+                return fault.is("is no text");
+            value = json.plain();
+            return true;
+        }
+    }
+}
+
+template <class T> std::optional<T> read(const Json& json, From from, Fault& fault)
+{
+    std::optional<T> value(std::in_place);
+    if (!read(json, *value, from, fault))
+        value.reset();
+    return value;
+}
+
+// {"m": "battle", "a": "batBuy", ...}; the route of the action is "battle/batBuy".
+template <class Action> Json request(Action action)
+{
+    constexpr std::string_view route = Action::route;
+    constexpr size_t slash = route.find('/');
+    Json json = write(action);
+    if (slash != route.npos)
+        json.set("m", route.substr(0, slash));
+    json.set("a", route.substr(slash + 1));
+    return json;
+}
+
+std::string route(const Json& request);
+
+template <class Reply> Json reply(Reply result)
+{
+    if constexpr (std::same_as<typename Reply::Form, NumberedReply>) {
+        Json json = write(result);
+        json.set("0", "");
+        return json;
+    } else {
+        return Json::object({{"err", ""}, {"errCode", 0}, {"rtnObj", write(result)}});
+    }
+}
+
+// A refusal that concerns no action in particular (an old session) has the second form everywhere.
+Json refusal(const Refusal&, ReturnReply = {});
+Json refusal(const Refusal&, NumberedReply);
+
+std::optional<Refusal> refused(const Json& reply);
+
+// The result of a reply that is no refusal.
+template <class Reply> std::optional<Reply> result(const Json& reply, Fault& fault)
+{
+    if constexpr (std::same_as<typename Reply::Form, NumberedReply>) {
+        return read<Reply>(reply, From::Server, fault);
+    } else {
+        auto result = read<Reply>(reply["rtnObj"], From::Server, fault);
+        if (fault)
+            fault.in("rtnObj");
+        return result;
+    }
+}
+
+}
