@@ -1,31 +1,28 @@
-// All figures by name: the lines of names.txt, the shows, the cards.
+// All figures by name.
 import { readFileSync } from 'node:fs';
-import { make, reads, print } from './effects.mjs';
-import { SHOWS } from './shows.mjs';
-import { atlasName } from './names.mjs';
+import { isKind, make } from './effects/make.mjs';
+import { pictureName } from './figure.mjs';
+import { SHOWS } from './shows/index.mjs';
 
 const here = file => readFileSync(new URL(file, import.meta.url), 'utf8');
+const lines = file => here(file).split('\n').filter(line => line && !line.startsWith('#'));
 
-export function figures() {
-    const all = new Map([['card', JSON.parse(here('card.json'))]]);
-    for (const line of here('names.txt').split('\n'))
-        if (line.includes('=')) all.set(line.split('=')[0].trim(), make(line.split('=')[1].trim()));
-    for (const line of here('skills.txt').split('\n').filter(Boolean)) all.set(line, make(reads(line)));
-    for (const [name, figure] of Object.entries(SHOWS)) all.set(name, figure);
-    for (let star = 1; star <= 5; star++) all.set('anim_card_kadi_st0' + star, frame(star));
-    return all;
+export function figures(asked = []) {
+  const all = new Map([['card', JSON.parse(here('card.json'))]]);
+  for (let star = 1; star <= 5; star++) all.set(`anim_card_kadi_st0${star}`, frame(star));
+  for (const [name, show] of Object.entries(SHOWS)) all.set(name, show().done());
+  for (const line of lines('names.txt')) {
+    const [name, recipe] = line.split('=').map(part => part.trim());
+    all.set(name, make(recipe).done());
+  }
+  for (const name of asked) if (!all.has(name) && isKind(name.split('_')[0])) all.set(name, make(name).done());
+  return all;
 }
 
 function frame(star) {
-    return { like: 'card', bones: {
-        floor: { pic: 'shadow' },
-        ground: { in: 'body', pic: 'ground/' + star, z: 1 },
-        rim: { in: 'body', pic: 'rim/' + star, z: 201 },
-        flash: { in: 'body', pic: 'flash', a: 0, z: 203 } } };
-}
-
-export function text(figure) {
-    const bones = Object.fromEntries(Object.entries(figure.bones ?? {})
-        .map(([name, bone]) => [name, bone.pic ? { ...bone, pic: atlasName(bone.pic) } : bone]));
-    return print({ ...figure, bones });
+  return { like: 'card', bones: {
+    floor: { pic: pictureName('shadow') },
+    ground: { in: 'body', pic: pictureName(`ground/${star}`), z: 1 },
+    rim: { in: 'body', pic: pictureName(`rim/${star}`), z: 201 },
+    flash: { in: 'body', pic: pictureName('flash'), a: 0, z: 203 } } };
 }

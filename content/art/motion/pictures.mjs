@@ -1,11 +1,24 @@
-// The pictures that figures are made of, for the atlas.
+// The pictures of which all figures are made: few, mostly white, so that a bone's colour dyes them.
+// A figure's builder asks for 'rim/5' and gets "fx/rim_5.png"; names with an ending are pictures of the client's own.
+import { BITS } from './paint/bits.mjs';
+import { CARD } from './paint/card.mjs';
+import { CLOUDS } from './paint/clouds.mjs';
+import { HANDS } from './paint/hands.mjs';
+import { STROKES } from './paint/strokes.mjs';
+import { WORDS } from './paint/words.mjs';
 import { figures } from './figures.mjs';
-import { names, picture } from './kit.mjs';
-import { atlasName } from './names.mjs';
 
-export function pictures() {
-    const used = new Set(names);
-    for (const figure of figures().values())
-        for (const bone of Object.values(figure.bones ?? {})) if (bone.pic) used.add(bone.pic);
-    return [...used].map(name => ({ name: atlasName(name), ...picture(name), scale: 1 }));
+const PAINT = { ...STROKES, ...CLOUDS, ...BITS, ...HANDS, ...CARD, ...WORDS };
+const SHARP = { ...HANDS, ...CARD, ...WORDS, lamp: 1, paper: 1, hammer: 1 };   // seen long and large enough for twice the pixels
+
+export function pictures(all = figures()) {
+  const names = new Set();
+  for (const { bones = {} } of all.values())
+    for (const { pic } of Object.values(bones)) if (pic?.startsWith('fx/')) names.add(pic);
+  return [...names].sort().map(name => {
+    const [kind, ...words] = name.slice(3, -4).split('_');
+    if (!PAINT[kind]) throw Error(`no picture ${name}`);
+    const [w, h, svg] = PAINT[kind](...words);
+    return { name, w, h, svg, scale: SHARP[kind] ? 2 : 1 };
+  });
 }

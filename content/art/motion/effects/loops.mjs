@@ -1,0 +1,144 @@
+// What goes on until it is taken away: signs of a state on a card, light behind rare things, the orbs of true qi.
+import { Figure } from '../figure.mjs';
+import { colourOf, DYE, THINGS } from './words.mjs';
+
+const circle = (steps, from, at) => Array.from({ length: steps + 1 }, (_, i) => at((i / steps + from) * 2 * Math.PI, i)).flat();
+
+// A state's sign lies at the feet or over the head, never on the face, and is quiet: a card may carry three of them.
+export const STATES = {
+  stun(f) {
+    f.add('ring', { in: f.floor(66, 0.27), c: DYE.gold.dye, s: 0.42 }, { r: [0, 0, 48, 360] });
+    for (let i = 0; i < 4; i++) {
+      f.add('star', { y: 66 }, {
+        x: circle(8, i / 4, (angle, q) => [q * 6, Math.round(Math.cos(angle) * 50)]),
+        y: circle(8, i / 4, (angle, q) => [q * 6, Math.round(Math.sin(angle) * 13)]),
+        s: circle(8, i / 4, (angle, q) => [q * 6, 0.46 - 0.13 * Math.sin(angle)]) });
+    }
+  },
+  freeze(f) {
+    foot(f, DYE.frost);
+    [[-62, 0.5, -14], [-40, 0.34, -5], [44, 0.36, 7], [64, 0.52, 13]].forEach(([x, k, r], i) =>
+      f.add('shard', { x, y: -84, r, s: k, pin: [0.5, 0], c: i % 2 ? DYE.frost.light : DYE.frost.dye }, { c: [0, '#8cc4e6', 'io', 24, '#f2fbff', 'io', 48, '#8cc4e6'] }));
+    rising(f, 'snow', DYE.frost, { n: 6, way: 180, y: 60, reach: [60, 120] });
+  },
+  seal(f) {
+    f.add('paper', { x: 54, y: 84, s: 0.42, pin: [0.5, 1] }, { r: [0, -7, 'io', 24, 8, 'io', 48, -7] });
+    f.add('glow', { x: 54, y: 56, s: 0.7, c: DYE.gold.glow, add: 1 }, { a: [0, 0.2, 'io', 24, 0.5, 'io', 48, 0.2] });
+  },
+  mute(f) {
+    const ring = f.floor(-70, 0.3);
+    for (let i = 0; i < 10; i++) {
+      const angle = i / 10 * 6.283;
+      f.add('chain', { in: f.group({ in: ring }, { r: [0, 0, 48, 36] }), x: Math.round(Math.sin(angle) * 66), y: Math.round(Math.cos(angle) * 66), r: i * 36 + 90, s: 0.78, sx: i % 2 ? 0.4 : 1, c: '#c9b8d8' });
+    }
+  },
+  numb(f) {
+    foot(f, DYE.thunder);
+    [[-48, 4], [10, 20], [46, 36]].forEach(([x, at], i) => f.add('bolt', { x, y: -84, s: 0.26, pin: [0.5, 0], sx: i % 2 ? -1 : 1, c: DYE.thunder.light, add: 1 },
+      { a: [at - 0.1, 0, at, 1, at + 1, 0.3, at + 2, 1, at + 4, 0] }));
+  },
+  wound: f => { foot(f, DYE.blood); creeping(f, DYE.blood); rising(f, 'petals', DYE.blood, { n: 6, way: 180, y: -10, reach: [40, 70] }); },
+  poison: f => { foot(f, DYE.poison); creeping(f, DYE.poison); rising(f, 'bubbles', DYE.poison, { n: 9 }); },
+  burn: f => { foot(f, DYE.fire); rising(f, 'flames', DYE.fire, { n: 10, spin: 0, big: [1, 0.35] }); },
+  bleed: f => { foot(f, DYE.blood); rising(f, 'drops', DYE.blood, { n: 7, way: 180, y: -20, reach: [40, 66], spin: 0, big: [0.6, 0.9] }); },
+  weaken: f => { foot(f, DYE.ink); arrows(f, '#9cb4d8', 180); },
+  break: f => { foot(f, DYE.ink); f.add('crack', { in: f.floor(-74, 0.3), c: '#ffb347', s: 0.62 }, { a: [0, 0.5, 'io', 24, 1, 'io', 48, 0.5] }); arrows(f, '#d8a08a', 180); },
+  sap: f => { foot(f, DYE.thunder); rising(f, 'sparks', DYE.thunder, { n: 10, way: 180, y: -6, reach: [40, 76], spin: 0 }); },
+  ward: f => { foot(f, DYE.frost); arrows(f, DYE.frost.dye, 0); },
+  guard: f => signs(f, DYE.gold),
+  shield: f => { signs(f, DYE.frost); f.add('wave', { c: DYE.frost.dye, add: 1, s: 0.78 }, { a: [0, 0.25, 'io', 24, 0.6, 'io', 48, 0.25] }); },
+  mend: f => { foot(f, DYE.jade); rising(f, 'leaves', DYE.jade, { n: 8 }); },
+  spur: f => { foot(f, DYE.gold); rising(f, 'sparks', DYE.gold, { n: 14, spin: 0, reach: [60, 110] }); arrows(f, DYE.gold.dye, 0); },
+};
+
+function foot(f, dye) {
+  f.add('glow', { y: -58, c: dye.glow, add: 1, sx: 1.35, sy: 0.7 }, { a: [0, 0.35, 'io', 24, 0.7, 'io', 48, 0.35] });
+  const floor = f.floor(-74, 0.26);
+  f.add('ring', { in: floor, c: dye.dark, s: 0.66 }, { r: [0, 0, 48, 360] });
+  f.add('ring', { in: floor, c: dye.dye, s: 0.6 }, { r: [0, 90, 48, 450] });
+}
+function rising(f, name, dye, { n, way = 0, y = -70, reach = [40, 84], spin = 80, big = [0.75, 0.5] }) {
+  const thing = THINGS[name];
+  f.add(thing.pic, { y, c: colourOf(thing, name === 'drops' ? dye.dye : dye.light), swarm: { n, seed: 3, over: 48, inTurn: 1, life: [20, 28], area: [126, 20], dir: [way, 16], reach,
+    size: big.map(v => v * thing.k), ...(spin ? { spin } : thing.sharp ? { face: 1 } : {}), sway: 5, fade: [0.2, 0.5] } });
+}
+function creeping(f, dye) {
+  f.add('smoke', { y: -70, c: dye.dye, sy: 0.5, swarm: { n: 6, seed: 5, over: 48, inTurn: 1, life: [26, 34], area: [120, 8], dir: [0, 200], reach: [6, 24], size: [0.3, 0.62], spin: 40, fade: [0.3, 0.5] } }, { a: 0.7 });
+}
+function arrows(f, c, turn) {
+  for (const [x, at] of [[-58, 0], [58, 24]]) {
+    const way = turn ? -1 : 1, start = -52 - way * 18;
+    f.add('arrow', { x, y: start, s: 0.34, r: turn - 90, c }, {
+      y: [at, 0, 'out', at + 16, way * 34, at + 24, way * 36], a: [at, 0, at + 5, 1, at + 14, 1, at + 23, 0] });
+  }
+}
+function signs(f, dye) {
+  foot(f, dye);
+  for (let i = 0; i < 6; i++) {
+    f.add('paper', { y: -66 }, {
+      x: circle(12, i / 6, (angle, q) => [q * 4, Math.round(Math.cos(angle) * 74)]),
+      y: circle(12, i / 6, (angle, q) => [q * 4, Math.round(Math.sin(angle) * 15)]),
+      sx: circle(12, i / 6, (angle, q) => [q * 4, 0.2 * Math.max(0.25, Math.abs(Math.sin(angle)))]), s: 1,
+      sy: circle(12, i / 6, (angle, q) => [q * 4, 0.23 - 0.04 * Math.sin(angle)]) });
+  }
+}
+
+export const LOOPS = {
+  aura({ dye, size, thing, state }) {
+    const f = new Figure(size, 48, { back: 0 });
+    if (state) STATES[state](f);
+    else { foot(f, dye); rising(f, thing.name, dye, { n: 8, spin: thing.sharp || thing.pic === 'flame' ? 0 : 80 }); }
+    return f;
+  },
+
+  // light that runs round an icon of 110
+  frame({ dye }) {
+    const f = new Figure([140, 140], 60, { back: 0 }), R = 57;
+    f.add('border', { c: dye.dye }, { a: [0, 0.55, 'io', 30, 1, 'io', 60, 0.55] });
+    f.add('glow', { c: dye.glow, add: 1, s: 1.15 }, { a: [0, 0.1, 'io', 30, 0.3, 'io', 60, 0.1] });
+    // four sides in fifteen frames each; the comet turns at the corners
+    const sides = [[-1, 1, 90], [1, 1, 180], [1, -1, 270], [-1, -1, 360]];
+    for (const late of [0, 2]) {
+      const x = [], y = [], r = [];
+      for (let i = 0; i <= 4; i++) {
+        const [sx, sy, turn] = sides[(i + late) % 4], lap = i + late >= 4 ? 360 : 0;
+        x.push(i * 15, sx * R);
+        y.push(i * 15, sy * R);
+        if (i) r.push(i * 15 - 2, r.at(-1));
+        r.push(i * 15 + (i ? 2 : 0), turn + lap);
+      }
+      r.splice(-4);
+      r.push(60, r.at(-1));
+      for (const [c, k, add] of [[dye.glow, 1.7, 1], [dye.light, 0.9, 1]]) f.add('comet', { c, add, pin: [0.5, 1], sx: k, sy: 0.7 }, { x, y, r });
+      f.add('glow', { c: dye.light, add: 1, s: 0.26 }, { x, y });
+    }
+    return f;
+  },
+
+  // a turning wheel of rays behind something rare
+  halo({ dye, weight }) {
+    const k = weight.k, f = new Figure([400 * k, 400 * k], 120, { back: 0 });
+    f.add('glow', { c: dye.glow, add: 1, s: 2.6 * k }, { a: [0, 0.4, 'io', 60, 0.6, 'io', 120, 0.4] });
+    const wheels = [f.group({}, { r: [0, 0, 120, 60] }), f.group({}, { r: [0, 0, 120, -36] })];
+    for (let i = 0; i < 6; i++) f.add('ray', { in: wheels[0], c: dye.light, add: 1, a: 0.6, r: i * 60, pin: [0.5, 0], sx: 0.7, sy: 0.74 * k });
+    for (let i = 0; i < 10; i++) f.add('ray', { in: wheels[1], c: dye.dye, add: 1, a: 0.4, r: i * 36, pin: [0.5, 0], sy: 0.58 * k });
+    f.add('spark', { c: dye.light, add: 1, swarm: { n: 14, seed: 3, over: 120, life: [30, 50], reach: [60, 165 * k], size: [0.5, 0.2], face: 1 } });
+    return f;
+  },
+
+  // true qi: a ball of glass in which its nature turns; the better, the more breaks out of it
+  orb({ dye, thing, weight }) {
+    const f = new Figure([110, 110], 90, { back: 0 }), rich = { touch: 0, light: 1, normal: 2, heavy: 4 }[weight.name];
+    f.add('glow', { c: dye.glow, add: 1 }, { s: [0, 0.95, 'io', 45, 1.1, 'io', 90, 0.95], a: [0, 0.5, 'io', 45, 0.85, 'io', 90, 0.5] });
+    if (rich > 1) {
+      f.add('flame', { y: -6, c: '#ffffff', swarm: { n: rich * 5, seed: 4, over: 90, inTurn: 1, life: [16, 24], dir: [0, 150], gap: 22, reach: [14, 26], size: [0.26 + 0.04 * rich, 0.08], fade: [0.2, 0.5] } }, { c: dye.glow });
+    }
+    f.add('orb', { c: dye.dye }, { s: [0, 0.9, 'io', 45, 0.93, 'io', 90, 0.9] });
+    f.add('arc', { c: dye.light, s: 0.24, add: 1, a: 0.8 }, { r: [0, 0, 90, 360] });
+    f.add('arc', { c: dye.dark, s: 0.15, a: 0.7 }, { r: [0, 180, 90, -180] });
+    f.add(thing.pic, { c: colourOf(thing, dye.light) }, { s: [0, thing.k * 0.62, 'io', 45, thing.k * 0.7, 'io', 90, thing.k * 0.62], r: thing.sharp ? 0 : [0, -8, 'io', 45, 8, 'io', 90, -8] });
+    f.add('shine', {});
+    if (rich) f.add('spark', { c: dye.light, add: 1, swarm: { n: 3 + rich * 2, seed: 7, over: 90, inTurn: 1, life: [18, 30], gap: 30, reach: [14, 26], size: [0.3, 0.1], face: 1 } });
+    return f;
+  },
+};

@@ -1,0 +1,8 @@
+// Every figure that is built by hand, by the name under which the client asks for it.
+import { FIGHT } from './fight.mjs';
+import { GAMES } from './games.mjs';
+import { HEROES } from './heroes.mjs';
+import { MAP } from './map.mjs';
+import { THINGS_SHOWN } from './things.mjs';
+
+export const SHOWS = { ...FIGHT, ...HEROES, ...THINGS_SHOWN, ...MAP, ...GAMES };
