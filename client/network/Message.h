@@ -47,10 +47,10 @@ struct Refusal {
 
 namespace Message {
 
-enum class From {
-    Server,  // Kinds must be right.
-    Client,  // A number may come as text and the other way round.
-    Storage,  // Besides, what is missing keeps the value it has: older versions didn't know it.
+enum class Reading {
+    Exact,  // A number is a number, a text a text.
+    Loose,  // Either is taken for the other.
+    Stored,  // Besides, what is missing keeps the value it has: older versions did not know it.
 };
 
 // What is wrong with a value that was read: "rtnObj.heros[2].lvl is missing".
@@ -76,7 +76,7 @@ private:
 };
 
 template <class T> Json write(T& value);
-template <class T> bool read(const Json&, T& value, From, Fault&);
+template <class T> bool read(const Json&, T& value, Reading, Fault&);
 
 class FieldWriter {
 public:
@@ -93,15 +93,15 @@ private:
 
 class FieldReader {
 public:
-    FieldReader(const Json& json, From from, Fault& fault)
+    FieldReader(const Json& json, Reading reading, Fault& fault)
         : m_json(json)
-        , m_from(from)
+        , m_reading(reading)
         , m_fault(fault)
     {
     }
     template <class T> void operator()(std::string_view name, T& value)
     {
-        if (!m_fault && !read(m_json[name], value, m_from, m_fault))
+        if (!m_fault && !read(m_json[name], value, m_reading, m_fault))
             m_fault.in(name);
     }
     template <class T> void operator()(std::string_view name, T& value, const auto& otherwise)
@@ -114,7 +114,7 @@ public:
 
 private:
     const Json& m_json;
-    From m_from;
+    Reading m_reading;
     Fault& m_fault;
 };
 
@@ -129,16 +129,16 @@ private:
 
 class EntryReader {
 public:
-    EntryReader(const Json& json, From from, Fault& fault)
+    EntryReader(const Json& json, Reading reading, Fault& fault)
         : m_json(json)
-        , m_from(from)
+        , m_reading(reading)
         , m_fault(fault)
     {
     }
     template <class T> void operator()(T& value)
     {
         const size_t place = m_next++;
-        if (!m_fault && !read(m_json[place], value, m_from, m_fault))
+        if (!m_fault && !read(m_json[place], value, m_reading, m_fault))
             m_fault.in(place);
     }
     template <class T> void operator()(T& value, const auto& otherwise)
@@ -151,7 +151,7 @@ public:
 
 private:
     const Json& m_json;
-    From m_from;
+    Reading m_reading;
     Fault& m_fault;
     size_t m_next = 0;
 };
@@ -205,10 +205,10 @@ template <class T> Json write(T& value)
     }
 }
 
-template <std::integral T> bool readWhole(const Json& json, T& value, From from, Fault& fault)
+template <std::integral T> bool readWhole(const Json& json, T& value, Reading reading, Fault& fault)
 {
     const double number = json.number(NAN);
-    if (json.kind() == Json::Kind::Bool || (json.kind() == Json::Kind::Text && from == From::Server)
+    if (json.kind() == Json::Kind::Bool || (json.kind() == Json::Kind::Text && reading == Reading::Exact)
         || number != std::floor(number))
         return fault.is("is no whole number");
     if (json.integer(0) != json.integer(1) || !std::in_range<T>(json.integer()))
@@ -217,7 +217,7 @@ template <std::integral T> bool readWhole(const Json& json, T& value, From from,
     return true;
 }
 
-template <class T> bool readList(const Json& json, T& value, From from, Fault& fault)
+template <class T> bool readList(const Json& json, T& value, Reading reading, Fault& fault)
 {
     if (json.kind() != Json::Kind::List)
         return fault.is("is no list");
@@ -227,65 +227,65 @@ template <class T> bool readList(const Json& json, T& value, From from, Fault& f
         return fault.is("is a list of another length");
     }
     for (size_t i = 0; i < json.size(); i++)
-        if (!read(json[i], value[i], from, fault))
+        if (!read(json[i], value[i], reading, fault))
             return fault.in(i);
     return true;
 }
 
-template <class T> bool read(const Json& json, T& value, From from, Fault& fault)
+template <class T> bool read(const Json& json, T& value, Reading reading, Fault& fault)
 {
     if constexpr (std::same_as<T, Json>) {
         value = json;
-        return json || from == From::Storage || fault.is("is missing");
+        return json || reading == Reading::Stored || fault.is("is missing");
     } else if constexpr (isOptional<T>) {
         if (!json)
             return value.reset(), true;
-        return read(json, value.emplace(), from, fault);
+        return read(json, value.emplace(), reading, fault);
     } else {
         if (!json)
-            return from == From::Storage || fault.is("is missing");
+            return reading == Reading::Stored || fault.is("is missing");
         if constexpr (Fields<T>) {
             if (json.kind() != Json::Kind::Object)
                 return fault.is("is no object");
-            FieldReader reader(json, from, fault);
+            FieldReader reader(json, reading, fault);
             value.fields(reader);
             return !fault;
         } else if constexpr (Entries<T>) {
             if (json.kind() != Json::Kind::List)
                 return fault.is("is no list");
-            EntryReader reader(json, from, fault);
+            EntryReader reader(json, reading, fault);
             value.entries(reader);
             return !fault;
         } else if constexpr (isArray<T> || isVector<T>) {
-            return readList(json, value, from, fault);
+            return readList(json, value, reading, fault);
         } else if constexpr (isMap<T>) {
             if (json.kind() != Json::Kind::Object)
                 return fault.is("is no object");
             value.clear();
             for (auto [name, one] : json.members())
-                if (!read(one, value[std::string(name)], from, fault))
+                if (!read(one, value[std::string(name)], reading, fault))
                     return fault.in(name);
             return true;
         } else if constexpr (std::same_as<T, bool>) {
-            if (json.kind() != Json::Kind::Bool && from == From::Server)
+            if (json.kind() != Json::Kind::Bool && reading == Reading::Exact)
                 return fault.is("is neither true nor false");
             value = json.truth();
             return true;
         } else if constexpr (std::is_enum_v<T>) {
             std::underlying_type_t<T> number {};
-            const bool good = readWhole(json, number, from, fault);
+            const bool good = readWhole(json, number, reading, fault);
             value = T(number);
             return good;
         } else if constexpr (std::integral<T>) {
-            return readWhole(json, value, from, fault);
+            return readWhole(json, value, reading, fault);
         } else if constexpr (std::floating_point<T>) {
-            if (json.kind() == Json::Kind::Text ? from == From::Server : std::isnan(json.number(NAN)))
+            if (json.kind() == Json::Kind::Text ? reading == Reading::Exact : std::isnan(json.number(NAN)))
                 return fault.is("is no number");
             value = T(json.number());
             return true;
         } else {
             static_assert(std::same_as<T, std::string>, "a server message has no value of this type");
-            if (json.kind() != Json::Kind::Text && from == From::Server)
+            if (json.kind() != Json::Kind::Text && reading == Reading::Exact)
                 return fault.is("is no text");
             value = json.plain();
             return true;
@@ -293,10 +293,10 @@ template <class T> bool read(const Json& json, T& value, From from, Fault& fault
     }
 }
 
-template <class T> std::optional<T> read(const Json& json, From from, Fault& fault)
+template <class T> std::optional<T> read(const Json& json, Reading reading, Fault& fault)
 {
     std::optional<T> value(std::in_place);
-    if (!read(json, *value, from, fault))
+    if (!read(json, *value, reading, fault))
         value.reset();
     return value;
 }
@@ -336,9 +336,9 @@ std::optional<Refusal> refused(const Json& reply);
 template <class Reply> std::optional<Reply> result(const Json& reply, Fault& fault)
 {
     if constexpr (std::same_as<typename Reply::Form, NumberedReply>) {
-        return read<Reply>(reply, From::Server, fault);
+        return read<Reply>(reply, Reading::Exact, fault);
     } else {
-        auto result = read<Reply>(reply["rtnObj"], From::Server, fault);
+        auto result = read<Reply>(reply["rtnObj"], Reading::Exact, fault);
         if (fault)
             fault.in("rtnObj");
         return result;

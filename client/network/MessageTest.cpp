@@ -79,7 +79,7 @@ TEST(Message, ReadsWhatItWrote)
 {
     Message::Fault fault;
     const auto draw = Message::read<drawHero>(
-        Message::request(drawHero {"8", 8, 7, "阿苇"}), Message::From::Client, fault);
+        Message::request(drawHero {"8", 8, 7, "阿苇"}), Message::Reading::Loose, fault);
     ASSERT_TRUE(draw) << fault.text();
     EXPECT_EQ(draw->kind, "8");
     EXPECT_EQ(draw->bag, Json(7));
@@ -119,7 +119,7 @@ TEST(Message, ServersReadNumbersAndTextsAlike)
 {
     Message::Fault fault;
     const auto draw
-        = Message::read<drawHero>(json(R"({"t":8,"n":"8","bag":1})"), Message::From::Client, fault);
+        = Message::read<drawHero>(json(R"({"t":8,"n":"8","bag":1})"), Message::Reading::Loose, fault);
     ASSERT_TRUE(draw) << fault.text();
     EXPECT_EQ(draw->kind, "8");
     EXPECT_EQ(draw->times, 8);
