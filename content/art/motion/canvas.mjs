@@ -5,7 +5,7 @@ import { multiply } from './player.mjs';
 
 // A picture in halving sizes, premultiplied like everything that is drawn here.
 function texture({ w, h, svg }) {
-    const first = render(doc(w, h, svg), w), levels = [{ w: first.width, h: first.height, px: Uint8Array.from(first.pixels) }];
+    const first = render(svg, w), levels = [{ w: first.width, h: first.height, px: Uint8Array.from(first.pixels) }];
     for (let l = levels[0]; l.w > 8 && l.h > 8; l = levels.at(-1)) {
         const half = { w: l.w >> 1, h: l.h >> 1, px: new Uint8Array((l.w >> 1) * (l.h >> 1) * 4) };
         for (let y = 0; y < half.h; y++) for (let x = 0; x < half.w; x++) for (let c = 0; c < 4; c++) {

@@ -2,7 +2,7 @@
 //   --frames 16  --size 120  --from 0  --to 20   --cards 1 lays cards of a fight under them   --fonts FOLDER
 // Red numbers are frames with an event. A loop stops one step before its seam, so that its last and first picture can be compared.
 import { writeFileSync } from 'node:fs';
-import { place, text, useFonts } from '../draw/core.mjs';
+import { doc, place, text, useFonts } from '../draw/core.mjs';
 import { bust, heroTraits } from '../draw/hero.mjs';
 import { Canvas } from './canvas.mjs';
 import { figures } from './figures.mjs';
@@ -23,7 +23,7 @@ if (!names.length) {
 }
 useFonts(options.fonts);
 
-const { frames: count, size } = options, all = figures(names.map(name => name.split(':')[0])), line = size + 18, left = 110;
+const { frames: count, size } = options, all = figures(new Map(names.map(name => [name.split(':')[0], 'look']))), line = size + 18, left = 110;
 const GROUNDS = ['#3a2f33', '#d9c59a'];
 
 const rows = names.map(name => {
@@ -39,7 +39,7 @@ const rows = names.map(name => {
 
 // heroes to lay under an effect: one, a row of three, or both rows
 const heroes = ['柳疏影', '独眼狼', '岳沉舟'].map((name, i) => [`hero${i}`, { w: 160, h: 180,
-  svg: place(bust(heroTraits(name, { quality: 3 + i })), 80 - 440 * 0.162 + 6, 4, 0.162) }]);
+  svg: doc(160, 180, place(bust(heroTraits(name, { quality: 3 + i })), 80 - 440 * 0.162 + 6, 4, 0.162)) }]);
 function cards(width, height) {
   const places = [[0, 0], ...width > 400 ? [[-192, 0], [192, 0]] : []].flatMap(([x, y]) => height > 300 ? [[x, 91], [x, -91]] : [[x, y]]);
   return places.flatMap(([x, y], i) => {
