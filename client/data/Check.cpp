@@ -1,10 +1,16 @@
 #include "data/Check.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace Tables {
 namespace {
+
+using Complain = std::function<void(std::string_view column, const std::string& text)>;
+
+std::string fileOf(const std::string& sheet)
+{
+    return (sheet.starts_with("texts/") ? "" : "tables/") + sheet + ".json";
+}
 
 std::string describe(const Kind& kind)
 {
@@ -16,8 +22,9 @@ std::string describe(const Kind& kind)
 // One value against its column. Complaints begin with the value, so that they can be searched for.
 class ValueCheck {
 public:
-    ValueCheck(const Column& column, const Content& content, const Rule::Complain& complain)
+    ValueCheck(const Column& column, const Row& row, const Content& content, const Complain& complain)
         : m_column(column)
+        , m_row(row)
         , m_content(content)
         , m_complain(complain)
         , m_target(content.sheet(column.target))
@@ -46,7 +53,7 @@ public:
                                                                   : wrongKind(value, kind);
             return;
         case Kind::Text:
-            if (value.kind != Value::Text)
+            if (value.kind != Value::Text && !(kind.orNumber && value.kind == Value::Int))
                 wrongKind(value, kind);
             return;
         case Kind::Bool:
@@ -85,6 +92,10 @@ private:
     void checkPicture(const Value& value) const
     {
         std::string name = m_column.picture;
+        if (name.starts_with("thing/")) {
+            const std::int64_t kind = m_row["type"].integer();
+            name.replace(0, 5, kind <= 4 || kind == 9 || kind == 10 ? "equip" : "items");
+        }
         if (const size_t star = name.find('*'); star != std::string::npos)
             name.replace(star, 1, value.text);
         if (!m_content.hasPicture(name))
@@ -105,35 +116,63 @@ private:
     void complain(const std::string& text) const { m_complain(m_column.name, text); }
 
     const Column& m_column;
+    const Row& m_row;
     const Content& m_content;
-    const Rule::Complain& m_complain;
+    const Complain& m_complain;
     const Sheet* m_target;
 };
 
-void checkColumns(const Sheet& sheet, const Content& content, const Rule::Complain& complain)
+// What a player can have is named by a kind and an id. A hero's soul and a pet's pieces bear the whole's id.
+void checkThing(const Value& kind, const Value& id, const Content& content,
+    const std::function<void(const std::string&)>& complain)
+{
+    if (id.kind == Value::List) {
+        for (size_t i = 0; i < id.size(); i++)
+            checkThing(kind.kind == Value::List ? kind[i] : kind, id[i], content, complain);
+        return;
+    }
+    const std::int64_t number = kind.integer();
+    const auto mustBeIn = [&](std::string_view table) {
+        if (content.sheet(table) && !content.find(table, id.integer()))
+            complain(
+                id.json() + " of kind " + std::to_string(number) + " has no row in " + std::string(table));
+    };
+    if (number == 5 || number == 8)
+        mustBeIn("data_card_card");
+    if (number == 13 || number == 14)
+        mustBeIn("data_pet_pet");
+    if (number != 8 && number != 14)
+        mustBeIn("data_item_item");
+}
+
+void checkColumns(const Sheet& sheet, const Content& content, const Complain& complain)
 {
     for (const Column& column : sheet.columns) {
         if (!column.target.empty() && !content.sheet(column.target))
             complain(column.name, "there is no table " + column.target);
         if (!column.standard.empty())
-            ValueCheck(column, content, complain).check(Value::read(column.standard), column.kind);
+            ValueCheck(column, {}, content, complain).check(Value::read(column.standard), column.kind);
     }
 }
 
-void checkRow(const Sheet& sheet, const Row& row, const Content& content, const Rule::Complain& complain)
+void checkRow(const Sheet& sheet, const Row& row, const Content& content, const Complain& complain)
 {
     for (const std::string& key : row.keys)
         if (!sheet.column(key))
             complain(key, "the table has no such column");
     for (const Column& column : sheet.columns) {
-        if (const Value& value = row[column.name])
-            ValueCheck(column, content, complain).check(value, column.kind);
+        const Value& value = row[column.name];
+        if (value)
+            ValueCheck(column, row, content, complain).check(value, column.kind);
         else if (!column.optional && column.standard.empty())
             complain(column.name, "is missing (" + column.declared + ")");
+        if (value && !column.thing.empty())
+            checkThing(row[column.thing], value, content,
+                [&](const std::string& text) { complain(column.name, text); });
     }
 }
 
-void checkSuccessor(const Sheet& sheet, const Sheet& inUse, const Rule::Complain& complain)
+void checkSuccessor(const Sheet& sheet, const Sheet& inUse, const Complain& complain)
 {
     const auto form
         = [](const Column& column) { return column.declared.substr(0, column.declared.find(' ')); };
@@ -144,6 +183,11 @@ void checkSuccessor(const Sheet& sheet, const Sheet& inUse, const Rule::Complain
     }
 }
 
+}
+
+Rule::Rule(Test test)
+    : Rule("", test)
+{
 }
 
 Rule::Rule(std::string_view table, Test test)
@@ -163,16 +207,17 @@ void Content::addTable(std::string name, std::string text)
 try {
     sheets.insert_or_assign(name, Sheet(name, std::move(text)));
 } catch (const BadTable& error) {
-    unreadable.push_back({"tables/" + name + ".json", 0, error.what()});
+    unreadable.push_back({fileOf(name), 0, error.what()});
 }
 
-void Content::addTexts(std::string room, std::string text)
+void Content::addTexts(const std::string& room, std::string text)
 try {
-    const Value all = Value::read(text);
-    for (size_t i = 0; i < all.size(); i++)
-        if (!texts.try_emplace(all.keys[i], all.entries[i].text).second)
+    const std::string name = "texts/" + room;
+    const Sheet& sheet = sheets.insert_or_assign(name, Sheet(name, std::move(text))).first->second;
+    for (const Row& row : sheet.rows)
+        if (!texts.try_emplace(row["id"].text, row["text"].text).second)
             unreadable.push_back(
-                {"texts/" + room + ".json", 0, all.keys[i] + " stands in another file or line too"});
+                {fileOf(name), sheet.lineOf(row), row["id"].text + " stands in another place too"});
 } catch (const BadTable& error) {
     unreadable.push_back({"texts/" + room + ".json", 0, error.what()});
 }
@@ -199,29 +244,30 @@ std::vector<Fault> check(const Content& content, const Content* inUse)
 {
     std::vector<Fault> faults = content.unreadable;
     for (const auto& [name, sheet] : content.sheets) {
-        const std::string file = "tables/" + name + ".json";
-        const auto complain = [&](std::string_view column, const std::string& text) {
+        const std::string file = fileOf(name);
+        const auto complainOfTable = [&](std::string_view column, const std::string& text) {
             faults.push_back({file, 0, std::string(column) + ": " + text});
         };
-        checkColumns(sheet, content, complain);
-        if (const Sheet* old = inUse ? inUse->sheet(name) : nullptr)
-            checkSuccessor(sheet, *old, complain);
+        const auto complainOfRow = [&](const Row& row, std::string_view column, const std::string& text) {
+            faults.push_back({file, sheet.lineOf(row),
+                "row " + row["id"].json() + ", " + std::string(column) + ": " + text});
+        };
 
-        std::int64_t before = std::numeric_limits<std::int64_t>::min();
+        checkColumns(sheet, content, complainOfTable);
+        if (const Sheet* old = inUse ? inUse->sheet(name) : nullptr)
+            checkSuccessor(sheet, *old, complainOfTable);
         for (const Row& row : sheet.rows) {
-            const std::int64_t id = row["id"].integer();
-            const Rule::Complain complainOfRow = [&](std::string_view column, const std::string& text) {
-                faults.push_back({file, sheet.lineOf(row),
-                    "row " + std::to_string(id) + ", " + std::string(column) + ": " + text});
-            };
-            if (id <= before)
-                complainOfRow("id", "ids must rise from row to row");
-            before = id;
-            checkRow(sheet, row, content, complainOfRow);
-            for (const Rule* rule : Rule::all())
-                if (rule->table == name)
-                    rule->test(row, content, complainOfRow);
+            const Complain complain
+                = [&](std::string_view column, const std::string& text) { complainOfRow(row, column, text); };
+            if (sheet.columns.empty())
+                continue;
+            if (&row != &sheet.rows.front() && row["id"].integer() <= (&row)[-1]["id"].integer())
+                complain("id", "ids must rise from row to row");
+            checkRow(sheet, row, content, complain);
         }
+        for (const Rule* rule : Rule::all())
+            if (rule->table.empty() || rule->table == name)
+                rule->test(sheet, content, complainOfRow);
     }
     return faults;
 }

@@ -18,15 +18,15 @@ struct Fault {
 class Content {
 public:
     void addTable(std::string name, std::string text);
-    void addTexts(std::string room, std::string text);  // One of the files that make up data_langinfo.
+    void addTexts(const std::string& room, std::string text);  // One of the files that make up data_langinfo.
     void addPictures(std::string framesJson);
 
     const Sheet* sheet(std::string_view name) const;
     const Row* find(std::string_view table, std::int64_t id) const;
     bool hasPicture(const std::string& name) const { return !m_pictures || m_pictures->contains(name); }
 
-    std::map<std::string, Sheet, std::less<>> sheets;
-    std::map<std::string, std::string, std::less<>> texts;  // Interface texts by key.
+    std::map<std::string, Sheet, std::less<>> sheets;  // Interface texts are "texts/common" and so on.
+    std::map<std::string, std::string, std::less<>> texts;  // All interface texts by key.
     std::vector<Fault> unreadable;
 
 private:
@@ -36,13 +36,13 @@ private:
 // The columns that the content in use has, its successor must have too: the client was built for them.
 std::vector<Fault> check(const Content&, const Content* inUse = nullptr);
 
-// A rule that holds in one table alone. It is asked for every row; a file of its own in rules/ makes one
-// known.
+// A rule that columns can't tell. A file of its own in rules/ makes it known.
 class Rule {
 public:
-    using Complain = std::function<void(std::string_view column, const std::string& text)>;
-    using Test = void (*)(const Row&, const Content&, const Complain&);
+    using Complain = std::function<void(const Row&, std::string_view column, const std::string& text)>;
+    using Test = void (*)(const Sheet&, const Content&, const Complain&);
 
+    explicit Rule(Test);  // Asked for every table.
     Rule(std::string_view table, Test);
 
     std::string_view table;

@@ -86,10 +86,15 @@ Kind readKind(Reader& reader)
             kind.instead = 0;
         else if (reader.take("1"))
             kind.instead = 1;
-        else if (kind.basic == Kind::List && readKind(reader).basic == kind.entry[0].basic)
-            kind.bare = true;
-        else
-            throw BadTable("only a list's entry, 0 or 1 may stand behind |");
+        else {
+            const Kind::Basic other = readKind(reader).basic;
+            if (kind.basic == Kind::List && other == kind.entry[0].basic)
+                kind.bare = true;
+            else if (kind.basic == Kind::Text && other == Kind::Int)
+                kind.orNumber = true;
+            else
+                throw BadTable("only a list's entry, a text's number, 0 or 1 may stand behind |");
+        }
     }
     return kind;
 }
@@ -120,7 +125,11 @@ try {
     }
     if (reader.take("->")) {
         column.zeroPoints = !reader.take("?");
-        column.target = reader.word();
+        if (reader.take("thing(")) {
+            column.thing = reader.word();
+            column.thing.pop_back();
+        } else
+            column.target = reader.word();
     } else if (basic == Kind::Hook)
         column.target = "data_drama_drama";
     if (reader.take("="))

@@ -20,8 +20,8 @@ struct Kind {
     Basic basic = Int;
     std::vector<Kind> entry;  // What a list holds; one kind.
     bool bare = false;  // A list of one entry may be written as that entry.
-    std::optional<int>
-        instead;  // The number that may stand for the value: 0 for none, 1 for the player's own.
+    bool orNumber = false;  // A text may be written as a number.
+    std::optional<int> instead;  // What may stand for the value: 0 for none, 1 for the player's own.
 };
 
 struct Column {
@@ -31,6 +31,7 @@ struct Column {
     bool optional = false;
     std::optional<double> least, most;
     std::string target;  // The table whose ids the values are.
+    std::string thing;  // Or the column with the kind of the things, which decides on their table.
     bool zeroPoints = true;  // False when 0 stands for no row.
     std::string picture = "*";
     std::string standard;  // What a row holds that lacks the column, as JSON.

@@ -111,11 +111,19 @@ Sheet::Sheet(std::string name, std::string text)
     , m_text(std::move(text))
 {
     Value file = Value::read(m_text);
-    if (file["values"]) {
-        values = file["values"];
+    const Value& declared = file["columns"];
+    if (!declared) {
+        const Value& texts = file["values"] ? file["values"] : file;
+        for (size_t i = 0; i < texts.size(); i++) {
+            Value& row = rows.emplace_back();
+            row.kind = Value::Object;
+            row.keys = {"id", "text"};
+            row.entries = {Value(), texts.entries[i]};
+            row.entries[0].kind = Value::Text;
+            row.entries[0].text = texts.keys[i];
+        }
         return;
     }
-    const Value& declared = file["columns"];
     for (size_t i = 0; i < declared.size(); i++)
         columns.push_back(readColumn(declared.keys[i], declared.entries[i].text));
     if (columns.empty() || columns[0].name != "id")
@@ -143,8 +151,9 @@ const Row* Sheet::find(std::int64_t id) const
 
 int Sheet::lineOf(const Row& row) const
 {
-    const size_t at = m_text.find("{\"id\":" + std::to_string(row["id"].integer()) + ",");
-    return at == std::string::npos ? 0 : int(std::count(m_text.begin(), m_text.begin() + at, '\n')) + 1;
+    const std::string id = row["id"].json();
+    const size_t at = m_text.find(columns.empty() ? "\n" + id + ":" : "\n{\"id\":" + id + ",");
+    return at == std::string::npos ? 0 : int(std::count(m_text.begin(), m_text.begin() + at, '\n')) + 2;
 }
 
 }

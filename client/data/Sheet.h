@@ -44,8 +44,7 @@ public:
 
     std::string name;
     std::vector<Column> columns;
-    std::vector<Row> rows;
-    Value values;  // In place of columns and rows, in the few tables with text keys.
+    std::vector<Row> rows;  // Of a file of texts: {"id": key, "text": text}, without columns.
 
     const Column* column(std::string_view name) const;
     const Row* find(std::int64_t id) const;

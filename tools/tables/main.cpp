@@ -41,10 +41,12 @@ int checkFolder(const std::string& folder, const char* frames)
     if (frames)
         content.addPictures(readFile(frames));
     const std::vector<Fault> faults = check(content);
-    size_t rows = 0;
-    for (const auto& [name, sheet] : content.sheets)
-        rows += sheet.rows.size();
-    std::cout << content.sheets.size() << " tables with " << rows << " rows, " << content.texts.size()
+    size_t tables = 0, rows = 0;
+    for (const auto& [name, sheet] : content.sheets) {
+        tables += !sheet.columns.empty();
+        rows += sheet.columns.empty() ? 0 : sheet.rows.size();
+    }
+    std::cout << tables << " tables with " << rows << " rows, " << content.texts.size()
               << " texts: " << faults.size() << " faults\n";
     return printFaults(folder, faults);
 }
