@@ -19,6 +19,13 @@ void Node::changed() const
         Stage::get().changed();
 }
 
+void Node::resized()
+{
+    changed();
+    if (m_parent)
+        m_parent->childChanged();
+}
+
 // --- The tree ---
 
 void Node::insert(std::unique_ptr<Node> child, int z)
@@ -34,6 +41,7 @@ void Node::insert(std::unique_ptr<Node> child, int z)
     if (m_running)
         added.enter();
     changed();
+    childChanged();
 }
 
 std::unique_ptr<Node> Node::detach()
@@ -47,8 +55,9 @@ std::unique_ptr<Node> Node::detach()
         slots.erase(slot);
     if (busy())
         m_parent->setBusy(-1);
-    m_parent->changed();
-    m_parent = nullptr;
+    Node* parent = std::exchange(m_parent, nullptr);
+    parent->changed();
+    parent->childChanged();
     return self;
 }
 
@@ -178,13 +187,13 @@ void Node::setAnchor(Vec2 anchor)
 void Node::setSize(Size size)
 {
     m_size = size;
-    changed();
+    resized();
 }
 
 void Node::setScale(float x, float y)
 {
     m_scale = {x, y};
-    changed();
+    resized();
 }
 
 void Node::setRotation(float degrees)
@@ -210,7 +219,7 @@ void Node::setTint(Color tint)
 void Node::setVisible(bool visible)
 {
     m_visible = visible;
-    changed();
+    resized();
 }
 
 void Node::setClipped(bool clipped)
@@ -380,6 +389,13 @@ void Node::paint(Canvas& canvas, const Look& parent)
             return;
         }
     }
+    paintInside(canvas, look);
+    if (m_clipped)
+        canvas.popClip();
+}
+
+void Node::paintInside(Canvas& canvas, const Look& look)
+{
     sortChildren();
     size_t i = 0;
     for (; i < m_children.size() && m_children[i]->m_z < 0; i++)
@@ -387,8 +403,6 @@ void Node::paint(Canvas& canvas, const Look& parent)
     draw(canvas, look);
     for (; i < m_children.size(); i++)
         m_children[i]->paint(canvas, look);
-    if (m_clipped)
-        canvas.popClip();
 }
 
 // --- Touches ---

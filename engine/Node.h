@@ -86,7 +86,7 @@ public:
     bool clipped() const { return m_clipped; }
 
     Rect bounds() const;  // In the parent's points.
-    Transform toParent() const;
+    virtual Transform toParent() const;
     Transform toScreen() const;  // Design points, whatever the window's size.
     Vec2 onScreen(Vec2 own) const { return toScreen() * own; }
     Vec2 fromScreen(Vec2 screen) const { return toScreen().inverse() * screen; }
@@ -137,12 +137,15 @@ public:
     }
 
 protected:
+    virtual void childChanged() { }  // One came, went, or takes another room.
     virtual void onEnter() { }
     virtual void onExit() { }
     virtual void update(float /*seconds*/) { }  // Each frame, after setUpdating(true).
     virtual void draw(Canvas&, const Look&) { }
+    virtual void paintInside(Canvas&, const Look&);  // The children with a negative z, itself, the other children.
     void setUpdating(bool);
     void changed() const;  // Something will look different in the next frame.
+    void resized();  // The parent may have to arrange its children anew.
 
 private:
     friend class Stage;

@@ -388,7 +388,7 @@ void Stage::press(Vec2 at)
     if (m_fadeLength > 0)
         return;
     m_touching = true;
-    m_touch = {at, at, at, false};
+    m_touch = {at, at, at};
     const Node* claimed = nullptr;
     for (const Listener& listener : topmostFirst(UnderPointer{at})) {
         if (listener.life.expired() || (claimed && !isInside(claimed, listener.node)))
@@ -398,8 +398,10 @@ void Stage::press(Vec2 at)
         if (answer == Touched::No)
             continue;
         m_touched.push_back(listener);
-        if (answer == Touched::Claimed && !claimed)
+        if (answer == Touched::Claimed && !claimed) {
             claimed = listener.node;
+            m_touch.claimed = true;
+        }
     }
 }
 

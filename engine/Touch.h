@@ -18,6 +18,7 @@ struct Touch {
     Vec2 began;
     Vec2 before;  // Where it was at the last call.
     bool dragged = false;  // Has been farther than a tap wobbles.
+    bool claimed = false;  // Something above has it: a button in a list that asks.
 
     Vec2 moved() const { return at - before; }
 };

@@ -1,0 +1,52 @@
+#include "engine/Row.h"
+
+void Row::setLength(float length, Align within)
+{
+    m_length = length;
+    m_within = within;
+    arrange();
+}
+
+static float share(Row::Align align)
+{
+    return align == Row::Align::Start ? 0 : align == Row::Align::Middle ? 0.5f : 1;
+}
+
+void Row::arrange()
+{
+    if (m_arranging)
+        return;
+    m_arranging = true;
+    float length = 0, breadth = 0;
+    const auto shown = [&] {
+        std::vector<Node*> nodes;
+        eachChild([&](Node& child) {
+            if (child.visible())
+                nodes.push_back(&child);
+        });
+        return nodes;
+    }();
+    const auto box = [](const Node& n) { return Size{n.size().width * std::abs(n.scaleX()), n.size().height * std::abs(n.scaleY())}; };
+    for (const Node* child : shown) {
+        length += (m_down ? box(*child).height : box(*child).width) + m_gap;
+        breadth = std::max(breadth, m_down ? box(*child).width : box(*child).height);
+    }
+    length = std::max(0.f, length - m_gap);
+    const float whole = m_length > 0 ? m_length : length;
+    setSize(m_down ? Size{std::max(breadth, size().width), whole} : Size{whole, std::max(breadth, size().height)});
+    float at = (whole - length) * share(m_within);
+    for (Node* child : shown) {
+        const Size own = box(*child);
+        const Vec2 a = child->anchor();
+        if (m_down) {
+            const float x = (size().width - own.width) * share(m_align);
+            child->setPosition(x + own.width * a.x, whole - at - own.height * (1 - a.y));
+            at += own.height + m_gap;
+        } else {
+            const float y = (size().height - own.height) * (1 - share(m_align));
+            child->setPosition(at + own.width * a.x, y + own.height * a.y);
+            at += own.width + m_gap;
+        }
+    }
+    m_arranging = false;
+}

@@ -1,0 +1,188 @@
+#include "engine/Scroll.h"
+
+#include "engine/Clock.h"
+
+namespace {
+
+constexpr float dragAfter = 8;  // Points, so that a tap on a cell's button stays a tap.
+constexpr float friction = 3.2f;  // Speed falls to a twenty-fifth in a second.
+constexpr float spring = 12;  // Back from beyond an end, and to a target.
+constexpr float slowest = 12;  // Points a second.
+constexpr float wheelStep = 90;
+
+}
+
+Scroll::Scroll(Size view, Way way)
+    : m_content(add<Node>())
+    , m_way(way)
+{
+    setTouchable(true);
+    setClipped(true);
+    Node::setSize(view);
+    m_content.setSize(view);
+}
+
+void Scroll::setSize(Size view)
+{
+    const float above = size().height - (offset().y + contentSize().height);
+    Node::setSize(view);
+    put(inside({offset().x, view.height - above - contentSize().height}));
+}
+
+void Scroll::setContentSize(Size content)
+{
+    const float top = offset().y + contentSize().height;
+    m_content.setSize(content);
+    put(inside({offset().x, top - content.height}));
+}
+
+void Scroll::setWay(Way way)
+{
+    m_way = way;
+}
+
+Vec2 Scroll::leastOffset() const
+{
+    return {std::min(0.f, size().width - contentSize().width), size().height - contentSize().height};
+}
+
+// A content smaller than the view stands at the top.
+Vec2 Scroll::mostOffset() const
+{
+    return {0, std::max(0.f, size().height - contentSize().height)};
+}
+
+Vec2 Scroll::inside(Vec2 o) const
+{
+    const Vec2 least = leastOffset(), most = mostOffset();
+    return {std::clamp(o.x, least.x, most.x), std::clamp(o.y, std::min(least.y, most.y), most.y)};
+}
+
+Vec2 Scroll::along(Vec2 way) const
+{
+    return {m_way == Way::Down ? 0 : way.x, m_way == Way::Across ? 0 : way.y};
+}
+
+void Scroll::put(Vec2 offset)
+{
+    if (offset == this->offset())
+        return;
+    m_content.setPosition(offset);
+    moved();
+    scrolled.emit();
+}
+
+void Scroll::glide(bool on)
+{
+    m_gliding = on;
+    m_targeted = m_targeted && on;
+    setUpdating(on);
+}
+
+void Scroll::setOffset(Vec2 offset, bool animated)
+{
+    m_speed = {};
+    m_targeted = animated;
+    m_target = offset;
+    glide(animated);
+    if (!animated)
+        put(offset);
+}
+
+void Scroll::reveal(const Rect& part, bool animated)
+{
+    Vec2 to = offset();
+    to.x = std::clamp(to.x, -part.x, std::max(-part.x, size().width - part.right()));
+    to.y = std::clamp(to.y, -part.y, std::max(-part.y, size().height - part.top()));
+    setOffset(inside(to), animated);
+}
+
+Touched Scroll::touchBegan(const Touch& touch)
+{
+    // A touch stops the glide; it is no tap on what happened to pass by.
+    const bool caught = m_gliding && m_speed.length() > slowest * 8;
+    glide(false);
+    m_dragging = false;
+    m_speed = {};
+    m_lastMove = Clock::steady();
+    if (caught && touch.claimed) {
+        stealTouch();
+        m_dragging = true;
+    }
+    return m_swallowing ? Touched::Claimed : Touched::Heard;
+}
+
+void Scroll::touchMoved(const Touch& touch)
+{
+    if (!m_dragging) {
+        const Vec2 way = touch.at - touch.began;
+        const bool across = std::abs(way.x) > std::abs(way.y);
+        if (way.length() < dragAfter || (m_way != Way::Both && across != (m_way == Way::Across)))
+            return;
+        m_dragging = true;
+        stealTouch();
+    }
+    Vec2 way = along(touch.moved());
+    const Vec2 free = offset() + way, held = inside(free);
+    if (m_bounce) {  // Beyond an end the content follows at a third.
+        if (free.x != held.x)
+            way.x /= 3;
+        if (free.y != held.y)
+            way.y /= 3;
+        put(offset() + way);
+    } else {
+        put(held);
+    }
+    const double now = Clock::steady();
+    const float passed = std::max(0.004f, float(now - m_lastMove));
+    m_lastMove = now;
+    const float fresh = std::min(1.f, passed * 30);
+    m_speed = m_speed * (1 - fresh) + way * (fresh / passed);
+}
+
+void Scroll::touchEnded(const Touch&)
+{
+    if (m_dragging && Clock::steady() - m_lastMove > 0.08)
+        m_speed = {};
+    touchCancelled();
+}
+
+void Scroll::touchCancelled()
+{
+    m_dragging = false;
+    glide(m_speed.length() > slowest || offset() != inside(offset()));
+}
+
+bool Scroll::wheelTurned(Vec2, float notches)
+{
+    const Vec2 from = m_targeted ? m_target : offset();
+    const Vec2 to = inside(from + (m_way == Way::Across ? Vec2{notches * wheelStep, 0} : Vec2{0, -notches * wheelStep}));
+    if (to == from)
+        return false;
+    setOffset(to, true);
+    return true;
+}
+
+void Scroll::update(float seconds)
+{
+    const Vec2 here = offset();
+    const float pull = 1 - std::exp(-spring * seconds);
+    if (m_targeted) {
+        const Vec2 way = m_target - here;
+        put(way.length() < 0.5f ? m_target : here + way * pull);
+        if (way.length() < 0.5f)
+            glide(false);
+        return;
+    }
+    Vec2 next = here + m_speed * seconds;
+    m_speed = m_speed * std::exp(-friction * seconds);
+    const Vec2 held = inside(next);
+    if (next != held) {
+        m_speed = m_speed * (1 - pull);
+        next = m_bounce ? next + (held - next) * pull : held;
+    }
+    const bool there = (next - held).length() < 0.5f;
+    put(there && m_speed.length() < slowest ? held : next);
+    if (there && m_speed.length() < slowest)
+        glide(false);
+}

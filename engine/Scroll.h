@@ -1,0 +1,55 @@
+// A window on something larger, moved by the finger or the wheel.
+#pragma once
+
+#include "engine/Node.h"
+
+enum class Way { Across, Down, Both };
+
+class Scroll : public Node {
+public:
+    explicit Scroll(Size view = {}, Way = Way::Down);
+
+    Node& content() { return m_content; }
+    void setSize(Size view) override;
+    void setContentSize(Size);  // What stood at the upper left corner stays there.
+    Size contentSize() const { return m_content.size(); }
+    void setWay(Way);
+    Way way() const { return m_way; }
+
+    // Where the content's lower left corner stands in the view: the top of a tall content shows at leastOffset().y.
+    Vec2 offset() const { return m_content.position(); }
+    void setOffset(Vec2, bool animated = false);
+    Vec2 leastOffset() const;
+    Vec2 mostOffset() const;
+    void toTop(bool animated = false) { setOffset({mostOffset().x, leastOffset().y}, animated); }
+    void reveal(const Rect& part, bool animated = true);  // Of the content; moves only as far as needed.
+
+    void setBounce(bool on) { m_bounce = on; }
+    void setEnabled(bool on) { setTouchable(on); }
+    void setSwallowing(bool on) { m_swallowing = on; }  // Off: nodes below hear the touch too.
+    bool moving() const { return m_dragging || m_gliding; }
+
+    Signal<> scrolled;
+
+    Touched touchBegan(const Touch&) override;
+    void touchMoved(const Touch&) override;
+    void touchEnded(const Touch&) override;
+    void touchCancelled() override;
+    bool wheelTurned(Vec2 at, float notches) override;
+
+protected:
+    void update(float seconds) override;
+    virtual void moved() { }  // The offset has changed.
+
+private:
+    void put(Vec2 offset);
+    void glide(bool);
+    Vec2 inside(Vec2 offset) const;
+    Vec2 along(Vec2) const;
+
+    Node& m_content;
+    Way m_way;
+    Vec2 m_speed, m_target;
+    double m_lastMove = 0;
+    bool m_bounce = true, m_swallowing = true, m_dragging = false, m_gliding = false, m_targeted = false;
+};
