@@ -1,29 +1,9 @@
-#include "engine/Clock.h"
-#include "engine/Image.h"
 #include "engine/Notices.h"
-#include "engine/Stage.h"
-
-#include <gtest/gtest.h>
+#include "engine/StageTest.h"
 
 namespace {
 
-class NodeTest : public testing::Test {
-protected:
-    NodeTest()
-    {
-        Clock::hold(Clock::Moment(std::chrono::hours(1)));
-        stage.replace(std::make_unique<Scene>());
-        stage.frame(0s);
-    }
-    Scene& scene() { return *stage.scene(); }
-    void pass(int frames, Seconds length = 100ms)
-    {
-        for (int i = 0; i < frames; i++)
-            stage.frame(length);
-    }
-
-    Stage stage{{.hidden = true}};
-};
+using NodeTest = StageTest;
 
 TEST_F(NodeTest, ActionsReadAsSentencesAndHandOnWhatIsLeftOfAFrame)
 {

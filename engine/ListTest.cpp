@@ -1,0 +1,92 @@
+#include "engine/List.h"
+#include "engine/StageTest.h"
+
+namespace {
+
+struct ListTest : StageTest {
+    struct Cell : Node {
+        explicit Cell(int& taps)
+            : taps(taps)
+        {
+            setSize(600, 100);
+            add<Icon>(taps).setPosition(10, 10);
+        }
+        int& taps;
+        struct Icon : Node {
+            explicit Icon(int& taps)
+                : taps(taps)
+            {
+                setSize(80, 80);
+                setTouchable(true);
+            }
+            Touched touchBegan(const Touch&) override { return Touched::Claimed; }
+            void touchEnded(const Touch&) override { taps++; }
+            int& taps;
+        };
+    };
+
+    int made = 0, iconTaps = 0, shown = -1;
+    std::string order;
+    List& list = scene().add<List>(Size{600, 800}, Way::Down,
+        List::Source{[this](int index) { return made++, shown = index, std::make_unique<Cell>(iconTaps); },
+            [this](Node&, int index) { shown = index; }, {600, 100}, {}, 0});
+};
+
+TEST_F(ListTest, EightHundredRowsCostWhatIsVisible)
+{
+    list.setCount(800);
+    list.toTop();
+    EXPECT_NE(list.cell(0), nullptr);
+    EXPECT_EQ(list.cell(20), nullptr);
+    for (int i = 0; i < 40; i++)
+        drag({300, 300}, {0, 400}, 3);
+    pass(30);
+    EXPECT_GT(list.indexOf(*list.content().children().front()), 100);
+    EXPECT_LE(made, 10);
+    EXPECT_LE(list.visibleCells(), 9);
+
+    list.scrollTo(799, false);
+    EXPECT_NE(list.cell(799), nullptr);
+    EXPECT_EQ(list.offset().y, 0);
+}
+
+TEST_F(ListTest, TheViewStaysOnTheSameCellsWhenTheCountChanges)
+{
+    list.setCount(20);
+    list.toTop();
+    list.setOffset(list.offset() + Vec2{0, 350});
+    const float before = list.cell(4)->screenBounds().y;
+    list.setCount(30);
+    EXPECT_EQ(list.cell(4)->screenBounds().y, before);
+    list.setCount(3);  // Fewer than fill the view: they stand at its top.
+    EXPECT_EQ(list.cell(0)->screenBounds().top(), 800);
+    list.setCount(0);
+    EXPECT_EQ(list.visibleCells(), 0);
+}
+
+TEST_F(ListTest, ButtonsInCellsOfNestedListsAnswerAndBothListsStillScroll)
+{
+    List* inner = nullptr;
+    auto& outer = scene().add<List>(Size{600, 800}, Way::Down,
+        List::Source{[&](int) {
+            auto row = std::make_unique<List>(Size{600, 200}, Way::Across,
+                List::Source{[&](int) { return std::make_unique<Cell>(iconTaps); }, [](Node&, int) { }, {100, 100}, {}, 0});
+            row->setCount(50);
+            inner = inner ? inner : row.get();
+            return row;
+        }, [](Node&, int) { }, {600, 200}, {}, 0});
+    outer.setCount(40);
+    outer.toTop();
+    const Vec2 icon = inner->cell(1)->toScreen() * Vec2{50, 50};
+
+    tap(icon);
+    EXPECT_EQ(iconTaps, 1);
+    drag(icon, {-150, 10});
+    EXPECT_LT(inner->offset().x, -100);
+    const float top = outer.offset().y;
+    drag(icon, {10, 150});
+    EXPECT_GT(outer.offset().y, top + 100);
+    EXPECT_EQ(iconTaps, 1);
+}
+
+}

@@ -1,0 +1,39 @@
+// A stage in memory with a clock of its own, for tests that look and touch like a player.
+#pragma once
+
+#include "engine/Clock.h"
+#include "engine/Stage.h"
+
+#include <gtest/gtest.h>
+
+class StageTest : public testing::Test {
+protected:
+    StageTest()
+    {
+        Clock::hold(Clock::Moment(std::chrono::hours(24 * 20000 + 4)));  // Noon in China.
+        stage.replace(std::make_unique<Scene>());
+        stage.frame(0s);
+    }
+    Scene& scene() { return *stage.scene(); }
+    void pass(int frames, Seconds length = 100ms)
+    {
+        for (int i = 0; i < frames; i++)
+            stage.frame(length);
+    }
+    void tap(Vec2 at)
+    {
+        stage.press(at);
+        stage.release(at);
+    }
+    void drag(Vec2 from, Vec2 way, int steps = 10)
+    {
+        stage.press(from);
+        for (int i = 1; i <= steps; i++) {
+            pass(1, 16ms);
+            stage.drag(from + way * (float(i) / float(steps)));
+        }
+        stage.release(from + way);
+    }
+
+    Stage stage{{.hidden = true}};
+};
