@@ -2,12 +2,17 @@
 // cut: how far a nine-slice picture keeps its edges, in points: left, top, right, bottom.
 import { CREAM, GOLD, LACQUER, SEAL } from './draw/palette.mjs';
 import { KAI, SONG, column, hash, ink, lin, mix, n, place, rad, text } from './draw/core.mjs';
-import { glyph, object } from './draw/glyphs.mjs';
+import { glyph, object, pick } from './draw/glyphs.mjs';
 import * as C from './draw/cards.mjs';
+import * as P from './draw/pieces.mjs';
+import * as R from './draw/portraits.mjs';
 import * as S from './draw/scene.mjs';
 import * as U from './draw/ui.mjs';
 
+// a word for a menu picture, or a thing's label
+const named = icon => /[^\x00-\x7f]/.test(icon) ? pick(icon, 'item', 4).glyph : icon;
 const all = c => [c, c, c, c], sides = (c, h) => [c, Math.floor(h / 2) - 1, c, Math.floor(h / 2) - 1];
+const CUTS = { sheet: () => all(24), plate: (w, h) => sides(14, h), slot: () => all(20), pictureframe: () => all(28), scroll: () => [8, 24, 8, 24] };
 const gilt = () => lin([[0, GOLD.hi], [.45, GOLD.mid], [.55, GOLD.lo], [1, GOLD.mid]]);
 const fade = (c, a, b, across) => lin([[0, c, a], [1, c, b]], 0, 0, across ? 1 : 0, across ? 0 : 1);
 
@@ -26,7 +31,7 @@ export const KINDS = {
   panel: { cut: () => all(24), draw: (w, h, [tone = 'light']) => U.panel(w, h, { tone }) },
   plaque: { cut: (w, h) => sides(60, h), draw: (w, h, args, o) => U.plaque(w, h, o.text) },
   input: { cut: () => all(16), draw: (w, h, [tone]) => tone === 'dark' ? darkInput(w, h) : U.input(w, h) },
-  tab: { cut: () => [22, 18, 22, 10], draw: (w, h, [state = 'on'], o) => U.tab(w, h, o.text ?? '', state === 'on') },
+  tab: { cut: () => [22, 18, 22, 10], draw: (w, h, [state = 'on'], o) => U.tab(w, h, o.text ?? '', state === 'on' || state === 'p') },
   tip: { cut: (w, h) => [Math.floor(w * .2), 8, Math.floor(w * .2), 8], draw: (w, h) => fit(U.tip(w, ''), w, 62, w, h) },
   band: { cut: (w, h) => sides(h / 2, h), draw: (w, h, [opacity = .62]) => `<rect width="${w}" height="${h}" rx="${h / 2}" fill="#0f0706" opacity="${opacity}"/>` },
   pill: { cut: (w, h) => sides(h / 2, h), draw: pill },
@@ -64,8 +69,8 @@ export const KINDS = {
     text(o.text, w / 2, state === 'on' ? 95 : 100, 23, { anchor: 'middle', fill: state === 'on' ? '#fff0bd' : '#d8bf95', stroke: '#1a0c0a', sw: 3.5 }) },
 
   // event icon: a painted thing on a paper disc with its word below
-  medal: { draw: (w, h, [icon], o) => fit(place(U.medal(o.text ?? '', icon, {}), 3, 2), 82, 94, w, h) },
-  thing: { draw: (w, h, [icon], o) => object(icon, 0, 0, Math.min(w, h), o.matter) },
+  medal: { draw: (w, h, [icon], o) => fit(place(U.medal(o.text ?? '', named(icon), {}), 3, 2), 82, 94, w, h) },
+  thing: { draw: (w, h, [icon], o) => object(named(icon), (w - Math.min(w, h)) / 2, (h - Math.min(w, h)) / 2, Math.min(w, h), o.matter) },
   mark: { draw: (w, h, [icon, colour = CREAM]) => glyph(icon, 0, 0, Math.min(w, h), { fill: colour }) },
   seal: { draw: (w, h, [ring], o) => U.seal(w, o.text, { ring: ring === 'ring' }) },
   word: { draw: (w, h, [mood = 'gold'], o) => U.word(o.text, w, h, mood) },
@@ -84,7 +89,14 @@ export const KINDS = {
   ground: { draw: (w, h, [q]) => C.iconGround(+q, w, h) },
   rim: { draw: (w, h, [q]) => C.iconRim(+q, w, h) },
   cardground: { draw: (w, h, [q]) => C.cardGround(w, h, +q) },
-  job: { draw: (w, h, [kind]) => C.job(kind, w) },
+  thingground: { draw: (w, h, [q]) => C.thingGround(w, h, +q) },
+  frame: { draw: (w, h, [q]) => C.fighterFrame(w, h, +q) },
+  job: { draw: (w, h, [kind]) => C.job(['', 'atk', 'def', 'sup'][kind], w) },
+  // a page's icon in the activity hub
+  hub: { draw: (w, h, [icon], o) => P.plate(w, h, ['plain']) + object(named(icon), w / 2 - 30, 7, 60) +
+    text(o.text, w / 2, h - 11, Math.min(21, w * .9 / [...o.text].length), { anchor: 'middle', fill: '#ffe9a8', stroke: '#1a0c0a', sw: 3.5 }) },
+
+  ...Object.fromEntries(Object.entries({ ...P, ...R }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
 
   scene: { draw: (w, h, [place, time = 'day', seed], o) => scene(w, h, place, time, seed, o) },
 };

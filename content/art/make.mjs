@@ -8,16 +8,18 @@ import { Worker } from 'node:worker_threads';
 import { credits } from './credits.mjs';
 import { makeFonts } from './fonts.mjs';
 import { KINDS } from './interface.mjs';
-import { interfaceNames } from './names.mjs';
+import { interfaceNames, tableNames } from './names.mjs';
 import { pack } from './pack.mjs';
+import { byRule } from './rules.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
 
 export async function make(out, { release }) {
-  const pictures = interfaceNames(here).map(p => ({ scale: 2, ...p })), note = join(out, '..', 'art.json');
+  const { pictures, unknown } = collect(), note = join(out, '..', 'art.json');
   const before = existsSync(note) ? JSON.parse(readFileSync(note)) : { pages: {} }, state = fingerprint(pictures);
   if (before.state === state && existsSync(join(out, 'frames.json'))) return;
 
+  if (unknown.length) console.log(`art: no line and no rule for ${unknown.length} pictures: ${unknown.slice(0, 40).join(' ')}`);
   mkdirSync(out, { recursive: true });
   await makeFonts(out, characters());
   const pages = pack(distinct(pictures)), done = await drawAll(pages, out, before.pages);
@@ -27,6 +29,19 @@ export async function make(out, { release }) {
   writeFileSync(note, JSON.stringify({ state, pages: Object.fromEntries(done.map(d => [d.file, d.hash])) }));
   const fresh = done.filter(d => d.hash !== before.pages[d.file]).length;
   if (fresh) console.log(`art: ${pictures.length} pictures, ${fresh} of ${pages.length} pages drawn`);
+}
+
+// Every picture that is asked for, and the names that no line and no rule knows.
+function collect() {
+  const pictures = interfaceNames(here).map(p => ({ scale: 2, ...p })), known = new Set(pictures.map(p => p.name)), unknown = [];
+  for (const [name, row] of tableNames(join(here, '..', 'tables'))) {
+    if (known.has(name)) continue;
+    known.add(name);
+    const picture = byRule(name, row);
+    if (picture) pictures.push(picture);
+    else unknown.push(name);
+  }
+  return { pictures, unknown };
 }
 
 // Pictures that look alike are drawn once and listed under all their names.
@@ -47,7 +62,7 @@ function sources(folder = here) {
 
 function fingerprint(pictures) {
   const h = createHash('sha1').update(JSON.stringify(pictures));
-  for (const f of sources()) h.update(readFileSync(f));
+  for (const f of [...sources(), ...sources(join(here, '..', 'world'))]) h.update(readFileSync(f));
   return h.digest('hex');
 }
 

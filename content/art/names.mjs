@@ -1,5 +1,5 @@
-// Which pictures are needed, and what is known about each: { name, data }.
-import { readFileSync } from 'node:fs';
+// Which pictures are needed, and what is known about each.
+import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { KINDS } from './interface.mjs';
 
@@ -30,4 +30,23 @@ function each(line, chosen = []) {
   const range = m[2].match(/^(\d+)-(\d+)$/);
   const values = range ? Array.from({ length: range[2] - range[1] + 1 }, (_, i) => String(+range[1] + i)) : m[2].split(',');
   return values.flatMap(v => each(m[1] + v + m[3], [...chosen, v]));
+}
+
+// What the tables name, as [name, row]. A column "picture PATTERN" names a picture, its value standing for the star.
+export function tableNames(folder) {
+  const found = new Map();
+  for (const file of readdirSync(folder).filter(f => f.endsWith('.json'))) {
+    const { columns = {}, rows = [] } = JSON.parse(readFileSync(join(folder, file)));
+    for (const [column, type] of Object.entries(columns)) {
+      const pattern = type.match(/^\[*picture\]*\S* (\S*\*\S*)/)?.[1];
+      if (!pattern) continue;
+      for (const row of rows) {
+        for (const value of [row[column] ?? []].flat(2)) {
+          const name = pattern.replace('*', value);
+          if (value && !found.has(name)) found.set(name, row);
+        }
+      }
+    }
+  }
+  return found;
 }

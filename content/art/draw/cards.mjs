@@ -39,7 +39,22 @@ return `<defs><clipPath id="${c}"><path d="${begonia(w, h, 8, i)}"/></clipPath><
 const scaled = (w, h, W, H, body) => w === W && h === H ? body : `<svg width="${w}" height="${h}" viewBox="0 0 ${W} ${H}">${body}</svg>`;
 export const iconGround = (q, w, h) => scaled(w, h, 110, 110, ground(110, 110, q, 7).join(''));
 export const iconRim = (q, w, h) => scaled(w, h, 110, 110, rim(110, 110, q));
-export const cardGround = (w, h, q) => ground(w, h, q, 7, { i: 5 }).join('') + rim(w, h, q, { r: 11, t: 6.5 });
+// the scroll of the large picture without its figure
+export function cardGround(w, h, q) {
+  const W = 400, H = 560, Q = QUALITY[q], p = mix(PAPER, Q.lit, .35), c = uid('L'), [g, gd] = rad([[0, '#fffaf0'], [.6, p], [1, mix(p, Q.mid, .35)]], .5, .4, .75),
+    [m, md] = lin([[0, p, 0], [.5, p, .55], [1, p, 1]]);
+  return scaled(w, h, W, H, `<defs>${gd}${md}<clipPath id="${c}"><path d="${begonia(W, H, 14, 6)}"/></clipPath></defs><g clip-path="url(#${c})"><rect width="${W}" height="${H}" fill="url(#${g})"/><circle cx="210" cy="186" r="128" fill="${q === 5 ? '#e2603f' : Q.soft}" opacity="${q === 5 ? .85 : .75}"/>` +
+    peaks(W, 400, 230, { seed: 'card1', color: mix(Q.mid, '#8fa3a3', .45), count: 4, strokes: .5, fade: .8 }) + mist(W, 380, 80, p, { seed: 2 }) +
+    peaks(W, 500, 200, { seed: 'card2', color: mix(Q.deep, '#5b7072', .3), count: 3, strokes: .6, fade: .8 }) +
+    branch(430, 6, .8, LIGHT.day, { seed: 4, flip: -1, bloom: q === 5 ? '#e0a63a' : Q.mid }) + `<rect y="440" width="${W}" height="120" fill="url(#${m})"/></g>` + rim(W, H, q, { r: 14, t: 8 }));
+}
+export function thingGround(w, h, q) {
+  const W = 240, H = 300, Q = QUALITY[q], [a, z] = ground(W, H, q, 7, { i: 5 }), [g, gd] = rad([[0, '#ffffff', .85], [.5, Q.lit, .55], [1, Q.lit, 0]]);
+  return scaled(w, h, W, H, a + `<defs>${gd}</defs>` + peaks(W, H * .86, H * .36, { seed: 'thing', color: Q.deep, count: 3, strokes: .25, fade: .55 }) +
+    `<circle cx="${W / 2}" cy="${H * .47}" r="${W * .5}" fill="url(#${g})"/><ellipse cx="${W / 2}" cy="${H * .87}" rx="${W * .3}" ry="9" fill="#140b0a" opacity=".28"/>` + z + rim(W, H, q, { r: 11, t: 6.5 }));
+}
+// a fighter's frame, in which his picture stands
+export const fighterFrame = (w, h, q) => ground(w, h, q, 7).join('') + rim(w, h, q, { r: 10, t: 5.5 });
 
 /* ---------- icons ---------- */
 // o: fragment, count, stars, level

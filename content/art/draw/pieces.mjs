@@ -1,0 +1,222 @@
+// pieces.mjs: small things of the interface that are no frame and no object: marks, stamps, chests, wheels, shouts.
+import { KAI, NUM, SONG, hash, hex, ink, lin, mix, n, place, rad, rng, smooth, text, uid, fray } from './core.mjs';
+import { CREAM, GOLD, INK, LACQUER, PAPER3, QUALITY, SEAL } from './palette.mjs';
+import { begonia, seal } from './ui.mjs';
+import { glyph, object } from './glyphs.mjs';
+
+// light, middle, dark, edge: what stands for a place in a ranking or a kind of row
+const TONE = {
+  gold: ['#fff0b8', '#e0ac3c', '#8f5d1d', '#5b3a10'], silver: ['#f4f6f5', '#b3bec4', '#66727a', '#394148'],
+  bronze: ['#f3d0a8', '#b87a45', '#6d3f1f', '#43250f'], plain: ['#f3e7c9', '#a98a57', '#6d5433', '#3b2a1c'],
+  own: ['#dff0d6', '#5f9a63', '#2f6040', '#1c3a27'], red: ['#f6cdbd', '#c4402c', '#7d1d14', '#3a0c08'],
+  blue: ['#d3e9f4', '#2f7fbd', '#173f69', '#0d2740'], purple: ['#ecd8f2', '#8c45ab', '#472058', '#2a1236'],
+  grey: ['#d8d4cb', '#8d877c', '#57524a', '#34302b'] };
+const tone = t => TONE[t] ?? [TONE.plain, TONE.gold, TONE.silver, TONE.bronze, TONE.plain][+t] ?? TONE.plain;
+const metal = (m, x = .7) => lin([[0, m[0]], [.45, m[1]], [1, m[2]]], 0, 0, x, 1);
+
+/* ---------- grounds ---------- */
+// a paper sheet whose rim and wash tell a rank
+export function sheet(w, h, [t]) {
+  const m = tone(t), plain = t === 'plain' || t === '4', [p, pd] = lin([[0, plain ? '#f8f0dc' : mix('#fbf3df', m[0], .75)], [1, plain ? '#efe1c0' : mix('#efe1c0', m[1], .32)]]);
+  return `<defs>${pd}</defs><path d="${begonia(w, h - 3, 8)}" transform="translate(0 3)" fill="#160b08" opacity=".28"/><path d="${begonia(w, h - 3, 8)}" fill="${m[2]}"/>` +
+    `<path d="${begonia(w, h - 3, 8, 2.2)}" fill="url(#${p})"/><path d="${begonia(w, h - 3, 6, 5.4)}" fill="none" stroke="${m[1]}" stroke-width="1.2" opacity=".8"/>`;
+}
+// a dark plate for light writing
+export function plate(w, h, [t]) {
+  const m = tone(t), [g, gd] = lin([[0, mix(m[2], m[1], .35)], [1, m[3]]]);
+  return `<defs>${gd}</defs><path d="${begonia(w, h, 7)}" fill="${m[3]}"/><path d="${begonia(w, h, 7, 1.2)}" fill="${m[1]}"/><path d="${begonia(w, h, 7, 2.8)}" fill="url(#${g})"/>`;
+}
+export function slot(w, h) {
+  return `<path d="${begonia(w, h, 9)}" fill="#6d5433" opacity=".55"/><path d="${begonia(w, h, 9, 2)}" fill="#2b1d17" opacity=".55"/><path d="${begonia(w, h, 8, 7)}" fill="none" stroke="${GOLD.mid}" stroke-width="1.4" opacity=".6" stroke-dasharray="7 5"/>`;
+}
+export function pictureframe(w, h, [t]) {
+  const off = t === 'grey', [r, rd] = off ? lin([[0, '#cfc9bc'], [1, '#6d675f']]) : lin([[0, GOLD.hi], [.45, GOLD.mid], [.55, GOLD.lo], [1, GOLD.mid]]), ring = (a, b) => begonia(w, h, 13, a) + begonia(w, h, 11, b);
+  return `<defs>${rd}</defs><path d="${ring(0, 12)}" fill-rule="evenodd" fill="${off ? '#3b3833' : LACQUER.edge}"/><path d="${ring(1.5, 10.5)}" fill-rule="evenodd" fill="url(#${r})"/>` +
+    `<path d="${ring(4.5, 8.5)}" fill-rule="evenodd" fill="${off ? '#57524a' : LACQUER.mid}"/>`;
+}
+// the speech box of stories: a paper scroll between two rods
+export function scroll(w, h) {
+  const [p, pd] = lin([[0, '#f9f1dd'], [1, '#ead9b3']]), [r, rd] = lin([[0, '#8d231a'], [.5, '#c4402c'], [1, '#5d1310']]);
+  return `<defs>${pd}${rd}</defs><rect y="6" width="${w}" height="${h - 12}" fill="url(#${p})"/><path d="M0 14H${w}M0 ${h - 14}H${w}" stroke="${PAPER3}" stroke-width="1.6"/>` +
+    `<rect width="${w}" height="8" fill="url(#${r})"/><rect y="${h - 8}" width="${w}" height="8" fill="url(#${r})"/><path d="M0 9H${w}M0 ${h - 9}H${w}" stroke="${GOLD.mid}" stroke-width="2"/>`;
+}
+export const beak = (w, h) => `<path d="M0 ${h * .12}L${w} ${h / 2}L0 ${h * .88}Z" fill="#7c5f36"/><path d="M-1 ${h * .18}L${w - 4} ${h / 2}L-1 ${h * .82}Z" fill="#f4e9cf"/>`;
+export function clouds(w, h) {
+  const r = rng('clouds' + w); let s = '';
+  for (let i = 0; i < 9; i++) {
+    const x = w * (.1 + i * .1), q = h * r.range(.2, .34), y = h * .6 + r.range(-.1, .1) * h;
+    s += `<ellipse cx="${n(x)}" cy="${n(y)}" rx="${n(q * 1.5)}" ry="${n(q)}" fill="#fff7e2" opacity=".94"/>`;
+  }
+  return s + `<path d="M${w * .24} ${h * .6}q${w * .05} ${-h * .24} ${w * .1} 0q${-w * .02} ${h * .12} ${-w * .05} ${h * .02}M${w * .6} ${h * .64}q${w * .05} ${-h * .24} ${w * .1} 0q${-w * .02} ${h * .12} ${-w * .05} ${h * .02}" fill="none" stroke="#a9b4b0" stroke-width="3" stroke-linecap="round" opacity=".7"/>`;
+}
+export function brushband(w, h) {
+  const [f, fd] = fray(4, .05, 7);
+  return `<defs>${fd}</defs><g filter="url(#${f})">${ink([[w * .02, h * .58], [w * .3, h * .46], [w * .7, h * .54], [w * .98, h * .42]], h * .8, { color: '#7d1a12', taper: [.3, .05], seed: 5, wobble: .35 })}</g>`;
+}
+export function streak(w, h, [colour = '#fff2c0']) {
+  const [g, gd] = lin([[0, colour, 0], [.5, colour, 1], [1, colour, 0]], 0, 0, 1, 0);
+  return `<defs>${gd}</defs><ellipse cx="${w / 2}" cy="${h / 2}" rx="${w / 2}" ry="${h / 2}" fill="url(#${g})"/><ellipse cx="${w / 2}" cy="${h / 2}" rx="${w * .36}" ry="${h * .18}" fill="#fff" opacity=".75"/>`;
+}
+
+/* ---------- marks ---------- */
+// a medal with two ribbons
+export function rankmark(w, h, [t], { text: s }) {
+  const m = tone(t), c = w / 2, r = w * .38, cy = h * .42, [g, gd] = metal(m);
+  let rays = '';
+  for (let i = 0; i < 12; i++) rays += `<path d="M${c} ${cy - r - 3}l4 8h-8Z" transform="rotate(${i * 30} ${c} ${cy})" fill="${m[1]}"/>`;
+  return `<defs>${gd}</defs><path d="M${c - 15} ${cy + 8}L${c - 19} ${h}L${c - 9} ${h - 7}L${c - 1} ${h - 1}L${c} ${cy}ZM${c + 15} ${cy + 8}L${c + 19} ${h}L${c + 9} ${h - 7}L${c + 1} ${h - 1}L${c} ${cy}Z" fill="${LACQUER.mid}" stroke="${LACQUER.edge}" stroke-width="1.6" stroke-linejoin="round"/>` +
+    `${rays}<circle cx="${c}" cy="${cy}" r="${r}" fill="${m[3]}"/><circle cx="${c}" cy="${cy}" r="${n(r - 1.8)}" fill="url(#${g})"/><circle cx="${c}" cy="${cy}" r="${n(r * .76)}" fill="none" stroke="${m[0]}" stroke-width="1.4"/>` +
+    (s ? text(s, c, cy + r * .42, r * 1.2, { font: /\d/.test(s) ? NUM : SONG, weight: /\d/.test(s) ? 400 : 700, anchor: 'middle', fill: '#fffbe8', stroke: m[3], sw: 4 }) : '');
+}
+// the print of a seal, a little aslant: done, taken, won
+export function stamp(w, h, [t], { text: s }) {
+  const c = t === 'grey' ? '#6d675f' : SEAL, size = Math.min(h * .58, w * .8 / [...s].length), [f, fd] = fray(2.2, .09, 4);
+  return `<defs>${fd}</defs><g filter="url(#${f})" transform="rotate(-6 ${w / 2} ${h / 2})"><rect x="${w * .06}" y="${h * .13}" width="${w * .88}" height="${h * .74}" rx="5" fill="${c}" opacity=".14"/>` +
+    `<rect x="${w * .06}" y="${h * .13}" width="${w * .88}" height="${h * .74}" rx="5" fill="none" stroke="${c}" stroke-width="3.4"/>${text(s, w / 2, h / 2 + size * .36, size, { font: SONG, anchor: 'middle', fill: c })}</g>`;
+}
+export function diamond(w, h, [on = 'on']) {
+  const [g, gd] = lin(on === 'on' ? [[0, '#ffd9c9'], [.4, '#e2553c'], [1, '#7d1712']] : [[0, '#8a7f70'], [1, '#4b433b']], 0, 0, .7, 1);
+  return `<defs>${gd}</defs><path d="M${w / 2} 1.5L${w - 1.5} ${h / 2}L${w / 2} ${h - 1.5}L1.5 ${h / 2}Z" fill="url(#${g})" stroke="${on === 'on' ? GOLD.mid : '#2b241f'}" stroke-width="2.4" stroke-linejoin="round"/>` +
+    (on === 'on' ? `<path d="M${w / 2} ${h * .2}L${w * .3} ${h / 2}" stroke="#fff" stroke-width="2" stroke-linecap="round" opacity=".7"/>` : '');
+}
+export const ragebead = (w, h) => `<path d="M${w / 2} 1L${w - 1} ${h / 2}L${w / 2} ${h - 1}L1 ${h / 2}Z" fill="#ffb52e" stroke="#140b0a" stroke-width="2"/><path d="M${w / 2} ${h * .2}L${w * .28} ${h / 2}" stroke="#fff4c0" stroke-width="1.8" stroke-linecap="round"/>`;
+export function plus(w, h) {
+  const c = w / 2, a = w * .26;
+  return `<circle cx="${c}" cy="${c}" r="${c - 1}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${c - 2.4}" fill="${GOLD.mid}"/><circle cx="${c}" cy="${c}" r="${n(c - 2.4 - w * .06)}" fill="#39714a"/>` +
+    `<path d="M${c} ${c - a}V${c + a}M${c - a} ${c}H${c + a}" stroke="#fff" stroke-width="${n(w * .13)}" stroke-linecap="round"/>`;
+}
+export const equals = (w, h) => `<path d="M${w * .2} ${h * .36}H${w * .8}M${w * .2} ${h * .64}H${w * .8}" stroke="#3b2a1c" stroke-width="${n(h * .15)}" stroke-linecap="round"/>`;
+export function heart(w, h, [on = 'on']) {
+  const d = `M${w / 2} ${h * .9}C${-w * .1} ${h * .52} ${w * .06} ${h * .06} ${w * .34} ${h * .12}Q${w * .46} ${h * .15} ${w / 2} ${h * .3}Q${w * .54} ${h * .15} ${w * .66} ${h * .12}C${w * .94} ${h * .06} ${w * 1.1} ${h * .52} ${w / 2} ${h * .9}Z`;
+  return `<path d="${d}" fill="${on === 'on' ? '#d8402c' : '#9c8d78'}" stroke="#2a1510" stroke-width="2.2" stroke-linejoin="round"/><ellipse cx="${w * .3}" cy="${h * .32}" rx="${w * .09}" ry="${h * .07}" fill="#fff" opacity=".6"/>`;
+}
+export function ribbon(w, h, a, { text: s }) {
+  const [g, gd] = lin([[0, GOLD.hi], [.5, GOLD.mid], [1, GOLD.lo]]), d = i => `M${6 + i} ${i}H${w - 6 - i}L${w - i * 1.6} ${h / 2}L${w - 6 - i} ${h - i}H${6 + i}L${i * 1.6} ${h / 2}Z`;
+  return `<defs>${gd}</defs><path d="${d(0)}" fill="${GOLD.edge}"/><path d="${d(1.4)}" fill="url(#${g})"/>` + text(s, w / 2, h * .68, h * .56, { anchor: 'middle', fill: '#5b1a0c' });
+}
+export const discount = (w, h, a, { text: s }) => `<path d="M0 0H${w}V${h * .74}L${w / 2} ${h}L0 ${h * .74}Z" fill="${SEAL}"/><path d="M3 3H${w - 3}V${h * .7}L${w / 2} ${h - 4}L3 ${h * .7}Z" fill="none" stroke="#ffd9a8" stroke-width="1.4"/>` +
+  text(s, w / 2, h * .6, h * .5, { anchor: 'middle', fill: '#fff4d6' });
+// "VIP 3: twice"
+export const doubled = (w, h, [vip]) => `<path d="M0 0H${w}L0 ${h}Z" fill="${SEAL}"/><path d="M0 0H${w}L0 ${h}Z" fill="none" stroke="${GOLD.mid}" stroke-width="2"/><g transform="rotate(-45 ${w * .3} ${h * .3})">` +
+  text('V' + vip, w * .32, h * .27, h * .25, { anchor: 'middle', fill: '#ffe9a8' }) + text('双倍', w * .32, h * .52, h * .24, { anchor: 'middle', fill: '#fff4d6' }) + '</g>';
+export const gradeseal = (w, h, [q]) => `<path d="${begonia(w, h, 5)}" fill="#1a1110"/><path d="${begonia(w, h, 5, 1.4)}" fill="${QUALITY[q].mid}"/><path d="${begonia(w, h, 4, 3.4)}" fill="${QUALITY[q].deep}"/>`;
+export function cornerstone(w, h, [q]) {
+  const Q = QUALITY[q];
+  return `<path d="M0 ${h}L${w} 0V${h}Z" fill="#1a1110"/><path d="M5 ${h - 2}L${w - 2} 5V${h - 2}Z" fill="${Q.mid}"/><path d="M${w * .62} ${h * .58}l5 5l-5 5l-5 -5Z" fill="${Q.lit}"/>`;
+}
+// the frame around a stage's enemy
+export function metalrim(w, h, [t]) {
+  const m = TONE[t === 'copper' ? 'bronze' : t], [g, gd] = metal(m), ring = (a, b) => begonia(w, h, 11, a) + begonia(w, h, 10, b);
+  let s = `<defs>${gd}</defs><path d="${ring(0, 11)}" fill-rule="evenodd" fill="#1a1110"/><path d="${ring(1.5, 9.5)}" fill-rule="evenodd" fill="url(#${g})"/><path d="${begonia(w, h, 10, 5)}" fill="none" stroke="${m[0]}" stroke-width="1.3" opacity=".8"/>`;
+  for (const [x, y] of [[w / 2, 5], [w / 2, h - 5], [5, h / 2], [w - 5, h / 2]]) s += `<path d="M${x} ${y - 7}l7 7l-7 7l-7 -7Z" fill="${m[1]}" stroke="#1a1110" stroke-width="1.6"/>`;
+  return s;
+}
+export function bubble(w, h) {
+  return `<path d="M6 4H${w - 6}Q${w - 1} 4 ${w - 1} 10V${h * .64}Q${w - 1} ${h * .76} ${w - 8} ${h * .76}H${w * .42}L${w * .22} ${h - 2}L${w * .24} ${h * .76}H8Q1 ${h * .76} 1 ${h * .64}V10Q1 4 6 4Z" fill="#fff7e2" stroke="#3b2a1c" stroke-width="2.4" stroke-linejoin="round"/>` +
+    [.3, .5, .7].map(x => `<circle cx="${n(w * x)}" cy="${n(h * .42)}" r="3.4" fill="${SEAL}"/>`).join('');
+}
+export function handle(w, h, [to, state]) {
+  const d = to === 'left' ? `M${w} 0H12Q0 0 0 14V${h - 14}Q0 ${h} 12 ${h}H${w}Z` : `M0 0H${w - 12}Q${w} 0 ${w} 14V${h - 14}Q${w} ${h} ${w - 12} ${h}H0Z`, [g, gd] = lin(state ? [[0, '#5d1310'], [1, '#98251c']] : [[0, '#c4402c'], [1, '#6a1611']]);
+  return `<defs>${gd}</defs><path d="${d}" fill="url(#${g})" stroke="${GOLD.mid}" stroke-width="3"/><path d="${to === 'left' ? `M${w * .62} ${h * .38}L${w * .36} ${h / 2}L${w * .62} ${h * .62}` : `M${w * .38} ${h * .38}L${w * .64} ${h / 2}L${w * .38} ${h * .62}`}" fill="none" stroke="${CREAM}" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>`;
+}
+export function flag(w, h) {
+  return `<path d="M${w * .24} 2V${h - 2}" stroke="#3b2a1c" stroke-width="5" stroke-linecap="round"/><path d="M${w * .28} 7Q${w * .5} 0 ${w * .7} 8T${w * .96} 9L${w * .84} ${h * .3}L${w * .96} ${h * .52}Q${w * .74} ${h * .56} ${w * .56} ${h * .5}T${w * .28} ${h * .52}Z" fill="#8d877c" stroke="#34302b" stroke-width="2.4" stroke-linejoin="round"/>` +
+    text('破', w * .6, h * .4, h * .27, { font: SONG, anchor: 'middle', fill: '#f1ede4' });
+}
+export function day(w, h, [d, red]) {
+  const c = '一二三四五六七'[d - 1], [p, pd] = rad([[0, '#fffaf0'], [.7, '#f3e4c2'], [1, '#d5b987']]);
+  return `<defs>${pd}</defs><path d="${begonia(w, h, 12)}" fill="${red ? LACQUER.edge : GOLD.edge}"/><path d="${begonia(w, h, 12, 1.6)}" fill="${red ? '#c4402c' : GOLD.mid}"/><path d="${begonia(w, h, 11, 5)}" fill="url(#${p})"/>` +
+    text('第', w / 2, h * .3, h * .2, { anchor: 'middle', fill: '#7a6547' }) + text(c, w / 2, h * .66, h * .4, { font: SONG, anchor: 'middle', fill: red ? '#b8321f' : '#7a1b12' }) + text('天', w / 2, h * .88, h * .2, { anchor: 'middle', fill: '#7a6547' });
+}
+export const chapter = (w, h, [k, state]) => plate(w, h, [state === 'on' ? 'red' : 'plain']) + text('第' + '一二三四五'[k - 1] + '章', w / 2, h * .6, h * .3, { font: SONG, anchor: 'middle', fill: state === 'on' ? '#ffe9a8' : '#cbb893' });
+
+/* ---------- words of a fight ---------- */
+const SHOUT = { red: ['#fff0b0', '#ff8a4a', '#7d1108'], blue: ['#f2fbff', '#8fc4e8', '#12324f'], green: ['#f4ffe8', '#9fdb9a', '#123d1d'], gold: ['#fffbe6', '#f3c14b', '#5b3208'] };
+export function shout(w, h, [c], { text: s }) {
+  const m = SHOUT[c], size = Math.min(h * .72, w * .84 / [...s].length), [g, gd] = lin([[0, m[0]], [1, m[1]]]);
+  return `<defs>${gd}</defs><g transform="rotate(-5 ${w / 2} ${h / 2})">${text(s, w / 2, h / 2 + size * .36, size, { font: SONG, anchor: 'middle', fill: `url(#${g})`, stroke: m[2], sw: size * .24 })}</g>`;
+}
+export function change(w, h, [to], { text: s }) {
+  const up = to === 'up', m = SHOUT[up ? 'green' : 'red'], size = h * .62, x = w * .8;
+  return text(s, w * .36, h / 2 + size * .36, size, { font: SONG, anchor: 'middle', fill: m[0], stroke: m[2], sw: size * .24 }) +
+    `<path d="${up ? `M${x} ${h * .08}L${x + 17} ${h * .5}H${x + 7}V${h * .9}H${x - 7}V${h * .5}H${x - 17}Z` : `M${x} ${h * .92}L${x + 17} ${h * .5}H${x + 7}V${h * .1}H${x - 7}V${h * .5}H${x - 17}Z`}" fill="${m[1]}" stroke="${m[2]}" stroke-width="5" stroke-linejoin="round" paint-order="stroke"/>`;
+}
+
+/* ---------- chests, carts, heaps ---------- */
+// closed, open with light and gold, or empty
+export function chest(w, h, [t, state]) {
+  const m = t === 'gold' || t === '3' ? TONE.gold : t === 'silver' || t === '2' ? TONE.silver : TONE.bronze, wood = t === 'gold' || t === '3' ? ['#c4402c', '#7d1d14'] : t === 'silver' || t === '2' ? ['#4d86a8', '#1f4a6b'] : ['#a3683c', '#5f3a1e'];
+  const [b, bd] = lin([[0, wood[0]], [1, wood[1]]]), [g, gd] = metal(m), [l, ld] = rad([[0, '#fff6c8', 1], [.5, '#ffd35c', .6], [1, '#ffd35c', 0]]);
+  const line = 'stroke="#1c1a1d" stroke-width="2.6" stroke-linejoin="round"', band = d => `<path d="${d}" fill="url(#${g})" ${line}/>`;
+  const box = `<path d="M6 32H64V56Q64 60 60 60H10Q6 60 6 56Z" fill="url(#${b})" ${line}/>` + band('M14 32H22V60H14Z') + band('M48 32H56V60H48Z');
+  let s = `<defs>${bd}${gd}${ld}</defs><ellipse cx="35" cy="60" rx="31" ry="4" fill="#120806" opacity=".35"/>`;
+  if (state === 'closed') s += box + `<path d="M6 32Q6 12 18 12H52Q64 12 64 32Z" fill="url(#${b})" ${line}/>` + band('M14 32V15Q16 12 22 12V32Z') + band('M48 32V12Q54 12 56 15V32Z') +
+    `<path d="M13 19Q16 15 24 15H44" stroke="#fff" stroke-width="2.4" opacity=".4" fill="none" stroke-linecap="round"/>` + band('M29 26H41V42L35 46L29 42Z') + `<circle cx="35" cy="35" r="2.6" fill="#1c1a1d"/>`;
+  else {
+    s += `<path d="M9 24Q6 4 18 3H52Q64 4 61 24Z" fill="url(#${b})" ${line}/><path d="M14 23Q13 9 22 8H48Q57 9 56 23Z" fill="#2b120c"/>` + `<path d="M4 24H66L64 34H6Z" fill="#2b120c" ${line}/>`;
+    if (state === 'open') s += `<ellipse cx="35" cy="22" rx="34" ry="22" fill="url(#${l})"/>` + [[20, 29], [30, 25], [41, 25], [50, 29], [35, 30]].map(([x, y]) => `<ellipse cx="${x}" cy="${y}" rx="8" ry="5.4" fill="#ffd75e" stroke="#8f5a14" stroke-width="2"/><path d="M${x - 4} ${y - 2}q3 -3 6 -1.6" stroke="#fff6cf" stroke-width="1.6" fill="none"/>`).join('');
+    s += box;
+  }
+  return `<g transform="scale(${n(w / 70 * 100) / 100})">${s}</g>`;
+}
+export function ingots(w, h, [k]) {
+  const rows = { 1: [1], 2: [2], 3: [2, 1], 4: [3, 1], 6: [3, 2, 1], 9: [4, 3, 2] }[k], size = w / (Math.max(...rows) * .8 + .5);
+  return rows.map((count, r) => Array.from({ length: count }, (_, i) => object({ thing: 'gold', label: '元宝', family: 'item', q: 3 }, w / 2 + (i - (count - 1) / 2) * size * .82 - size / 2, h - size * .98 - r * size * .42, size)).join('')).join('');
+}
+export function cart(w, h, [q, look]) {
+  const Q = QUALITY[q], name = { thing: 'cart', label: ['', '木车', '铜车', '银车', '紫车', '金车'][q], family: 'item', q: +q };
+  if (look !== 'card') return (look === 'own' ? `<ellipse cx="${w / 2}" cy="${h - 10}" rx="${w * .46}" ry="12" fill="#ffd35c" opacity=".75"/>` : '') + object(name, (w - h) / 2, 0, h);
+  const [g, gd] = rad([[0, Q.lit], [.6, Q.soft], [1, Q.mid]]);
+  return `<defs>${gd}</defs><path d="${begonia(w, h, 11)}" fill="#1a1110"/><path d="${begonia(w, h, 11, 2)}" fill="${Q.mid}"/><path d="${begonia(w, h, 10, 7)}" fill="url(#${g})"/>` + object(name, (w - 104) / 2, 30, 104);
+}
+
+/* ---------- wheels and boards of the events ---------- */
+export function wheel(w) {
+  const c = w / 2, r = c - 6; let s = `<circle cx="${c}" cy="${c + 5}" r="${r}" fill="#120806" opacity=".4"/><circle cx="${c}" cy="${c}" r="${r}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${r - 3}" fill="${GOLD.mid}"/><circle cx="${c}" cy="${c}" r="${r - 13}" fill="${LACQUER.lo}"/>`;
+  for (let i = 0; i < 14; i++) {
+    const a = (i - .5) / 14 * Math.PI * 2, b = (i + .5) / 14 * Math.PI * 2, R = r - 18, p = (t, q) => `${n(c + Math.sin(t) * q)} ${n(c - Math.cos(t) * q)}`;
+    s += `<path d="M${c} ${c}L${p(a, R)}A${R} ${R} 0 0 1 ${p(b, R)}Z" fill="${i % 2 ? '#efe1c0' : '#e2c88f'}" stroke="${GOLD.lo}" stroke-width="2"/>`;
+  }
+  for (let i = 0; i < 28; i++) { const a = i / 28 * Math.PI * 2; s += `<circle cx="${n(c + Math.sin(a) * (r - 8))}" cy="${n(c - Math.cos(a) * (r - 8))}" r="3" fill="${i % 2 ? '#fff6cf' : SEAL}"/>`; }
+  return s;
+}
+export function wheelhub(w) {
+  const c = w / 2, [g, gd] = rad([[0, '#cf4a33'], [.6, '#a32a1e'], [1, '#6a1611']], .42, .3, .75);
+  return `<defs>${gd}</defs><circle cx="${c}" cy="${c}" r="${c - 2}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${c - 4}" fill="${GOLD.mid}"/><circle cx="${c}" cy="${c}" r="${c - 12}" fill="url(#${g})"/><circle cx="${c}" cy="${c}" r="${c - 18}" fill="none" stroke="${GOLD.hi}" stroke-width="1.4" opacity=".6"/>` +
+    text('宝', c, c + w * .17, w * .46, { font: SONG, anchor: 'middle', fill: '#ffe9a8', stroke: '#3a0c08', sw: 6 });
+}
+export const needle = (w, h) => `<path d="M${w / 2} 2L${w - 8} ${h * .72}Q${w / 2} ${h * .6} 8 ${h * .72}Z" fill="${GOLD.mid}" stroke="${GOLD.edge}" stroke-width="3" stroke-linejoin="round"/><path d="M${w / 2} 10L${w * .32} ${h * .6}Q${w * .42} ${h * .57} ${w / 2} ${h * .57}Z" fill="${GOLD.hi}"/>`;
+export function radiance(w, h) {
+  const [g, gd] = rad([[0, '#ffe9a8', .9], [.6, '#ffce6a', .35], [1, '#ffce6a', 0]]); let s = '';
+  for (let i = 0; i < 18; i++) s += `<path d="M${w / 2} ${h / 2}L${n(w / 2 - w * .05)} 0H${n(w / 2 + w * .05)}Z" transform="rotate(${i * 20} ${w / 2} ${h / 2})" fill="url(#${g})" opacity=".7"/>`;
+  return `<defs>${gd}</defs>${s}<circle cx="${w / 2}" cy="${h / 2}" r="${w / 2}" fill="url(#${g})"/>`;
+}
+export function ribbonband(w, h) {
+  const [g, gd] = lin([[0, '#cf4a33'], [.5, '#a32a1e'], [1, '#6a1611']]), e = 46;
+  return `<defs>${gd}</defs><path d="M0 ${h * .26}H${e + 20}V${h}H0L16 ${h * .62}ZM${w} ${h * .26}H${w - e - 20}V${h}H${w}L${w - 16} ${h * .62}Z" fill="#5d1310" stroke="${GOLD.lo}" stroke-width="2"/><path d="M${e} 2H${w - e}V${h * .8}H${e}Z" fill="url(#${g})" stroke="${GOLD.mid}" stroke-width="2.6"/>`;
+}
+
+/* ---------- true qi and meridians ---------- */
+export function orbboard(w) {
+  const c = w / 2, [g, gd] = rad([[0, '#5b4a6a', .95], [.7, '#2b2140', .9], [1, '#171026', .9]]);
+  return `<defs>${gd}</defs><circle cx="${c}" cy="${c}" r="${c - 2}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${c - 3.6}" fill="${GOLD.mid}"/><circle cx="${c}" cy="${c}" r="${c - 8}" fill="url(#${g})"/><circle cx="${c}" cy="${c}" r="${c - 12}" fill="none" stroke="${GOLD.hi}" stroke-width="1" opacity=".5"/>`;
+}
+export const orbnumber = w => `<circle cx="${w / 2}" cy="${w / 2}" r="${w / 2 - 1}" fill="${GOLD.mid}"/><circle cx="${w / 2}" cy="${w / 2}" r="${w / 2 - 3}" fill="#3a0c08"/>`;
+export function acupoint(w, h, [kind, state]) {
+  const c = w / 2;
+  if (kind === 'board') return `<circle cx="${c}" cy="${c}" r="${c - 1}" fill="${state === 'on' ? GOLD.mid : '#6d5a46'}"/><circle cx="${c}" cy="${c}" r="${c - 4}" fill="${state === 'on' ? '#7d1d14' : '#3b2f27'}"/>`;
+  const k = { closed: ['#8a8078', '#4b433b'], next: ['#fff2b0', '#c98a26'], open: ['#ffb59a', '#c02f22'], full: ['#fffbe0', '#e0a63a'] }[kind], [g, gd] = rad([[0, k[0]], [1, k[1]]], .38, .32, .7);
+  return `<defs>${gd}</defs><circle cx="${c}" cy="${c}" r="${c - 1}" fill="#1c1a1d"/><circle cx="${c}" cy="${c}" r="${c - 3}" fill="url(#${g})"/>` + (kind === 'full' ? `<circle cx="${c}" cy="${c}" r="${c - 7}" fill="none" stroke="#fff" stroke-width="2" opacity=".8"/>` : '');
+}
+
+/* ---------- cards ---------- */
+export function cardback(w, h) {
+  const [g, gd] = lin([[0, '#a33325'], [.5, '#7b1d16'], [1, '#4a100d']]), c = w / 2, m = h / 2; let s = '';
+  for (let i = 0; i < 6; i++) s += `<path d="M${c} ${m - 58}Q${c + 22} ${m - 30} ${c} ${m - 14}Q${c - 22} ${m - 30} ${c} ${m - 58}Z" transform="rotate(${i * 60} ${c} ${m})" fill="none" stroke="${GOLD.mid}" stroke-width="2.4"/>`;
+  return `<defs>${gd}</defs><path d="${begonia(w, h, 12)}" fill="#1a1110"/><path d="${begonia(w, h, 12, 2)}" fill="${GOLD.mid}"/><path d="${begonia(w, h, 11, 6)}" fill="url(#${g})"/><path d="${begonia(w, h, 10, 13)}" fill="none" stroke="${GOLD.mid}" stroke-width="1.6" opacity=".8"/>${s}<circle cx="${c}" cy="${m}" r="72" fill="none" stroke="${GOLD.mid}" stroke-width="2"/>` +
+    place(seal(40, '侠'), c - 20, m - 20);
+}
+export function cardface(w, h) {
+  const [p, pd] = rad([[0, '#fffaf0'], [.7, '#f3e4c2'], [1, '#d5b987']]);
+  return `<defs>${pd}</defs><path d="${begonia(w, h, 11)}" fill="#1a1110"/><path d="${begonia(w, h, 11, 2)}" fill="${GOLD.mid}"/><path d="${begonia(w, h, 10, 6)}" fill="url(#${p})"/><path d="${begonia(w, h, 9, 11)}" fill="none" stroke="#b9935a" stroke-width="1.4"/>`;
+}

@@ -1,0 +1,54 @@
+// portraits.mjs: pictures of people and things without a ground: the client puts them over frames of their quality.
+import { n, place, text, lin, rad, ink, hash, mix, SONG } from './core.mjs';
+import { CREAM, QUALITY } from './palette.mjs';
+import { begonia } from './ui.mjs';
+import { object, pick } from './glyphs.mjs';
+import { bust, heroTraits } from './hero.mjs';
+import { peaks, mist, pavilion, pine, LIGHT, spot } from './scene.mjs';
+import { person } from '../people.mjs';
+
+const traits = (p, more) => heroTraits(p.name, { quality: p.quality, ...p.know, ...more });
+const clip = (w, h, r, i, body) => `<defs><clipPath id="clip"><path d="${begonia(w, h, r, i)}"/></clipPath></defs><g clip-path="url(#clip)">${body}</g>`;
+
+export function head(w, h, [who]) {
+  const p = person(who);
+  return clip(w, h, 8, 5, place(bust(traits(p, p.know.beast ? {} : { arm: 'none' })), 55 - 462 * .122, -4, .122));
+}
+export function fighter(w, h, [who]) {
+  return clip(w, h, 10, 5, place(bust(traits(person(who))), 80 - 440 * .162 + 6, 4, .162));
+}
+export function figure(w, h, [who]) {
+  const k = .222 * h / 560;
+  return place(bust(traits(person(who)), true), w / 2 - 440 * k + 12, 34 * h / 560, k);
+}
+
+// o: quality, family (equip, item, pet, skill), type and pos as the item table has them
+const chosen = (label, o) => pick(label, o.family ?? 'item', +(o.quality ?? 3), { type: +o.type || undefined, pos: +o.pos || undefined });
+export function item(w, h, [label], o) {
+  const p = chosen(label, o), size = p.rot ? w * .855 : w * .745;
+  return object(p.glyph, (w - size) / 2, (h - size) / 2, size, p.matter, p.rot);
+}
+// a thing as the main figure of its card; a finer contour than an icon's
+export function largeitem(w, h, [label], o) {
+  const p = chosen(label, o), size = w * (p.rot ? .94 : .78);
+  return object(p.glyph, (w - size) / 2, h * .47 - size / 2, size, p.matter, p.rot)
+    .replace(/(stroke="#1c1a1d" stroke-width=")(\d+)/g, (_, a, c) => a + (c > 33 ? c - 16 : c));
+}
+
+// A wide picture for a list: a place in its light, who waits there, and its name. o: text, who ("hero_101,foe_11011" or "thing:元宝")
+export function banner(w, h, [time = 'day', seed = 1], o) {
+  const L = LIGHT[time], [s, sd] = lin([[0, L.sky[0]], [.5, L.sky[1]], [1, L.sky[2]]]), [d, dd] = lin([[0, '#140b0a', .72], [.55, '#140b0a', .28], [1, '#140b0a', 0]], 0, 0, 1, 0),
+    [f, fd] = lin([[0, '#140b0a', 0], [1, '#140b0a', .55]]), who = (o.who ?? '').split(',').filter(Boolean), r = hash(o.text + seed) % 90;
+  let b = `<defs>${sd}${dd}${fd}</defs><rect width="${w}" height="${h}" fill="url(#${s})"/><circle cx="${w * .56 + r}" cy="${h * .38}" r="${h * .24}" fill="${L.disc}" opacity=".9"/>` +
+    peaks(w, h * .82, h * .62, { seed: 'ba' + seed + o.text, color: L.peaks[0], count: 7, strokes: .5 }) + mist(w, h * .76, h * .3, L.mist, { seed: 1 }) +
+    peaks(w, h * 1.04, h * .6, { seed: 'bb' + seed + o.text, color: L.peaks[1], count: 5, strokes: .8 }) +
+    (o.place ? place(spot(o.place, L, { night: time === 'night' }), w * .5, h * .86, h / 150) : pavilion(w * .47, h * .9, h / 420, L, 2, time === 'night')) + mist(w, h * .96, h * .3, L.mist, { seed: 3, opacity: .7 });
+  who.forEach((p, i) => {
+    const x = w * .8 - i * h * .72;
+    b += p.startsWith('thing:') ? object(pick(p.slice(6), 'item', 5).glyph, x - h * .42, h * .08, h * .84) : place(bust(traits(person(p))), x - 440 * h / 1080, h * .02, h / 1080);
+  });
+  b += `<rect width="${w}" height="${h}" fill="url(#${d})"/><rect y="${h * .6}" width="${w}" height="${h * .4}" fill="url(#${f})"/>`;
+  const size = Math.min(h * .36, w * .44 / [...o.text].length);
+  return `<defs><clipPath id="banner"><path d="${begonia(w, h, 11)}"/></clipPath></defs><g clip-path="url(#banner)">${b}</g>` +
+    text(o.text, w * .05, h * .5 + size * .36, size, { font: SONG, fill: '#ffedb8', stroke: '#3a0c08', sw: size * .2 }) ;
+}
