@@ -3,6 +3,7 @@
 // Red numbers are frames with an event. A loop stops one step before its seam, so that its last and first picture can be compared.
 import { writeFileSync } from 'node:fs';
 import { doc, place, text, useFonts } from '../draw/core.mjs';
+import { large } from '../draw/cards.mjs';
 import { bust, heroTraits } from '../draw/hero.mjs';
 import { Canvas } from './canvas.mjs';
 import { figures } from './figures.mjs';
@@ -58,7 +59,10 @@ rows.forEach(({ name, figure, frames, events }, i) => {
       { anchor: 'middle', fill: events.includes(frame) ? '#d8281c' : '#6d5840' });
   });
 });
-const canvas = new Canvas(left + size * count, line * rows.length, ground, new Map([...heroes, ...pictures(all).map(p => [p.name, p])]));
+// pictures of the client's own that a figure borrows
+const borrowed = rows.flatMap(({ figure }) => Object.values(figure.bones)).filter(bone => bone.pic?.startsWith('hero/large/'))
+  .map(({ pic }) => [pic, { w: 400, h: 560, svg: doc(400, 560, large(pic, 3, { bare: true })) }]);
+const canvas = new Canvas(left + size * count, line * rows.length, ground, new Map([...heroes, ...borrowed, ...pictures(all).map(p => [p.name, p])]));
 rows.forEach(({ figure, moveName, frames }, i) => frames.forEach((frame, j) => {
   const x = left + j * size, y = i * line, [width, height] = figure.size, k = (size - 4) / Math.max(width, height);
   const view = { x: x + size / 2, y: y + size / 2, k, box: [x, y, x + size, y + size] };

@@ -5,12 +5,14 @@ import { BITS } from './paint/bits.mjs';
 import { CARD } from './paint/card.mjs';
 import { CLOUDS } from './paint/clouds.mjs';
 import { HANDS } from './paint/hands.mjs';
+import { PEOPLE } from './paint/people.mjs';
+import { SCENES } from './paint/scenes.mjs';
 import { STROKES } from './paint/strokes.mjs';
 import { WORDS } from './paint/words.mjs';
 import { asked } from './asked.mjs';
 import { figures } from './figures.mjs';
 
-const PAINT = { ...STROKES, ...CLOUDS, ...BITS, ...HANDS, ...CARD, ...WORDS };
+const PAINT = { ...STROKES, ...CLOUDS, ...BITS, ...HANDS, ...CARD, ...WORDS, ...PEOPLE, ...SCENES };
 const SHARP = { ...HANDS, ...CARD, ...WORDS, lamp: 1, paper: 1, hammer: 1 };   // seen long and large enough for twice the pixels
 
 export function pictures(all = figures(asked())) {

@@ -48,6 +48,7 @@ export const BITS = {
   coin: () => [48, 48, '<circle cx="24" cy="24" r="21" fill="#e0a63a" stroke="#4a2e0e" stroke-width="3"/>' +
     '<circle cx="24" cy="24" r="15.5" fill="none" stroke="#8f6020" stroke-width="2"/>' +
     '<path d="M18 18H30V30H18Z" fill="#4a2e0e"/>' + line('M8 19Q12 9 22 7', '#fff3c4', 3)],
+  plus: () => [80, 80, line('M40 14V66M14 40H66', '#1c1a1d', 26) + line('M40 14V66M14 40H66', '#fff', 16)],
   star: () => [64, 64, place(star(28), 32, 32)],
   chain: () => [30, 52, '<rect x="5" y="4" width="20" height="44" rx="10" fill="none" stroke="#2a2320" stroke-width="9"/>' +
     '<rect x="5" y="4" width="20" height="44" rx="10" fill="none" stroke="#d8d8d8" stroke-width="5"/>'],

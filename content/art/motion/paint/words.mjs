@@ -13,6 +13,8 @@ function letters(words, mood, { font, size, height, edge }) {
 
 export const WORDS = {
   big: (words, mood = 'gold') => letters(words, mood, { font: SONG, size: 124, height: 170, edge: 16 }),
+  // a letter of the story's lines
+  line: letter => [48, 48, text(letter, 24, 37, 36, { anchor: 'middle', fill: '#fff4d6', stroke: '#120806', sw: 6 })],
   // the game's own name, written with a brush
   brush: (words, mood = 'gold') => letters(words, mood, { font: KAI, size: 190, height: 250, edge: 20 }),
 };

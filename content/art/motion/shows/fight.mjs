@@ -13,7 +13,7 @@ export const FIGHT = {
         x: [late, 420, 'out', 4 + late, 0, 27, -14, 'in', 33 + late, -620], sx: [late, 0.3, 'out', 4 + late, k, 27, k * 1.04], a: [0, 0, 1 + late, 1, 29, 1, 34, 0] });
     }
     f.add('streak', { c: gold.light, add: 1, swarm: { n: 26, seed: 4, over: 24, life: [5, 9], area: [300, 170], dir: [270, 0], reach: [300, 520], size: [0.6, 1.2], steady: 1 } });
-    f.add('flame', { y: -66, swarm: { n: 18, seed: 9, from: 3, over: 22, life: [7, 11], area: [560, 16], dir: [0, 20], reach: [30, 80], size: [0.5, 0.15] } });
+    f.add('flame', { y: -66, swarm: { n: 36, seed: 9, from: 3, over: 22, life: [7, 11], area: [560, 16], dir: [0, 20], reach: [30, 80], size: [0.5, 0.15] } });
     f.add('glow', { c: gold.glow, add: 1, sx: 2.6 }, { s: [2, 1, 'out', 4, 2.4, 12, 1.6], a: [2, 0, 3, 1, 'out', 16, 0] });
     return f;
   },
@@ -80,7 +80,7 @@ export const FIGHT = {
   // victory: rays and clouds behind, the two letters in front
   zhandoushengli() {
     const f = new Figure([640, 360], 150, { back: 40 });
-    f.add('glow', { c: gold.glow, add: 1, sx: 2 }, { s: [0, 1, 'out', 8, 3, 'io', 40, 2.6, 'io', 95, 2.9, 'io', 150, 2.6], a: [0, 0, 4, 0.9, 40, 0.6, 150, 0.6] });
+    f.add('glow', { c: gold.glow, add: 1, sx: 2 }, { s: [0, 1, 'out', 8, 3, 'io', 40, 2.6, 'io', 95, 2.9, 'io', 150, 2.6], a: [0, 0, 4, 0.9, 40, 0.45, 150, 0.45] });
     const hub = f.group({}, { r: [0, 0, 40, 12.5, 150, 62.5], s: [2, 0.2, 'out', 12, 1] });
     for (let i = 0; i < 14; i++) {
       const wide = i % 2;

@@ -3,7 +3,7 @@ import { DYE } from '../effects/words.mjs';
 import { impact } from '../effects/impact.mjs';
 import { Figure } from '../figure.mjs';
 import { letters } from './parts.mjs';
-const { ink, gold } = DYE;
+const { ink, gold, fire } = DYE;
 
 // Two beats of the fist, on the third the choice, which is its event. Drawn for the left edge; the client mirrors the other one.
 function gesture(choice) {
@@ -42,6 +42,35 @@ export const GAMES = {
     f.add('ring', { c: gold.dark, s: 0.34 }, { r: [0, 0, 36, 360] });
     f.add('ring', { c: gold.dye, s: 0.31 }, { r: [0, 0, 36, 360] });
     f.add('flame', { s: 0.28 }, { sy: [0, 1, 'io', 9, 1.12, 'io', 18, 1, 'io', 27, 1.1, 'io', 36, 1] });
+    return f;
+  },
+
+  // the old man on his raft; the float nods, now and then something tries the bait
+  Tamvo_diaoyulaozhe() {
+    const f = new Figure([520, 460], 180, { back: 0 }), floor = f.floor(-176, 0.3);
+    for (const late of [0, 60, 120]) {
+      f.add('wave', { in: floor, c: '#dff0ee', swarm: { n: 1, from: late, life: [80, 80], size: [0.5, 1.9], vary: 0, fade: [0.2, 0.7], steady: 1 } }, { a: 0.7 });
+    }
+    const raft = f.group({ y: -160 }, { y: [0, 0, 'io', 45, 5, 'io', 90, 0, 'io', 135, 5, 'io', 180, 0], r: [0, -0.7, 'io', 60, 0.7, 'io', 120, -0.5, 'io', 180, -0.7] });
+    f.add('raft', { in: raft, x: -40, y: -6 });
+    f.add('fisher', { in: raft, x: -60, y: 8, s: 0.62, pin: [0.5, 0.04] }, { sy: [0, 1, 'io', 45, 1.012, 'io', 90, 1, 'io', 135, 1.012, 'io', 180, 1] });
+    const rod = f.group({ in: raft, x: -14, y: 84 }, { r: [0, 0, 'io', 45, -1.5, 'io', 90, 0, 96, 0, 'out', 100, 3, 'io', 108, 0, 112, 0, 'out', 116, 4, 'io', 126, 0, 'io', 180, 0] });
+    f.add('rod', { in: rod, pin: [0.02, 0.02], s: 0.82 });
+    f.add('thread', { x: 226, y: 86, pin: [0.5, 1], sy: 1.12 }, { sy: [0, 1, 'io', 45, 1.01, 'io', 90, 1, 96, 1, 'out', 100, 1.05, 'io', 108, 1, 112, 1, 'out', 116, 1.07, 'io', 126, 1] });
+    f.add('float', { x: 226, y: -166 }, { y: [0, 0, 'io', 22, 4, 'io', 45, 0, 'io', 67, 4, 'io', 90, 0, 96, 0, 'out', 100, -14, 'io', 108, 2, 112, 0, 'out', 116, -20, 'io', 126, 3, 'io', 180, 0], r: [0, -6, 'io', 45, 6, 'io', 90, -6, 'io', 135, 6, 'io', 180, -6] });
+    const small = f.floor(-182, 0.32);
+    for (const late of [97, 113, 150]) {
+      f.add('wave', { in: small, x: 226, c: '#ffffff', swarm: { n: 1, from: late, life: [34, 34], size: [0.05, 0.5], vary: 0, fade: [0.05, 0.7], steady: 1 } });
+    }
+    return f;
+  },
+
+  // the dragon of the developer menu: an eye among flames
+  yanlong() {
+    const f = new Figure([560, 420], 120, { back: 0 });
+    f.add('glow', { c: fire.glow, add: 1 }, { s: [0, 4, 'io', 60, 4.6, 'io', 120, 4] });
+    f.add('flame', { y: -120, swarm: { n: 30, seed: 4, over: 120, inTurn: 1, life: [24, 36], area: [500, 30], dir: [0, 10], reach: [120, 260], size: [1.3, 0.4], sway: 10, fade: [0.2, 0.5] } });
+    f.add('eye', { s: 0.7 }, { sy: [0, 1, 70, 1, 'in', 75, 0.04, 'out', 80, 1, 120, 1], x: [0, 0, 20, 0, 'io', 28, -14, 54, -14, 'io', 62, 12, 100, 12, 'io', 112, 0, 120, 0] });
     return f;
   },
 };

@@ -81,7 +81,7 @@ export const HEROES = {
     const f = new Figure([110, 110], 48, { back: 0 });
     f.add('glow', { c: jade.glow, add: 1 }, { s: [0, 0.8, 'io', 24, 1.1, 'io', 48, 0.8], a: [0, 0.5, 'io', 24, 0.9, 'io', 48, 0.5] });
     f.add('ring', { c: jade.dye, s: 0.4 }, { r: [0, 0, 48, 180] });
-    for (const r of [0, 90]) f.add('streak', { r, c: jade.light, sx: 0.2, sy: 1.1 }, { s: [0, 1, 'io', 24, 1.15, 'io', 48, 1] });
+    f.add('plus', { c: jade.light, s: 0.5 }, { s: [0, 1, 'io', 24, 1.15, 'io', 48, 1] });
     return f;
   },
   pet_unact_particle() {

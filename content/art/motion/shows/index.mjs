@@ -3,6 +3,8 @@ import { FIGHT } from './fight.mjs';
 import { GAMES } from './games.mjs';
 import { HEROES } from './heroes.mjs';
 import { MAP } from './map.mjs';
+import { STORY } from './story.mjs';
 import { THINGS_SHOWN } from './things.mjs';
+import { TITLE } from './title.mjs';
 
-export const SHOWS = { ...FIGHT, ...HEROES, ...THINGS_SHOWN, ...MAP, ...GAMES };
+export const SHOWS = { ...FIGHT, ...HEROES, ...THINGS_SHOWN, ...MAP, ...GAMES, ...TITLE, ...STORY };

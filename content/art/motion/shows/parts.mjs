@@ -25,7 +25,7 @@ export function letters(f, words, mood, from, { dye, x: middle = 0, y = 0, step 
 }
 
 // light that glides over letters
-export function gleam(f, dye, from, { width = 190, y = 0, k = 0.66 } = {}) {
+export function gleam(f, dye, from, { width = 170, y = 0, k = 0.42 } = {}) {
   f.add('edge', { add: 1, c: dye.light, r: -63, s: k, y }, { x: [from, -width, 'io', from + 22, width], a: [from, 0, from + 5, 0.9, from + 16, 0.9, from + 22, 0] });
 }
 
