@@ -4,6 +4,7 @@
 import { writeFileSync } from 'node:fs';
 import { doc, place, text, useFonts } from '../draw/core.mjs';
 import { large } from '../draw/cards.mjs';
+import { object, pick } from '../draw/glyphs.mjs';
 import { bust, heroTraits } from '../draw/hero.mjs';
 import { Canvas } from './canvas.mjs';
 import { figures } from './figures.mjs';
@@ -59,9 +60,13 @@ rows.forEach(({ name, figure, frames, events }, i) => {
       { anchor: 'middle', fill: events.includes(frame) ? '#d8281c' : '#6d5840' });
   });
 });
-// pictures of the client's own that a figure borrows
-const borrowed = rows.flatMap(({ figure }) => Object.values(figure.bones)).filter(bone => bone.pic?.startsWith('hero/large/'))
-  .map(({ pic }) => [pic, { w: 400, h: 560, svg: doc(400, 560, large(pic, 3, { bare: true })) }]);
+// stand-ins for pictures of the client's own that a figure borrows
+const STAND_INS = [
+  [/^hero\/large\//, [400, 560], name => large(name, 3, { bare: true })],
+  [/^thing\/icon\/zhenqi_(\d+)_(\d)/, [110, 110], (_, pos, grade) => object(pick('真气', 'orb', +grade, { pos: +pos }).glyph, 5, 5, 100)],
+];
+const borrowed = rows.flatMap(({ figure }) => Object.values(figure.bones)).flatMap(({ pic = '' }) => STAND_INS
+  .filter(([pattern]) => pattern.test(pic)).map(([pattern, [w, h], draw]) => [pic, { w, h, svg: doc(w, h, draw(...pic.match(pattern))) }]));
 const canvas = new Canvas(left + size * count, line * rows.length, ground, new Map([...heroes, ...borrowed, ...pictures(all).map(p => [p.name, p])]));
 rows.forEach(({ figure, moveName, frames }, i) => frames.forEach((frame, j) => {
   const x = left + j * size, y = i * line, [width, height] = figure.size, k = (size - 4) / Math.max(width, height);

@@ -13,7 +13,7 @@ import { asked } from './asked.mjs';
 import { figures } from './figures.mjs';
 
 const PAINT = { ...STROKES, ...CLOUDS, ...BITS, ...HANDS, ...CARD, ...WORDS, ...PEOPLE, ...SCENES };
-const SHARP = { ...HANDS, ...CARD, ...WORDS, lamp: 1, paper: 1, hammer: 1 };   // seen long and large enough for twice the pixels
+const SHARP = { ...HANDS, ...CARD, ...WORDS, lamp: 1, jade: 1, paper: 1, hammer: 1 };   // seen long and large enough for twice the pixels
 
 export function pictures(all = figures(asked())) {
   const names = new Set();

@@ -125,20 +125,4 @@ export const LOOPS = {
     f.add('spark', { c: dye.light, add: 1, swarm: { n: 14, seed: 3, over: 120, life: [30, 50], reach: [60, 165 * k], size: [0.5, 0.2], face: 1 } });
     return f;
   },
-
-  // true qi: a ball of glass in which its nature turns; the better, the more breaks out of it
-  orb({ dye, thing, weight }) {
-    const f = new Figure([110, 110], 90, { back: 0 }), rich = { touch: 0, light: 1, normal: 2, heavy: 4 }[weight.name];
-    f.add('glow', { c: dye.glow, add: 1 }, { s: [0, 0.95, 'io', 45, 1.1, 'io', 90, 0.95], a: [0, 0.5, 'io', 45, 0.85, 'io', 90, 0.5] });
-    if (rich > 1) {
-      f.add('flame', { y: -6, c: '#ffffff', swarm: { n: rich * 5, seed: 4, over: 90, inTurn: 1, life: [16, 24], dir: [0, 150], gap: 22, reach: [14, 26], size: [0.26 + 0.04 * rich, 0.08], fade: [0.2, 0.5] } }, { c: dye.glow });
-    }
-    f.add('orb', { c: dye.dye }, { s: [0, 0.9, 'io', 45, 0.93, 'io', 90, 0.9] });
-    f.add('arc', { c: dye.light, s: 0.24, add: 1, a: 0.8 }, { r: [0, 0, 90, 360] });
-    f.add('arc', { c: dye.dark, s: 0.15, a: 0.7 }, { r: [0, 180, 90, -180] });
-    f.add(thing.pic, { c: colourOf(thing, dye.light) }, { s: [0, thing.k * 0.62, 'io', 45, thing.k * 0.7, 'io', 90, thing.k * 0.62], r: thing.sharp ? 0 : [0, -8, 'io', 45, 8, 'io', 90, -8] });
-    f.add('shine', {});
-    if (rich) f.add('spark', { c: dye.light, add: 1, swarm: { n: 3 + rich * 2, seed: 7, over: 90, inTurn: 1, life: [18, 30], gap: 30, reach: [14, 26], size: [0.3, 0.1], face: 1 } });
-    return f;
-  },
 };

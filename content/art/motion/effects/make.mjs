@@ -9,8 +9,8 @@ const KINDS = { ...BLOWS, ...SPELLS, ...OWN, ...LOOPS };
 export const isKind = word => word in KINDS;
 
 // what a kind takes when its line doesn't say
-const THING = { rain: 'needles', bloom: 'leaves', fly: 'flames', storm: 'petals', orb: 'sparks' };
-const COLOUR = { bloom: 'jade', smoke: 'poison', freeze: 'frost', column: 'gold', halo: 'gold', frame: 'gold', shield: 'frost', seal: 'gold', orb: 'gold' };
+const THING = { rain: 'needles', bloom: 'leaves', fly: 'flames', storm: 'petals' };
+const COLOUR = { bloom: 'jade', smoke: 'poison', freeze: 'frost', column: 'gold', halo: 'gold', frame: 'gold', shield: 'frost', seal: 'gold' };
 // frames that a kind needs before its first strike and behind its last
 const SLOW = { rain: 6, storm: 8, bloom: 4, smoke: 4, fly: 3, column: 2, bind: 3 };
 const LINGER = { freeze: 5, smoke: 10, bloom: 8, shield: 8, seal: 6, wave: 2, quake: 5, bind: 8 };
@@ -27,7 +27,7 @@ export function make(line) {
   const given = said(THINGS), thingName = given ?? THING[kind] ?? 'sparks', weightName = said(WEIGHT) ?? 'normal';
   const area = said(AREA) ?? (kind === 'storm' ? 'all' : 'one'), box = AREA[area], weight = { name: weightName, ...WEIGHT[weightName] };
   const thing = { name: thingName, ...THINGS[thingName] };
-  const name = said(DYE) ?? (given || THING[kind] && kind !== 'orb' ? thing.dye : COLOUR[kind] ?? 'ink');
+  const name = said(DYE) ?? (given || THING[kind] ? thing.dye : COLOUR[kind] ?? 'ink');
   const first = weight.hit + (weightName === 'touch' ? 0 : SLOW[kind] ?? 0);
   const hits = Array.from({ length: TIMES[said(TIMES)] ?? 1 }, (_, i) => first + i * 6);
   return KINDS[kind]({

@@ -70,6 +70,11 @@ export const BITS = {
     shape('M60 44Q72 60 68 72Q64 82 58 82Q48 78 52 66Q58 64 60 44Z', '#fff0b0') +
     shape('M12 84Q60 104 108 84Q104 118 74 124V136H92L96 150H24L28 136H46V124Q16 118 12 84Z', '#a8742c', 'stroke="#1c1a1d" stroke-width="4" stroke-linejoin="round"') +
     line('M20 92Q60 108 100 92', '#f0cf7a', 4) + line('M34 142H86', '#f0cf7a', 3)],
+  // the red stone round the player's neck
+  jade: () => [120, 170, line('M60 52Q30 20 8 2M60 52Q90 20 112 2', '#3a2a22', 5) +
+    shape('M60 44Q104 70 100 114Q92 156 60 160Q28 156 20 114Q16 70 60 44Z', '#c4301e', 'stroke="#1c1a1d" stroke-width="5"') +
+    shape('M60 52Q92 76 90 112Q84 146 60 152Q74 120 60 52Z', '#8e1a12') + shape('M44 78Q28 98 34 122Q44 112 44 78Z', '#ff9a7a') +
+    '<circle cx="60" cy="58" r="7" fill="#1c1a1d"/><circle cx="60" cy="58" r="3.5" fill="#f0cf7a"/>'],
   // dust and ash
   grain: () => {
     const random = rng('grain');

@@ -63,13 +63,6 @@ export const CLOUDS = {
     const [id, def] = lin([[0, '#fff', 1], [0.12, '#fff', 0.95], [0.4, '#fff', 0.4], [1, '#fff', 0]]);
     return [14, 96, `<defs>${def}</defs><path d="M7 0Q14 4 12 14L8 96H6L2 14Q0 4 7 0Z" fill="url(#${id})"/>`];
   },
-  // a ball of glass, and the light on it
-  orb: () => [90, 90, `<circle cx="45" cy="45" r="43" fill="#1c1a1d"/>` + (() => {
-    const [id, def] = rad([[0, '#fff', 1], [0.45, '#d4d4d4', 1], [0.8, '#8a8a8a', 1], [1, '#4c4c4c', 1]], 0.42, 0.36, 0.66);
-    return `<defs>${def}</defs><circle cx="45" cy="45" r="40" fill="url(#${id})"/>`;
-  })()],
-  shine: () => [90, 90, '<path d="M14 38Q18 14 44 10Q58 10 56 16Q32 18 22 42Q16 48 14 38Z" fill="#fff" opacity=".8"/>' +
-    '<circle cx="66" cy="68" r="4" fill="#fff" opacity=".7"/>'],
   // a painted cloud: outline, cream body, curls
   cloud: () => {
     const puffs = [[46, 66, 34], [88, 46, 42], [136, 58, 36], [170, 74, 24], [24, 80, 20]];
