@@ -11,19 +11,19 @@ ODD, EVEN = [2, 0, 2, 0, 2, 0, 2], [0, 2, 0, 2, 0, 2, 2]
 
 # id: name, picture, who stands there, waves, days, story, advice, what it gives
 ACTIVITIES = {
-    2: dict(name="行侠仗义", icon="hd_fb_xingxiazhangyi", who=("bandit", "none"), waves=3, days=ODD, index="每周一、三、五、日开启", lead=1, buy=1,
+    2: dict(name="行侠仗义", icon="hd_fb_xingxiazhangyi", ground="world12_day", who=("bandit", "none"), waves=3, days=ODD, index="每周一、三、五、日开启", lead=1, buy=1,
             description="村里托人带来一封信，上面一个愿望，一个仇人。愿望是睡个整觉，仇人是山上那伙人，半夜还在划拳。",
             recommend="三波敌人，中间不歇。带一个会治伤的。", gives=[(MATERIAL, 4012), (PROP, 4016), (SOUL, None)]),
-    3: dict(name="除暴安良", icon="hd_fb_chubaoanliang", who=("soldier", "assassin"), waves=3, days=EVEN, index="每周二、四、六、日开启", lead=1, buy=0,
+    3: dict(name="除暴安良", icon="hd_fb_chubaoanliang", ground="world13_night", who=("soldier", "assassin"), waves=3, days=EVEN, index="每周二、四、六、日开启", lead=1, buy=0,
             description="第二封信短得多，只有一个名字，背面沾着芝麻。送信的人说，饼是他路上吃的，名字没有吃。",
             recommend="三波敌人，里头有专打后排的。后排别放一碰就倒的人。", gives=[(PROP, 53), (PROP, 4088), (FRAGMENT, None)]),
-    4: dict(name="黑风寨", icon="hd_fb_heifengzhai", who=("bandit",), waves=1, days=ODD, index="每周一、三、五、日开启", lead=0, buy=1,
+    4: dict(name="黑风寨", icon="hd_fb_heifengzhai", ground="world11_night", who=("bandit",), waves=1, days=ODD, index="每周一、三、五、日开启", lead=0, buy=1,
             description="这条路没人守，他们来守。守久了要吃饭，就收钱。收久了，忘了是来守路的。",
             recommend="只有一波，人齐，力气也足。先下手。", gives=[(PROP, 7), (PROP, 4020), (PROP, 56)]),
-    5: dict(name="狼居胥", icon="hd_fb_langjuxu", who=("wolf", "eagle", "bear"), waves=1, days=EVEN, index="每周二、四、六、日开启", lead=1, buy=1,
+    5: dict(name="狼居胥", icon="hd_fb_langjuxu", ground="world14_snow", who=("wolf", "eagle", "bear"), waves=1, days=EVEN, index="每周二、四、六、日开启", lead=1, buy=1,
             description="营地还在，旗也在，人走光了，狼搬了进来。它们夜里轮流站岗，站得比人齐。",
             recommend="狼咬住就流血。带一个会清除不良状态的。", gives=[(PROP, 55), (PROP, 4037), (MATERIAL, 4012)]),
-    6: dict(name="黑松林", icon="hd_fb_heisonglin", who=("assassin", "undead"), waves=1, days=EVERY_DAY, index=None, lead=1, buy=1,
+    6: dict(name="黑松林", icon="hd_fb_heisonglin", ground="world15_night", who=("assassin", "undead"), waves=1, days=EVERY_DAY, index=None, lead=1, buy=1,
             description="无账楼从不记账。没记下来的那些，都到这片林子里算。林子很黑，算得很清。",
             recommend="他们专挑伤得最重的下手。谁掉血，先救谁。", gives=[(MATERIAL, 4091), (MATERIAL, 4092), (MATERIAL, 4094), (MATERIAL, 4095)]),
 }
@@ -106,7 +106,7 @@ def activities(enemies):
             npcs.append([enemies.put(20000 + 100 * id + 10 * grade + wave, f"{a['name']}·{grade}-{wave}", level + 2, enemies.of_kind(a["who"], level, 6, grade + wave), None)
                          for wave in range(1, a["waves"] + 1)])
         yield dict(id=id, name=a["name"], is_challenge=1, sys_id=id, order=id, icon=a["icon"], title=a["name"], description=a["description"], recommend=a["recommend"],
-                   **scene(f"world{10 + min(id, 4)}_{'snow' if id == 5 else 'night'}", a["waves"]), lead_role=a["lead"], diff_cnt=4, arr_diff=["简单", "普通", "困难", "噩梦"],
+                   **scene(a["ground"], a["waves"]), lead_role=a["lead"], diff_cnt=4, arr_diff=["简单", "普通", "困难", "噩梦"],
                    arr_diff_name=["难度一", "难度二", "难度三", "难度四"], arr_diff_bg=["jiandan", "putong", "kunnan", "emeng"], arr_prebattle=list(LEVELS[id]),
                    arr_fight=list(POWER.get(id, (50000, 150000, 250000, 320000))), droptype=types, dropid=things, probid=[0] * 4, npcid=str(npcs).replace(" ", ""), isbuy=a["buy"],
                    buy_price=[20, 40, 60, 80, 100], arr_num=a["days"], index=a["index"], wave=a["waves"], bag=0, tips="今日该副本未开启" if a["index"] else f"需{LEVELS[id][0]}级开启")
