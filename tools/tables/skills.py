@@ -28,24 +28,24 @@ SWING = FIGHT["swing"]
 # id: word of the code, kind (data_buff_buff's effect), the figure it shows, text, side (1 own, 2 foe),
 # whom (1 those hit or healed, 2 the whole side, 3 the weakest), chance, rounds, attribute, up or down, amount
 BUFFS = [
-    (1, "stun", 6, "aura_stun_gold", "眩晕，无法行动", 2, 1, CHANCE, 1, None, 0, 0),
-    (2, "seal", 7, "aura_papers_gold", "封技，无法施放怒气技", 2, 1, CHANCE, 1, None, 0, 0),
-    (3, "freeze", 8, "aura_snow_frost", "冰冻，无法普通攻击", 2, 1, CHANCE, 1, None, 0, 0),
-    (4, "mute", 9, "aura_papers_ink", "失语，神通不生效", 2, 1, CHANCE, 1, None, 0, 0),
+    (1, "stun", 6, "aura_stun", "眩晕，无法行动", 2, 1, CHANCE, 1, None, 0, 0),
+    (2, "seal", 7, "aura_seal", "封技，无法施放怒气技", 2, 1, CHANCE, 1, None, 0, 0),
+    (3, "freeze", 8, "aura_freeze", "冰冻，无法普通攻击", 2, 1, CHANCE, 1, None, 0, 0),
+    (4, "mute", 9, "aura_mute", "失语，神通不生效", 2, 1, CHANCE, 1, None, 0, 0),
     (5, "", 10, "aura_petals_gold", "无敌，直接伤害只算1点", 1, 1, 10000, 1, None, 0, 0),
-    (6, "wound", 11, "aura_needles_blood", "重伤，无法被治疗", 2, 1, 10000, 1, None, 0, 0),
-    (7, "numb", 12, "aura_papers_thunder", "麻木，无法获得怒气", 2, 1, CHANCE, 1, None, 0, 0),
-    (8, "", 6, "aura_stun_gold", "眩晕，无法行动", 2, 1, 10000, 2, None, 0, 0),
-    (9, "poison", 4, "aura_drops_poison", "中毒", 2, 1, 10000, FIGHT["dot_rounds"], None, 0, -FIGHT["dot"]),
-    (10, "burn", 5, "aura_flames_fire", "灼烧", 2, 1, 10000, FIGHT["dot_rounds"], None, 0, -FIGHT["dot"]),
-    (11, "bleed", 4, "aura_drops_blood", "流血", 2, 1, 10000, FIGHT["dot_rounds"], None, 0, -FIGHT["dot"]),
-    (12, "mend", 3, "aura_leaves_jade", "回春", 1, 2, 10000, 2, None, 0, FIGHT["mend"] / 2),
-    (13, "weaken", 1, "aura_sparks_ink", "攻击降低", 2, 1, 10000, ROUNDS, 32, 0, SWING),
-    (14, "break", 1, "aura_shards_ink", "双防降低", 2, 1, 10000, ROUNDS, 82, 0, SWING),
-    (15, "ward", 1, "aura_sparks_gold", "双防提高", 1, 2, 10000, ROUNDS, 82, 1, SWING * 1.5),
-    (16, "guard", 2, "aura_blades_gold", "受到的伤害降低", 1, 2, 10000, ROUNDS, 86, 1, SWING * .6),
-    (17, "shield", 2, "aura_sparks_frost", "受到的伤害降低", 1, 3, 10000, 1, 86, 1, FIGHT["shield"]),
-    (18, "numb all", 12, "aura_papers_thunder", "麻木，无法获得怒气", 2, 2, CHANCE, 1, None, 0, 0),
+    (6, "wound", 11, "aura_wound", "重伤，无法被治疗", 2, 1, 10000, 1, None, 0, 0),
+    (7, "numb", 12, "aura_numb", "麻木，无法获得怒气", 2, 1, CHANCE, 1, None, 0, 0),
+    (8, "", 6, "aura_stun", "眩晕，无法行动", 2, 1, 10000, 2, None, 0, 0),
+    (9, "poison", 4, "aura_poison", "中毒", 2, 1, 10000, FIGHT["dot_rounds"], None, 0, -FIGHT["dot"]),
+    (10, "burn", 5, "aura_burn", "灼烧", 2, 1, 10000, FIGHT["dot_rounds"], None, 0, -FIGHT["dot"]),
+    (11, "bleed", 4, "aura_bleed", "流血", 2, 1, 10000, FIGHT["dot_rounds"], None, 0, -FIGHT["dot"]),
+    (12, "mend", 3, "aura_mend", "回春", 1, 2, 10000, 2, None, 0, FIGHT["mend"] / 2),
+    (13, "weaken", 1, "aura_weaken", "攻击降低", 2, 1, 10000, ROUNDS, 32, 0, SWING),
+    (14, "break", 1, "aura_break", "双防降低", 2, 1, 10000, ROUNDS, 82, 0, SWING),
+    (15, "ward", 1, "aura_ward", "双防提高", 1, 2, 10000, ROUNDS, 82, 1, SWING * 1.5),
+    (16, "guard", 2, "aura_guard", "受到的伤害降低", 1, 2, 10000, ROUNDS, 86, 1, SWING * .6),
+    (17, "shield", 2, "aura_shield", "受到的伤害降低", 1, 3, 10000, 1, 86, 1, FIGHT["shield"]),
+    (18, "numb all", 12, "aura_numb", "麻木，无法获得怒气", 2, 2, CHANCE, 1, None, 0, 0),
 ]
 BUFF = {b[1]: b for b in BUFFS if b[1]}
 
@@ -145,17 +145,20 @@ DYE = {"ferry": "jade", "abbey": "gold", "inkstone": "ink", "loom": "thunder", "
        "witch": "rose", "monk": "gold", "undead": "frost", "none": "ink", "wolf": "blood", "eagle": "ink", "stone": "ink", "scorpion": "poison",
        "toad": "poison", "snake": "frost", "lion": "gold", "ox": "ink", "boar": "ink", "bear": "blood", "spider": "frost", "dragon": "frost",
        "turtle": "fire", "fox": "rose", "bat": "fire", "firedragon": "fire"}
+# skills that nobody's school colours
+PLAIN = {"flute": "jade", "fan": "jade", "zither": "frost", "umbrella": "frost", "sword": "frost", "needles": "gold", "ring": "gold", "staff": "gold",
+         "none": "gold", "plume": "rose", "twin": "rose", "whip": "thunder", "gourd": "fire", "claws": "blood", "spear": "blood"}
 STATE = {"burn": "fire", "freeze": "frost", "poison": "poison", "bleed": "blood"}
 # weapon: the card's movement, the effect on one target, what flies or falls, the sound of its hits
 NEAR = {"sword": ("chop", "slash", "petals", "blade"), "sabre": ("chop", "slash", "blades", "blade"), "twin": ("flurry", "slash twice", "petals", "blade"),
         "axe": ("leap", "slash", "blades", "blade"), "spear": ("thrust", "stab", "blades", "staff"), "staff": ("chop", "burst", "leaves", "staff"),
-        "hammer": ("leap", "burst", "shards", "staff"), "none": ("palm", "burst", "sparks", "fist"), "claws": ("chop", "claw", "blades", "claw"),
-        "hook": ("chop", "claw", "blades", "claw"), "umbrella": ("thrust", "stab", "drops", "wind"), "whip": ("sweep", "slash", "leaves", "whip"),
-        "ring": ("flurry", "burst twice", "sparks", "whip"), "gourd": ("palm", "burst", "drops", "fist"), "needles": ("palm", "stab", "needles", "needle"),
+        "hammer": ("leap", "quake", "stones", "staff"), "none": ("palm", "burst", "sparks", "fist"), "claws": ("chop", "claw", "blades", "claw"),
+        "hook": ("chop", "claw", "blades", "claw"), "umbrella": ("thrust", "stab", "drops", "wind"), "whip": ("sweep", "lash", "leaves", "whip"),
+        "ring": ("flurry", "burst twice", "coins", "whip"), "gourd": ("palm", "burst", "drops", "fist"), "needles": ("palm", "stab", "needles", "needle"),
         "fan": ("chop", "slash", "leaves", "wind"), "brush": ("thrust", "stab", "drops", "wind")}
-FAR = {"needles": ("needles", "needle"), "bow": ("needles", "arrow"), "fan": ("leaves", "wind"), "plume": ("petals", "wind"), "brush": ("drops", "wind"),
-       "gourd": ("drops", "fist"), "ring": ("sparks", "whip"), "none": ("sparks", "fist"), "whip": ("needles", "whip"), "umbrella": ("drops", "wind"),
-       "claws": ("blades", "claw"), "sword": ("papers", "blade"), "staff": ("sparks", "staff"), "flute": ("petals", "flute"), "zither": ("leaves", "zither")}
+FAR = {"needles": ("needles", "needle"), "bow": ("arrows", "arrow"), "fan": ("leaves", "wind"), "plume": ("feathers", "wind"), "brush": ("drops", "wind"),
+       "gourd": ("drops", "fist"), "ring": ("coins", "whip"), "none": ("sparks", "fist"), "whip": ("needles", "whip"), "umbrella": ("drops", "wind"),
+       "claws": ("blades", "claw"), "sword": ("papers", "blade"), "staff": ("sparks", "staff"), "flute": ("notes", "flute"), "zither": ("notes", "zither")}
 VOICE = ("flute", "zither")
 THREE = {"blade", "staff", "fist", "arrow", "needle"}  # sounds with three variants
 
@@ -169,7 +172,7 @@ def stage(who, weapon, code, angry):
     kind, _, rest = code.partition(":")
     target, *words = rest.split("+")
     state = next((w for w in words if w in STATE), None)
-    dye = STATE.get(state) or DYE.get(who.split(" ")[0], "ink")
+    dye = STATE.get(state) or DYE.get(who.split(" ")[0]) or PLAIN.get(weapon, "ink")
     heavy = "heavy" if angry else ""
     if kind == "heal":
         thing = {"needles": "leaves", "flute": "petals", "zither": "petals", "plume": "petals", "fan": "petals"}.get(weapon, "sparks")
@@ -187,7 +190,9 @@ def stage(who, weapon, code, angry):
         elif target == "row":
             if state == "freeze":
                 blow = fx("freeze_row_frost", [12])
-            elif weapon in ("hammer", "none"):
+            elif weapon in ("hammer", "whip"):
+                blow = fx(name(effect, heavy, "row", dye), [12])
+            elif weapon == "none":
                 blow = fx(name("wave", heavy, "row", dye), [12])
             else:
                 blow = fx(name("slash", heavy, "row", dye), [12])
@@ -211,13 +216,13 @@ def stage(who, weapon, code, angry):
         if weapon == "bow" or target == "col":
             tree = move("shoot", (), (), (170, flying))
         elif target == "all" and weapon in VOICE:
-            tree = move("roar", (), (), (230, show(name("wave light", dye), [1])), (330, fx(name("wave heavy all", dye), [4])))
+            tree = move("roar", (), (), (230, show(name("wave light", dye), [1])), (330, fx(name("wave heavy notes all", dye), [4])))
         elif target == "all":
-            tree = move("trick", (), (), (100, fx(name("storm" if thing in ("leaves", "petals") else "rain", thing, "thrice all", dye), [4])))
+            tree = move("trick", (), (), (100, fx(name("storm" if thing in ("leaves", "petals", "feathers") else "rain", thing, "thrice all", dye), [4])))
         elif target == "row" and state == "poison":
             tree = move("palm", (), (), fx("smoke_row_poison", [12]))
         elif target == "row" and (weapon in VOICE or weapon in ("staff", "whip")):
-            tree = move("trick", (), (), (166, fx(name("wave", heavy, "row", dye), [12])))
+            tree = move("trick", (), (), (166, fx(name("wave", heavy, weapon in VOICE and "notes", "row", dye), [12])))
         elif target == "row":
             tree = move("trick", (), (), (100, fx(name("rain", thing, "thrice" if angry else "", "row", dye), [12])))
         elif "seal" in words or "mute" in words:
@@ -225,9 +230,9 @@ def stage(who, weapon, code, angry):
         elif target == "three" and state == "poison":
             tree = move("palm", (), (), fx("smoke_heavy_poison", [3]))
         elif target == "three":
-            tree = move("trick", (), (), (100, fx(name("storm", heavy, thing if thing in ("leaves", "petals", "papers") else "petals", "one", dye), [3])))
+            tree = move("trick", (), (), (100, fx(name("storm", heavy, thing if thing in ("leaves", "petals", "papers", "feathers") else "petals", "one", dye), [3])))
         elif weapon in VOICE:
-            tree = move("trick", (), (), (166, fx(name("wave light", dye), [3])))
+            tree = move("trick", (), (), (166, fx(name("wave light notes", dye), [3])))
         elif weapon == "staff":
             tree = move("trick", (), (), (166, fx(name("column light", dye), [3])))
         elif weapon == "claws":
