@@ -5,9 +5,10 @@ using namespace Tables;
 
 // Looked up by id alone, and numbered with a meaning.
 static const std::set<std::string, std::less<>> mayHaveGaps = {"data_biwu_jiangli_biwu_jiangli",
-    "data_card_card", "data_card_move_card_move", "data_drama_drama", "data_effect_effect",
-    "data_error_error", "data_guangbo_guangbo", "data_item_item", "data_jiban_jiban", "data_npc_npc",
-    "data_shake_shake", "data_shentong_shentong", "data_shop_jingjichang_shop_jingjichang"};
+    "data_card_card", "data_card_move_card_move", "data_daojuku_daojuku", "data_drama_drama",
+    "data_effect_effect", "data_error_error", "data_guangbo_guangbo", "data_item_item", "data_jiban_jiban",
+    "data_kaifurenwu_kaifurenwu", "data_missiondefine_missiondefine", "data_npc_npc", "data_shake_shake",
+    "data_shentong_shentong", "data_shop_jingjichang_shop_jingjichang"};
 
 static const Rule keys([](const Sheet& sheet, const Content&, const Rule::Complain& complain) {
     if (!sheet.find(1) || mayHaveGaps.contains(sheet.name))
