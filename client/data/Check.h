@@ -1,37 +1,12 @@
-// Whether tables and texts fit together: columns, ranges, pointers, pictures, and the rules of single tables
-// in rules/. The build asks before it packs them, the client before it takes an update over.
+// Whether tables and texts fit together: columns, ranges, pointers, pictures, and what the rules in rules/
+// say. The build asks before it packs them, the client before it takes an update over.
 #pragma once
 
-#include "data/Sheet.h"
+#include "data/Content.h"
 
 #include <functional>
-#include <set>
 
 namespace Tables {
-
-struct Fault {
-    std::string file;  // "tables/data_item_item.json"
-    int line = 0;  // 0 when no single line is at fault.
-    std::string text;  // "row 3, icon: ..."
-};
-
-class Content {
-public:
-    void addTable(std::string name, std::string text);
-    void addTexts(const std::string& room, std::string text);  // One of the files that make up data_langinfo.
-    void addPictures(std::string framesJson);
-
-    const Sheet* sheet(std::string_view name) const;
-    const Row* find(std::string_view table, std::int64_t id) const;
-    bool hasPicture(const std::string& name) const { return !m_pictures || m_pictures->contains(name); }
-
-    std::map<std::string, Sheet, std::less<>> sheets;  // Interface texts are "texts/common" and so on.
-    std::map<std::string, std::string, std::less<>> texts;  // All interface texts by key.
-    std::vector<Fault> unreadable;
-
-private:
-    std::optional<std::set<std::string>> m_pictures;
-};
 
 // The columns that the content in use has, its successor must have too: the client was built for them.
 std::vector<Fault> check(const Content&, const Content* inUse = nullptr);
@@ -49,5 +24,10 @@ public:
     Test test;
     static std::vector<const Rule*>& all();
 };
+
+// What the columns of a table promise, asked for one row of it.
+using ComplainOfColumn = std::function<void(std::string_view column, const std::string& text)>;
+void checkRow(const Sheet&, const Row&, const Content&, const ComplainOfColumn&);
+void checkColumns(const Sheet&, const Content&, const ComplainOfColumn&);
 
 }

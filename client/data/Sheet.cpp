@@ -1,139 +1,57 @@
 #include "data/Sheet.h"
 
 #include <algorithm>
-#include <simdjson.h>
 
 namespace Tables {
 namespace {
 
-const Value nothing;
-
-Value valueOf(const simdjson::dom::element& element)
+// One row stands on one line, so a broken row can be told by its line.
+std::string brokenLine(std::string_view text)
 {
-    using Type = simdjson::dom::element_type;
-    Value value;
-    switch (element.type()) {
-    case Type::INT64:
-        value.kind = Value::Int;
-        value.number = double(std::int64_t(element));
-        break;
-    case Type::UINT64:
-    case Type::DOUBLE:
-        value.kind = Value::Real;
-        value.number = double(element);
-        break;
-    case Type::STRING:
-        value.kind = Value::Text;
-        value.text = std::string_view(element);
-        break;
-    case Type::BOOL:
-        value.kind = Value::Bool;
-        value.number = bool(element);
-        break;
-    case Type::ARRAY:
-        value.kind = Value::List;
-        for (const simdjson::dom::element entry : simdjson::dom::array(element))
-            value.entries.push_back(valueOf(entry));
-        break;
-    case Type::OBJECT:
-        value.kind = Value::Object;
-        for (const auto& [key, entry] : simdjson::dom::object(element)) {
-            value.keys.emplace_back(key);
-            value.entries.push_back(valueOf(entry));
-        }
-        break;
-    case Type::NULL_VALUE:
-        break;
+    for (int number = 1; !text.empty(); number++) {
+        std::string_view line = text.substr(0, text.find('\n'));
+        text.remove_prefix(std::min(line.size() + 1, text.size()));
+        if (line.ends_with(','))
+            line.remove_suffix(1);
+        if (line.starts_with("{\"id\":") && !Json::parse(line))
+            return "line " + std::to_string(number) + " isn't well-formed JSON";
     }
-    return value;
+    return "isn't well-formed JSON";
 }
 
-}
-
-const Value& Value::operator[](std::string_view key) const
+std::vector<Row> rowsOfTexts(const Json& file)
 {
-    const auto found = std::find(keys.begin(), keys.end(), key);
-    return found == keys.end() ? nothing : entries[found - keys.begin()];
+    std::vector<Row> rows;
+    for (const auto& [key, text] : (file.has("values") ? file["values"] : file).members())
+        rows.push_back(Json::object({{"id", key}, {"text", text}}));
+    return rows;
 }
 
-const Value& Value::operator[](size_t index) const
-{
-    return kind == List && index < entries.size() ? entries[index] : nothing;
-}
-
-std::vector<std::int64_t> Value::integers() const
-{
-    std::vector<std::int64_t> result;
-    if (kind == Int && number != 0)
-        result.push_back(integer());
-    for (const Value& entry : entries)
-        result.push_back(entry.integer());
-    return result;
-}
-
-std::string Value::json() const
-{
-    std::string result;
-    switch (kind) {
-    case Nothing:
-        return "null";
-    case Bool:
-        return number ? "true" : "false";
-    case Int:
-        return std::to_string(integer());
-    case Real:
-        result = std::to_string(number);
-        result.erase(result.find_last_not_of('0') + 1);
-        return result;
-    case Text:
-        for (const char c : text)
-            result += c == '"' || c == '\\' ? std::string {'\\', c} : c == '\n' ? "\\n" : std::string(1, c);
-        return '"' + result + '"';
-    case List:
-    case Object:
-        for (size_t i = 0; i < entries.size(); i++)
-            result += (i ? "," : "") + (kind == Object ? '"' + keys[i] + "\":" : "") + entries[i].json();
-        return kind == List ? '[' + result + ']' : '{' + result + '}';
-    }
-    return result;
-}
-
-Value Value::read(std::string_view json)
-try {
-    simdjson::dom::parser parser;
-    return valueOf(parser.parse(json.data(), json.size()));
-} catch (const simdjson::simdjson_error& error) {
-    throw BadTable(error.what());
 }
 
 Sheet::Sheet(std::string name, std::string text)
     : name(std::move(name))
     , m_text(std::move(text))
 {
-    Value file = Value::read(m_text);
-    const Value& declared = file["columns"];
-    if (!declared) {
-        const Value& texts = file["values"] ? file["values"] : file;
-        for (size_t i = 0; i < texts.size(); i++) {
-            Value& row = rows.emplace_back();
-            row.kind = Value::Object;
-            row.keys = {"id", "text"};
-            row.entries = {Value(), texts.entries[i]};
-            row.entries[0].kind = Value::Text;
-            row.entries[0].text = texts.keys[i];
-        }
-        return;
-    }
-    for (size_t i = 0; i < declared.size(); i++)
-        columns.push_back(readColumn(declared.keys[i], declared.entries[i].text));
+    const std::optional<Json> file = Json::parse(m_text);
+    if (!file)
+        throw BadTable(brokenLine(m_text));
+    if (file->has("columns")) {
+        readColumns((*file)["columns"]);
+        const auto items = (*file)["rows"].items();
+        rows.assign(items.begin(), items.end());
+    } else
+        rows = rowsOfTexts(*file);
+    for (size_t i = 0; i < rows.size(); i++)
+        m_places.try_emplace(rows[i]["id"].plain(), i);
+}
+
+void Sheet::readColumns(const Json& declared)
+{
+    for (const auto& [column, form] : declared.members())
+        columns.push_back(readColumn(column, form.text()));
     if (columns.empty() || columns[0].name != "id")
         throw BadTable("the first column must be \"id\"");
-    const auto at = std::find(file.keys.begin(), file.keys.end(), "rows");
-    if (at == file.keys.end())
-        throw BadTable("no \"rows\"");
-    rows = std::move(file.entries[at - file.keys.begin()].entries);
-    for (size_t i = 0; i < rows.size(); i++)
-        m_places.try_emplace(rows[i]["id"].integer(), i);
 }
 
 const Column* Sheet::column(std::string_view name) const
@@ -143,17 +61,27 @@ const Column* Sheet::column(std::string_view name) const
     return found == columns.end() ? nullptr : &*found;
 }
 
-const Row* Sheet::find(std::int64_t id) const
+const Row* Sheet::find(const Json& id) const
 {
-    const auto found = m_places.find(id);
+    const auto found = m_places.find(id.plain());
     return found == m_places.end() ? nullptr : &rows[found->second];
 }
 
 int Sheet::lineOf(const Row& row) const
 {
-    const std::string id = row["id"].json();
+    const std::string id = row["id"].write();
     const size_t at = m_text.find(columns.empty() ? "\n" + id + ":" : "\n{\"id\":" + id + ",");
     return at == std::string::npos ? 0 : int(std::count(m_text.begin(), m_text.begin() + at, '\n')) + 2;
+}
+
+std::vector<int64_t> idsOf(const Json& value)
+{
+    std::vector<int64_t> ids;
+    if (value.kind() == Json::Kind::Integer)
+        ids.push_back(value.integer());
+    for (const Json& id : value)
+        ids.push_back(id.integer());
+    return ids;
 }
 
 }

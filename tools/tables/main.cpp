@@ -1,5 +1,5 @@
 // Checks the data tables, looks rows up, and writes their row types for C++.
-#include "data/ContentFolder.h"
+#include "data/Check.h"
 
 #include <cstring>
 #include <iostream>
@@ -37,9 +37,9 @@ int printFaults(const std::string& folder, const std::vector<Fault>& faults)
 
 int checkFolder(const std::string& folder, const char* frames)
 {
-    Content content = readContentFolder(folder);
+    Content content = Content::readFolder(folder);
     if (frames)
-        content.addPictures(readFile(frames));
+        content.addPictures(frames);
     const std::vector<Fault> faults = check(content);
     size_t tables = 0, rows = 0;
     for (const auto& [name, sheet] : content.sheets) {
@@ -51,34 +51,26 @@ int checkFolder(const std::string& folder, const char* frames)
     return printFaults(folder, faults);
 }
 
-bool matches(const Row& row, const std::string& wanted)
+bool matches(const Row& row, std::string_view wanted)
 {
-    if (row["id"].json() == wanted)
+    if (row["id"].plain() == wanted)
         return true;
-    for (const Value& value : row.entries)
-        if (value.text.find(wanted) != std::string::npos)
+    for (const auto& [column, value] : row.members())
+        if (value.text().find(wanted) != std::string_view::npos)
             return true;
     return false;
 }
 
 int show(const std::string& wanted, std::string_view table)
 {
-    const Content content = readContentFolder("content");
+    const Content content = Content::readFolder("content");
     int found = 0;
-    for (const auto& [name, sheet] : content.sheets) {
-        if (name.find(table) == std::string::npos)
-            continue;
+    for (const auto& [name, sheet] : content.sheets)
         for (const Row& row : sheet.rows)
-            if (matches(row, wanted)) {
-                std::cout << name << ' ' << row.json() << '\n';
+            if (name.find(table) != std::string::npos && matches(row, wanted)) {
+                std::cout << name << ' ' << row.write() << '\n';
                 found++;
             }
-    }
-    for (const auto& [key, text] : content.texts)
-        if (table.empty() && (key == wanted || text.find(wanted) != std::string::npos)) {
-            std::cout << '@' << key << ' ' << text << '\n';
-            found++;
-        }
     return found ? 0 : 1;
 }
 

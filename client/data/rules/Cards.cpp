@@ -7,9 +7,9 @@ static const Rule cards(
     "data_card_card", [](const Sheet& sheet, const Content& content, const Rule::Complain& complain) {
         for (const Row& card : sheet.rows) {
             // An enemy's row only names the table that holds its record.
-            if (const std::string& part = card["table"].text; !part.empty()) {
+            if (const std::string part(card["table"].text()); !part.empty()) {
                 if (!content.find("data_card_" + part, card["id"].integer()))
-                    complain(card, "table", "data_card_" + part + " has no row " + card["id"].json());
+                    complain(card, "table", "data_card_" + part + " has no row " + card["id"].plain());
                 continue;
             }
             if (card["fate1"].size() > 6)

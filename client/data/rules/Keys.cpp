@@ -14,6 +14,6 @@ static const Rule keys([](const Sheet& sheet, const Content&, const Rule::Compla
     if (!sheet.find(1) || mayHaveGaps.contains(sheet.name))
         return;
     for (size_t i = 0; i < sheet.rows.size(); i++)
-        if (sheet.rows[i]["id"].integer() != std::int64_t(i) + 1)
+        if (sheet.rows[i]["id"].integer() != int64_t(i) + 1)
             return complain(sheet.rows[i], "id", "row " + std::to_string(i + 1) + " is missing before it");
 });

@@ -18,8 +18,7 @@ static bool wellFormed(std::string_view text)
 
 static const Rule markup([](const Sheet& sheet, const Content&, const Rule::Complain& complain) {
     for (const Row& row : sheet.rows)
-        for (size_t i = 0; i < row.size(); i++)
-            if (const std::string& text = row.entries[i].text;
-                text.find("<font") != std::string::npos && !wellFormed(text))
-                complain(row, row.keys[i], "its runs <font ...>...</font> aren't well formed");
+        for (const auto& [column, value] : row.members())
+            if (value.text().find("<font") != std::string_view::npos && !wellFormed(value.text()))
+                complain(row, column, "its runs <font ...>...</font> aren't well formed");
 });

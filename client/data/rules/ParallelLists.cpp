@@ -25,9 +25,9 @@ static const std::vector<std::vector<std::string_view>> together = {
     {"coin1", "num1"},
 };
 
-static size_t lengthOf(const Value& value)
+static size_t lengthOf(const Json& value)
 {
-    return value.kind == Value::List ? value.size() : 1;
+    return value.kind() == Json::Kind::List ? value.size() : 1;
 }
 
 static const Rule parallelLists([](const Sheet& sheet, const Content&, const Rule::Complain& complain) {

@@ -9,11 +9,11 @@ namespace {
 const char* const stepTables[] = {"", "data_effect_effect", "data_card_move_card_move",
     "data_card_rotation_card_rotation", "data_special_special"};
 
-int countEnds(const Value& steps, const Content& content, int depth = 0)
+int countEnds(const Json& steps, const Content& content, int depth = 0)
 {
     int ends = 0;
-    for (const Value& step : steps.entries) {
-        const std::int64_t kind = step[0].integer();
+    for (const Json& step : steps) {
+        const int64_t kind = step[0].integer();
         if (kind == 0)
             ends++;
         else if (kind > 0 && kind < 5 && depth < 50)
@@ -37,12 +37,12 @@ const Rule steps([](const Sheet& sheet, const Content& content, const Rule::Comp
         return;
     for (const Row& row : sheet.rows)
         for (const char* list : {"arr_funcs", "arr_funcs2"})
-            for (const Value& step : row[list].entries) {
-                const std::int64_t kind = step[0].integer();
+            for (const Json& step : row[list]) {
+                const int64_t kind = step[0].integer();
                 if (step.size() != 2 || kind < 0 || kind > 4)
-                    complain(row, list, step.json() + " is no step [kind 0..4, id]");
+                    complain(row, list, step.write() + " is no step [kind 0..4, id]");
                 else if (kind && !content.find(stepTables[kind], step[1].integer()))
-                    complain(row, list, step[1].json() + " has no row in " + stepTables[kind]);
+                    complain(row, list, step[1].write() + " has no row in " + stepTables[kind]);
             }
 });
 

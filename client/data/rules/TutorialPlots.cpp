@@ -5,9 +5,9 @@ using namespace Tables;
 
 static const Rule tutorialPlots(
     "data_tutorial_tutorial", [](const Sheet& steps, const Content&, const Rule::Complain& complain) {
-        std::map<std::int64_t, std::int64_t> seen;
+        std::map<int64_t, int64_t> seen;
         for (const Row& step : steps.rows) {
-            const std::int64_t plot = step["trigger"][1].integer();
+            const int64_t plot = step["trigger"][1].integer();
             const auto [before, isNew] = seen.try_emplace(plot, step["id"].integer());
             if (!isNew)
                 complain(step, "trigger",
