@@ -1,6 +1,7 @@
 // Blows: what a hand or a weapon leaves in the air. Each gathers, strikes on its hit frame and drifts off.
 import { Figure } from '../figure.mjs';
 import { impact } from './impact.mjs';
+import { SPOTS } from './words.mjs';
 
 const shift = (many, [x, y]) => many ? { x, y } : { x: 0, y: 0 };
 
@@ -87,23 +88,25 @@ export const BLOWS = {
     return f;
   },
 
-  // a hammer or a heavy foot: the ground cracks, stones jump
-  quake({ dye, weight, hits, length, size, box: [width, height] }) {
-    const f = new Figure(size, length, { hits }), k = width / 200;
-    hits.forEach((hit, i) => {
-      const ground = f.floor(-height * 0.22, height > 200 ? 0.72 : 0.42), last = i === hits.length - 1, end = hit + (last ? 17 : 8);
-      for (const [c, more] of [[dye.dark, 1], [dye.glow, 0.86]]) {
-        f.add('crack', { in: ground, c, r: i * 50, add: c === dye.glow ? 1 : undefined }, {
-          s: [hit - 0.5, 0.3, 'out', hit + 3, 1.3 * k * weight.k * more, end, 1.36 * k * weight.k * more],
-          a: [hit - 0.6, 0, hit - 0.5, 1, hit + 5, c === dye.glow ? 0.5 : 1, end, 0] });
-      }
-      f.add('wave', { in: ground, c: dye.light, add: 1 }, { s: [hit, 0.3, 'out', hit + 9, 1.5 * k * weight.k], a: [hit - 0.1, 0, hit, 0.9, hit + 9, 0] });
-      f.add('stone', { y: -height * 0.2, swarm: { n: Math.round(7 * k ** 0.6), seed: 4 + i, from: hit, life: [12, 17], area: [width * 0.7, 20], dir: [0, 70],
-        reach: [110, 210], size: [0.55 * weight.k, 0.4], spin: 200, fall: 190, fade: [0.02, 0.25] } });
-      impact(f, dye, hit, { y: -height * 0.16, k: weight.k * 0.9 * k ** 0.4, way: [0, 150], blot: false });
+  // a hammer or a heavy foot: the ground cracks under every card, stones jump
+  quake({ dye, weight, hits, length, size, area }) {
+    const f = new Figure(size, length, { hits }), k = weight.k, last = hits.at(-1);
+    SPOTS[area].forEach(([x, y], spot) => {
+      const ground = f.group({ x, y: y - 44, sy: 0.46 }), late = Math.abs(x) / 96;
+      hits.forEach((hit, i) => {
+        const at = hit + late, end = at + (hit === last ? 17 : 7);
+        for (const [c, more, add] of [[dye.dark, 1], [dye.glow, 0.86, 1]]) {
+          f.add('crack', { in: ground, c, r: i * 50 + spot * 80, add }, {
+            s: [at - 0.5, 0.3, 'out', at + 3, k * more, end, 1.05 * k * more], a: [at - 0.6, 0, at - 0.5, 1, at + 5, add ? 0.5 : 1, end, 0] });
+        }
+        f.add('wave', { in: ground, c: dye.light, add: 1 }, { s: [at, 0.3, 'out', at + 9, 1.2 * k], a: [at - 0.1, 0, at, 0.9, at + 9, 0] });
+        if (spot === 0 || area !== 'all') impact(f, dye, hit, { x, y: y - 34, k: k * 0.85, way: [0, 150], blot: false, bits: hit === last });
+      });
+      f.add('stone', { x, y: y - 40, swarm: { n: 6, seed: 4 + spot, from: last + late, life: [12, 17], area: [110, 16], dir: [0, 70], reach: [110, 200], size: [0.55 * k, 0.4],
+        spin: 200, fall: 190, fade: [0.02, 0.25] } });
+      f.add('smoke', { x, y: y - 46, c: dye.dye, sy: 0.6, swarm: { n: 5, seed: 8 + spot, from: last + late, over: 4, life: [13, 18], area: [110, 16], dir: [0, 200], reach: [16, 50],
+        size: [0.3, 0.9 * k], fade: [0.1, 0.7] } }, { a: 0.6 });
     });
-    f.add('smoke', { y: -height * 0.22, c: dye.dye, sy: 0.6, swarm: { n: Math.round(9 * k ** 0.6), seed: 8, from: hits.at(-1), over: 4, life: [13, 18],
-      area: [width * 0.7, 20], dir: [0, 200], reach: [20, 60], size: [0.4, 1.1 * weight.k], fade: [0.1, 0.7] } }, { a: 0.6 });
     return f;
   },
 

@@ -1,7 +1,7 @@
 // Spells: things and forces that come over one card, a row, a column or a whole side.
 import { Figure } from '../figure.mjs';
 import { impact } from './impact.mjs';
-import { colourOf, DYE } from './words.mjs';
+import { colourOf, DYE, SPOTS } from './words.mjs';
 
 const SPREAD = { one: 1, column: 1.6, row: 2.1, all: 3 };
 
@@ -29,7 +29,7 @@ export const SPELLS = {
   },
 
   // petals, leaves or snow whirl over everything, cuts flash between them
-  storm({ dye, weight, hits, length, size, thing, box: [width, height] }) {
+  storm({ dye, weight, hits, length, size, thing, area, box: [width, height] }) {
     const f = new Figure(size, length, { hits }), last = hits.at(-1), far = width / 2;
     const round = f.floor(0, Math.min(1, height / width + 0.1));
     for (let i = 0; i < 3; i++) {
@@ -39,7 +39,7 @@ export const SPELLS = {
     }
     const whirl = f.group({ in: round }, { r: [0, 0, 'in', last * 0.5, 90, length, 460] });
     for (const [c, more, seed] of [[dye.dye, 1.15, 4], [dye.light, 1, 7]]) {
-      f.add(thing.pic, { in: whirl, c: colourOf(thing, c), swarm: { n: 26, seed, over: last, life: [14, 20], dir: [0, 360], reach: [far * 0.4, far * 1.05],
+      f.add(thing.pic, { in: whirl, c: colourOf(thing, c), swarm: { n: area === 'one' ? 13 : 26, seed, over: last, life: [14, 20], dir: [0, 360], reach: [far * 0.4, far * 1.05],
         size: [thing.k * 0.5, thing.k * more * 1.2], spin: 260, fade: [0.15, 0.3] } });
     }
     hits.forEach((hit, i) => {
@@ -97,21 +97,22 @@ export const SPELLS = {
   },
 
   // poison, dust: clouds that creep
-  smoke({ dye, weight, hits, length, size, box: [width, height], area }) {
+  smoke({ dye, name, weight, hits, length, size, box: [width, height], area }) {
     const f = new Figure(size, length, { hits }), first = hits[0], count = Math.round(8 * SPREAD[area]);
     [[dye.dark, 0.75], [dye.dye, 0.7]].forEach(([c, a], i) => f.add('smoke', { c, sy: 0.8, y: -26 + 20 * i, swarm: { n: count, seed: 3 + i * 8, over: first + 3,
       life: [17, 23], area: [width * 0.86, height * 0.6], dir: [0, 300], reach: [10, 34], size: [0.7, 1.7 * weight.k], spin: 70, fade: [0.3, 0.6] } }, { a }));
     f.add('glow', { c: dye.glow, add: 1, sx: width / 100, sy: height / 100 }, { a: [first - 3, 0, first, 0.55, 'out', first + 10, 0] });
-    f.add('bubble', { c: dye.light, swarm: { n: count + 2, seed: 5, from: first - 2, over: 12, life: [9, 15], area: [width * 0.8, height * 0.45], dir: [0, 24],
-      reach: [40, 95], size: [0.2, 0.6], sway: 6, fade: [0.1, 0.2] } });
+    if (name === 'poison') {
+      f.add('bubble', { c: dye.light, swarm: { n: count + 2, seed: 5, from: first - 2, over: 12, life: [9, 15], area: [width * 0.8, height * 0.45], dir: [0, 24],
+        reach: [40, 95], size: [0.2, 0.6], sway: 6, fade: [0.1, 0.2] } });
+    }
     return f;
   },
 
   // ice grows up from the ground and bursts
   freeze({ dye, weight, hits, length, size, area }) {
     const f = new Figure(size, length, { hits }), hit = hits[0], breaks = length - 9;
-    const spots = { one: [[0, 0]], column: [[0, 91], [0, -91]], row: [[-192, 0], [0, 0], [192, 0]],
-      all: [-1, 0, 1].flatMap(i => [[i * 192, 91], [i * 192, -91]]) }[area], many = spots.length > 1;
+    const spots = SPOTS[area], many = spots.length > 1;
     spots.forEach(([x, y], spot) => {
       const late = Math.abs(x) / 96;
       f.add('smoke', { x, y: y - 62, c: dye.dye, swarm: { n: 5, seed: 2 + spot, from: late, over: hit, life: [12, 18], area: [130, 16], reach: 20, size: [0.3, 0.85],

@@ -23,6 +23,13 @@ export const WEIGHT = {
 
 // the points that an effect fills: a card, a row of three, a column of two, a whole side
 export const AREA = { one: [150, 170], row: [540, 170], column: [150, 350], all: [560, 370] };
+// where the cards of an area stand
+export const SPOTS = {
+  one: [[0, 0]],
+  column: [[0, 91], [0, -91]],
+  row: [[-192, 0], [0, 0], [192, 0]],
+  all: [-192, 0, 192].flatMap(x => [[x, 91], [x, -91]]),
+};
 
 // pic and size of what falls, flies or rises; own: painted in its own colours; dye: unless the line says another
 export const THINGS = {
@@ -41,7 +48,7 @@ export const THINGS = {
   papers: { pic: 'paper', k: 0.5, dye: 'gold', own: true },
   notes: { pic: 'note', k: 0.8, dye: 'jade' },
   coins: { pic: 'coin', k: 0.7, dye: 'gold', own: true },
-  sparks: { pic: 'spark', k: 1, dye: 'gold', sharp: true },
+  sparks: { pic: 'spark', k: 1.2, dye: 'gold', sharp: true },
   bolts: { pic: 'bolt', k: 0.3, dye: 'thunder', sharp: true },
 };
 export const colourOf = (thing, otherwise) => thing.own ? '#ffffff' : otherwise;
