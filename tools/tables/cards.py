@@ -70,24 +70,17 @@ def hero_card(h, skills, ties):
         displaySound=h["school"] + ".mp3", battleSound=breath(h))
 
 
-def foe_card(f, skills):
+def foe_card(f, skills, line):
     id, world = int(f["id"]), int(f["field"]) // 100
     kind = f["kind"].split(":")[-1]
     star = 5 if f["boss"] == "1" and int(f["field"]) % 100 == 8 else 4 if f["boss"] == "1" else 2 + (id % 10 == 4)
     normal, angry = skills.of_foe(f)
     beast = f["kind"].startswith("beast")
-    title = f["title"] + "，" if f["title"] else ""
     picture = f"foe_{id}"
     mind = 70 + id % 24
     return dict(id=id, group={15: 1501, 16: 1601}.get(world, 101), name=f["name"], old=f["name"], type=3, job=int(f["job"]), sex=2 if kind == "witch" else 1, hero=0, star=[star],
-                describe=f"{title}在{places()[f['field']]['name']}{'守着' if f['boss'] == '1' else '出没' if beast else '遇见的'}。", arr_icon=[picture], arr_body=[picture], arr_image=[picture],
+                describe=line, arr_icon=[picture], arr_body=[picture], arr_image=[picture],
                 anger=[2], lead=[50, mind, mind], base=[int(f[s]) for s in STATS], skill=[normal], angerSkill=[angry], bskill=[100 if beast else 99])
-
-
-def places(known={}):
-    if not known:
-        known.update({p["field"]: p for p in world_list("places")})
-    return known
 
 
 PICTURES = {"arr_icon": "[picture] hero/icon/*.png", "arr_body": "[picture] hero/large/*.png", "arr_image": "[picture] ccs/cardHeros/*0.png"}
@@ -106,6 +99,7 @@ def absent(columns):
 
 def main():
     heroes, foes = world_list("heroes"), world_list("foes")
+    places, bosses = {p["field"]: p["name"] for p in world_list("places")}, {e["field"]: e["line"] for e in world_list("elites")}
     skills = Skills()
     ties = fates({int(h["id"]): h for h in heroes})
     cards = [hero_card(h, skills, ties) for h in heroes]
@@ -122,7 +116,7 @@ def main():
         write(f"data_card_card_{part}", f"The enemies of world {int(part) + 10} (tools/tables/cards.py).", {
             "id": "int", "group": "int", "name": "text", "old": "text", "type": "int", "job": "int 1..3", "sex": "int 1..2", "hero": "int 0..1", "star": "[int] 1..5", "describe": "text",
             **PICTURES, "anger": "[int]", "lead": "[int]", "base": "[int]", **UNREAD, "rate": "int = 0", "resist": "int = 0", "crit": "[int] = []", **SHARED},
-            [foe_card(f, skills) for f in foes if f["id"][0] == part])
+            [foe_card(f, skills, bosses[f["field"]] if f["boss"] == "1" else f"在{places[f['field']]}{'出没' if 'beast' in f['kind'] else '遇见的'}。") for f in foes if f["id"][0] == part])
 
     ladder, sums = [], [0] * 5
     for level, exp in enumerate(world_data("curves")["hero"], 1):

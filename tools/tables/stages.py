@@ -142,7 +142,7 @@ def boxes(field, stars, level):
     """Star boxes: stars needed, things, their numbers. The first fields have fewer."""
     silver = 1000 * round(ladder({1: 20, 20: 30, 50: 80, 90: 150}, level))
     first = ([2, 4008, 1, 1102], [20000, 1, 50, 1]) if field == 1101 else ([2, 4012, 1], [silver, 10 + int(level), 50])
-    yield round(stars * .6), *first
+    yield 6 if field == 1101 else round(stars * .6), *first
     if field >= 1103:
         yield round(stars * .8), [4007, 4008, 4016], [1, 1, 2]
     if field >= 1105:
