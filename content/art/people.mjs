@@ -29,9 +29,9 @@ for (const h of rows('heroes.tsv')) {
     ...(DYE[h.school] ? { robe: DYE[h.school] } : {}), ...art, ...CHOSEN[h.id] };
   PEOPLE.set('hero_' + h.id, { name: h.name, quality: +h.star, know });
 }
-for (const f of rows('foes.tsv')) {
+for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
   const [kind, beast] = f.kind.split(':');
-  PEOPLE.set('foe_' + f.id, { name: f.name, quality: f.boss === '1' ? 5 : 3,
+  PEOPLE.set('foe_' + f.id, { name: f.name, quality: f.boss === '0' ? 3 : 5,
     know: kind === 'beast' ? { beast } : kind === 'none' ? { beast: '' } : { beast: '', role: kind } });
 }
 

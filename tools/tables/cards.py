@@ -73,7 +73,7 @@ def hero_card(h, skills, ties):
 def foe_card(f, skills, line):
     id, world = int(f["id"]), int(f["field"]) // 100
     kind = f["kind"].split(":")[-1]
-    star = 5 if f["boss"] == "1" and int(f["field"]) % 100 == 8 else 4 if f["boss"] == "1" else 2 + (id % 10 == 4)
+    star = 5 if f["boss"] == "1" and int(f["field"]) % 100 == 8 else 4 if f["boss"] != "0" else 2 + (id % 10 == 4)
     normal, angry = skills.of_foe(f)
     beast = f["kind"].startswith("beast")
     picture = f"foe_{id}"
@@ -98,7 +98,7 @@ def absent(columns):
 
 
 def main():
-    heroes, foes = world_list("heroes"), world_list("foes")
+    heroes, foes = world_list("heroes"), world_list("foes") + world_list("guild_foes")
     places, bosses = {p["field"]: p["name"] for p in world_list("places")}, {e["field"]: e["line"] for e in world_list("elites")}
     skills = Skills()
     ties = fates({int(h["id"]): h for h in heroes})
