@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int deepest = 200;  // Lists in lists: more is an attack on the stack.
+constexpr size_t longestShort = 15;
 const Json nothing;
 
 template <class T> std::optional<T> numberIn(std::string_view text)
@@ -29,30 +29,36 @@ std::optional<int64_t> wholeNumber(double value)
 
 }
 
-// The bytes of a text, or values. Objects keep name, value, name, value.
-struct alignas(Json) Json::Block {
-    uint32_t size, room;
+// Memory of a parsed document, in a few large pieces.
+struct Json::Piece {
+    Piece* before;
 
-    static Block* make(size_t room, size_t each)
+    static void free(Piece* piece)
     {
-        return new (::operator new(sizeof(Block) + room * each)) Block {0, uint32_t(room)};
+        while (piece)
+            ::operator delete(std::exchange(piece, piece->before));
     }
-    char* text() { return reinterpret_cast<char*>(this + 1); }
+};
+
+// The values of a list, or of an object as name, value, name, value.
+struct alignas(Json) Json::Block {
+    Piece* document;  // The outermost list or object of a parsed text owns the memory of all inside.
+    uint32_t room;
+    bool changed;  // Something inside may have memory of its own.
+
     Json* values() { return reinterpret_cast<Json*>(this + 1); }
 };
 
 Json::Json(std::string_view text)
 {
-    if (text.size() <= 15) {
+    if (text.size() <= longestShort) {
         std::memcpy(static_cast<void*>(this), text.data(), text.size());
         m_tag = uint8_t(text.size() << 4 | ShortText);
         return;
     }
-    Block* block = Block::make(text.size(), 1);
-    block->size = uint32_t(text.size());
-    std::memcpy(block->text(), text.data(), text.size());
-    m_word = reinterpret_cast<uint64_t>(block);
-    m_tag = LongText;
+    void* copy = ::operator new(text.size());
+    std::memcpy(copy, text.data(), text.size());
+    become(LongText, copy, text.size());
 }
 
 Json Json::list(std::initializer_list<Json> values)
@@ -76,10 +82,9 @@ Json::Json(const Json& other)
     if (other.tag() == LongText) {
         *this = Json(other.text());
     } else if (other.tag() > LongText) {
-        const Block& from = *other.block();
-        *this = make(other.tag(), from.size);
-        std::uninitialized_copy_n(other.block()->values(), from.size, block()->values());
-        block()->size = from.size;
+        *this = make(other.tag(), other.m_size);
+        std::uninitialized_copy_n(other.block()->values(), other.m_size, block()->values());
+        m_size = other.m_size;
     } else {
         std::memcpy(static_cast<void*>(this), &other, sizeof *this);
     }
@@ -87,6 +92,10 @@ Json::Json(const Json& other)
 
 Json::Json(Json&& other) noexcept
 {
+    if (other.inside()) {
+        *this = Json(std::as_const(other));
+        return;
+    }
     std::memcpy(static_cast<void*>(this), &other, sizeof *this);
     other.m_tag = None;
 }
@@ -94,7 +103,8 @@ Json::Json(Json&& other) noexcept
 Json& Json::operator=(Json other) noexcept
 {
     std::swap(m_word, other.m_word);
-    std::swap(m_rest, other.m_rest);
+    std::swap(m_size, other.m_size);
+    std::swap(m_more, other.m_more);
     std::swap(m_tag, other.m_tag);
     return *this;
 }
@@ -103,9 +113,13 @@ Json::~Json()
 {
     if (tag() < LongText)
         return;
-    if (tag() != LongText)
-        std::destroy_n(block()->values(), block()->size);
-    ::operator delete(block());
+    if (tag() > LongText) {
+        if (block()->changed)
+            std::destroy_n(block()->values(), m_size);
+        Piece::free(block()->document);
+    }
+    if (!inside())
+        ::operator delete(reinterpret_cast<void*>(m_word));
 }
 
 Json::Kind Json::kind() const
@@ -181,7 +195,7 @@ std::string_view Json::text(std::string_view otherwise) const
     if (tag() == ShortText)
         return {reinterpret_cast<const char*>(this), size_t(m_tag >> 4)};
     if (tag() == LongText)
-        return {block()->text(), block()->size};
+        return {reinterpret_cast<const char*>(m_word), m_size};
     return otherwise;
 }
 
@@ -201,8 +215,8 @@ const Json& Json::operator[](std::string_view name) const
 {
     if (tag() != Object)
         return nothing;
-    const Json *at = block()->values(), *end = at + block()->size;
-    if (name.size() > 15) {
+    const Json *at = block()->values(), *end = at + m_size;
+    if (name.size() > longestShort) {
         for (; at < end; at += 2)
             if (at->text() == name)
                 return at[1];
@@ -221,28 +235,35 @@ const Json& Json::at(size_t index) const
 
 size_t Json::size() const
 {
-    return tag() == List ? block()->size : tag() == Object ? block()->size / 2 : 0;
+    return tag() == List ? m_size : tag() == Object ? m_size / 2 : 0;
 }
 
 std::span<const Json> Json::items() const
 {
     if (tag() != List)
         return {};
-    return {block()->values(), block()->size};
+    return {block()->values(), m_size};
 }
 
 Json::Members Json::members() const
 {
     if (tag() != Object)
         return Members({});
-    return Members({block()->values(), block()->size});
+    return Members({block()->values(), m_size});
+}
+
+void Json::become(Tag tag, void* memory, size_t size)
+{
+    m_word = reinterpret_cast<uint64_t>(memory);
+    m_size = uint32_t(size);
+    m_tag = tag;
 }
 
 Json Json::make(Tag tag, size_t room)
 {
     Json made;
-    made.m_word = reinterpret_cast<uint64_t>(Block::make(room, sizeof(Json)));
-    made.m_tag = tag;
+    made.become(tag,
+        new (::operator new(sizeof(Block) + room * sizeof(Json))) Block {nullptr, uint32_t(room), true}, 0);
     return made;
 }
 
@@ -252,13 +273,20 @@ std::span<Json> Json::open(Tag wanted, size_t more)
     if (tag() != wanted)
         *this = make(wanted, more);
     Block& old = *block();
-    if (old.size + more > old.room) {
-        Json larger = make(wanted, std::max<size_t>(old.size + more, old.room * 2));
-        std::uninitialized_move_n(old.values(), old.size, larger.block()->values());
-        larger.block()->size = old.size;
+    old.changed = true;
+    if (m_size + more > old.room) {
+        Json larger = make(wanted, std::max<size_t>(m_size + more, old.room * 2));
+        larger.m_size = m_size;
+        if (inside()) {
+            std::uninitialized_move_n(old.values(), m_size, larger.block()->values());
+        } else {
+            std::memcpy(static_cast<void*>(larger.block()->values()), old.values(), m_size * sizeof(Json));
+            larger.block()->document = std::exchange(old.document, nullptr);
+            m_size = 0;
+        }
         *this = std::move(larger);
     }
-    return {block()->values(), block()->size};
+    return {block()->values(), m_size};
 }
 
 Json& Json::set(std::string_view name, Json value)
@@ -270,8 +298,7 @@ Json& Json::set(std::string_view name, Json value)
 Json& Json::add(Json value)
 {
     open(List, 1);
-    Block& block = *this->block();
-    new (block.values() + block.size++) Json(std::move(value));
+    new (block()->values() + m_size++) Json(std::move(value));
     return *this;
 }
 
@@ -281,9 +308,8 @@ Json& Json::edit(std::string_view name)
     for (size_t i = 0; i < all.size(); i += 2)
         if (all[i].text() == name)
             return all[i + 1];
-    Block& block = *this->block();
-    new (block.values() + block.size++) Json(name);
-    return *new (block.values() + block.size++) Json;
+    new (block()->values() + m_size++) Json(name);
+    return *new (block()->values() + m_size++) Json;
 }
 
 Json& Json::edit(size_t index)
@@ -298,130 +324,114 @@ void Json::remove(std::string_view name)
     const std::span<Json> all = open(Object, 0);
     for (size_t i = 0; i < all.size(); i += 2)
         if (all[i].text() == name) {
-            std::move(all.begin() + i + 2, all.end(), all.begin() + i);
-            std::destroy_n(all.end() - 2, 2);
-            block()->size -= 2;
+            std::destroy_n(&all[i], 2);
+            m_size -= 2;
+            std::memmove(static_cast<void*>(&all[i]), &all[i] + 2, (m_size - i) * sizeof(Json));
             return;
         }
 }
 
-// Values of the lists that are still open wait on one stack, so that each list is made once, in its right
-// size.
 struct Json::Reader {
-    std::vector<Json> waiting;
-    int depth = 0;
+    Piece* last = nullptr;
+    char *at = nullptr, *end = nullptr;
+    size_t nextPiece;
 
-    Json close(Tag tag, size_t first)
+    ~Reader() { Piece::free(last); }
+
+    char* take(size_t bytes)
     {
-        const size_t count = waiting.size() - first;
-        Json made = make(tag, count);
-        std::uninitialized_move_n(waiting.begin() + first, count, made.block()->values());
-        made.block()->size = uint32_t(count);
-        waiting.resize(first);
-        return made;
+        bytes = (bytes + alignof(Json) - 1) & ~(alignof(Json) - 1);
+        if (size_t(end - at) < bytes) {
+            nextPiece = std::max(nextPiece, sizeof(Piece) + bytes);
+            last = new (::operator new(nextPiece)) Piece {last};
+            at = reinterpret_cast<char*>(last + 1);
+            end = reinterpret_cast<char*>(last) + nextPiece;
+        }
+        return std::exchange(at, at + bytes);
     }
 
-    template <class Source> bool read(Source& source, Json& into)
+    // All memory is the document's, so what was read may be moved about as plain bytes.
+    void readText(std::string_view text, Json& into)
     {
-        using simdjson::ondemand::json_type;
-        json_type type;
-        if (source.type().get(type))
-            return false;
-        switch (type) {
-        case json_type::array:
-            return readList(source, into);
-        case json_type::object:
-            return readObject(source, into);
-        case json_type::number:
-            return readNumber(source, into);
-        case json_type::string: {
-            std::string_view text;
-            if (source.get_string().get(text))
-                return false;
-            into = Json(text);
-            return true;
+        if (text.size() <= longestShort) {
+            new (&into) Json(text);
+            return;
         }
-        case json_type::boolean: {
-            bool truth;
-            if (source.get_bool().get(truth))
-                return false;
-            into = Json(truth);
-            return true;
-        }
-        case json_type::null: {
-            return source.is_null();
-        }
-        }
-        return false;
+        into.become(LongText, std::memcpy(take(text.size()), text.data(), text.size()), text.size());
+        into.m_tag |= Inside;
     }
 
-    template <class Source> bool readNumber(Source& source, Json& into)
+    Json* readValues(Tag tag, size_t count, Json& into)
     {
-        simdjson::ondemand::number number;
-        double real;
-        if (!source.get_number().get(number) && number.is_int64())
-            into = Json(number.get_int64());
-        else if (!source.get_double().get(real))
-            into = Json(real);
-        else
-            return false;
-        return true;
+        Block* block
+            = new (take(sizeof(Block) + count * sizeof(Json))) Block {nullptr, uint32_t(count), false};
+        into.become(tag, block, count);
+        into.m_tag |= Inside;
+        std::uninitialized_default_construct_n(block->values(), count);
+        return block->values();
     }
 
-    template <class Source> bool readList(Source& source, Json& into)
+    void read(simdjson::dom::element from, Json& into)
     {
-        const size_t first = waiting.size();
-        simdjson::ondemand::array list;
-        if (++depth > deepest || source.get_array().get(list))
-            return false;
-        for (auto item : list) {
-            simdjson::ondemand::value value;
-            Json made;
-            if (item.get(value) || !read(value, made))
-                return false;
-            waiting.push_back(std::move(made));
+        using simdjson::dom::element_type;
+        switch (from.type()) {
+        case element_type::ARRAY: {
+            const simdjson::dom::array list = from.get_array().value_unsafe();
+            Json* next = readValues(List, list.size(), into);
+            for (const simdjson::dom::element value : list)
+                read(value, *next++);
+            break;
         }
-        depth--;
-        into = close(List, first);
-        return true;
-    }
-
-    template <class Source> bool readObject(Source& source, Json& into)
-    {
-        const size_t first = waiting.size();
-        simdjson::ondemand::object object;
-        if (++depth > deepest || source.get_object().get(object))
-            return false;
-        for (auto member : object) {
-            std::string_view name;
-            Json made;
-            if (member.error() || member.unescaped_key().get(name))
-                return false;
-            waiting.emplace_back(name);
-            simdjson::ondemand::value value;
-            if (member.value().get(value) || !read(value, made))
-                return false;
-            waiting.push_back(std::move(made));
+        case element_type::OBJECT: {
+            const simdjson::dom::object object = from.get_object().value_unsafe();
+            Json* next = readValues(Object, object.size() * 2, into);
+            for (const auto [name, value] : object) {
+                readText(name, *next++);
+                read(value, *next++);
+            }
+            break;
         }
-        depth--;
-        into = close(Object, first);
-        return true;
+        case element_type::STRING:
+            readText(from.get_string().value_unsafe(), into);
+            break;
+        case element_type::INT64:
+            new (&into) Json(from.get_int64().value_unsafe());
+            break;
+        case element_type::UINT64:
+        case element_type::DOUBLE:
+            new (&into) Json(from.get_double().value_unsafe());
+            break;
+        case element_type::BOOL:
+            new (&into) Json(from.get_bool().value_unsafe());
+            break;
+        case element_type::NULL_VALUE:
+            break;
+        }
     }
 };
 
 std::optional<Json> Json::parse(std::string_view text)
 {
-    thread_local simdjson::ondemand::parser parser;
+    thread_local simdjson::dom::parser parser;
     thread_local std::string padded;
     padded.reserve(text.size() + simdjson::SIMDJSON_PADDING);
     padded = text;
-    simdjson::ondemand::document document;
-    Json made;
-    if (parser.iterate(padded.data(), padded.size(), padded.capacity()).get(document)
-        || !Reader().read(document, made)
-        || !document.current_location().error())  // Something follows the value.
+    simdjson::dom::element document;
+    if (parser.parse(padded.data(), padded.size(), false).get(document))
         return {};
-    return made;
+
+    Reader reader {.nextPiece = text.size() * 3 + 64};
+    Json read;
+    reader.read(document, read);
+    if (read.tag() <= LongText)
+        return Json(std::as_const(read));
+    Json whole = make(read.tag(), read.m_size);
+    std::memcpy(
+        static_cast<void*>(whole.block()->values()), read.block()->values(), read.m_size * sizeof(Json));
+    whole.m_size = read.m_size;
+    whole.block()->document = std::exchange(reader.last, nullptr);
+    whole.block()->changed = false;
+    return whole;
 }
 
 namespace {
@@ -429,11 +439,13 @@ namespace {
 void writeText(std::string_view text, std::string& out)
 {
     out += '"';
-    for (const char c : text) {
-        if (uint8_t(c) >= ' ' && c != '"' && c != '\\') {
-            out += c;
+    size_t written = 0;
+    for (size_t i = 0; i < text.size(); i++) {
+        const char c = text[i];
+        if (uint8_t(c) >= ' ' && c != '"' && c != '\\')
             continue;
-        }
+        out += text.substr(written, i - written);
+        written = i + 1;
         static constexpr char digits[] = "0123456789abcdef";
         switch (c) {
         case '\n':
@@ -455,6 +467,7 @@ void writeText(std::string_view text, std::string& out)
             (out += "\\u00") += {digits[c >> 4 & 15], digits[c & 15]};
         }
     }
+    out += text.substr(written);
     out += '"';
 }
 

@@ -77,21 +77,27 @@ public:
     void remove(std::string_view name);
 
 private:
+    struct Piece;
     struct Block;
     struct Reader;
     enum Tag : uint8_t { None, Bool, Integer, Real, ShortText, LongText, List, Object };
+    static constexpr uint8_t Inside = 16;  // The memory belongs to the parsed document around it.
 
     Tag tag() const { return Tag(m_tag & 15); }
+    bool inside() const { return tag() >= LongText && (m_tag & Inside); }
     Block* block() const { return reinterpret_cast<Block*>(m_word); }
     const Json& at(size_t index) const;
     static Json make(Tag, size_t room);
+    void become(Tag, void* memory, size_t size);
     std::span<Json> open(Tag, size_t more);
     bool same(const Json& shortText) const;
     void write(std::string&) const;
 
-    // Sixteen bytes: a number, a pointer or a text of up to 15 bytes, whose length is the tag's upper half.
+    // Sixteen bytes: a number, a pointer with a size, or a text of up to 15 bytes, whose length is the upper
+    // half of the tag.
     uint64_t m_word = 0;
-    uint8_t m_rest[7] = {};
+    uint32_t m_size = 0;
+    uint8_t m_more[3] = {};
     uint8_t m_tag = None;
 };
 

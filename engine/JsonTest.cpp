@@ -63,3 +63,21 @@ TEST(Json, BrokenLettersDontSpoilTheDocument)
     ASSERT_TRUE(json);
     EXPECT_EQ((*json)["name"].text(), "青\ufffd\ufffd龙\ufffd");
 }
+
+// A parsed document is one piece of memory: whatever leaves it must not lean on it.
+TEST(Json, PartsOfAParsedDocumentOutliveIt)
+{
+    const std::string rows = R"([{"name":"a name of more than fifteen letters","list":[[1],[2]]},7])";
+    Json kept, inner;
+    {
+        Json document = *Json::parse(R"({"rows":)" + rows + "}");
+        document.edit("rows").edit(0).edit("list").add("more").add(
+            "still more, and so long that it stands alone");
+        document.set("new", true).remove("new");
+        inner = std::move(document.edit("rows").edit(0).edit("list"));
+        document = *Json::parse(R"({"rows":)" + rows + "}");
+        kept = std::move(document.edit("rows"));
+    }
+    EXPECT_EQ(kept.write(), rows);
+    EXPECT_EQ(inner.write(), R"([[1],[2],"more","still more, and so long that it stands alone"])");
+}
