@@ -206,7 +206,7 @@ static Color colorOf(std::string_view text)
 
 namespace {
 
-// The fonts of the process; they stay for good.
+// The fonts of the process; they are opened when they are first asked for, and stay.
 class Names {
 public:
     Names()
@@ -218,49 +218,57 @@ public:
             logLine("fonts/fonts.json is missing or damaged: all text looks alike");
         else
             for (const auto& [name, look] : all)
-                m_styles.emplace(name, read(look));
+                m_looks.emplace(name, read(look));
     }
 
     const TextStyle& find(std::string_view name)
     {
-        const auto known = m_styles.find(name);
-        if (known != m_styles.end())
-            return known->second;
-        if (!m_styles.empty())
-            logLine("font " + std::string(name) + " is unknown");
-        TextStyle style;
-        style.font = &face("text.ttf");
-        return m_styles.emplace(name, style).first->second;
+        auto known = m_looks.find(name);
+        if (known == m_looks.end()) {
+            if (!m_looks.empty())
+                logLine("font " + std::string(name) + " is unknown");
+            known = m_looks.emplace(name, Look{}).first;
+        }
+        Look& look = known->second;
+        if (!look.style.font)
+            look.style.font = &open(look.face);
+        return look.style;
     }
 
 private:
-    TextStyle read(const simdjson::dom::element& look)
-    {
+    struct Look {
+        std::string face = "text.ttf";
         TextStyle style;
-        std::string_view file, fill, edge;
+    };
+
+    static Look read(const simdjson::dom::element& from)
+    {
+        Look look;
+        std::string_view face, fill, edge;
         double size = 0, outline = 0;
-        style.font = &face(look["face"].get(file) ? "text.ttf" : file);
-        if (!look["size"].get(size))
-            style.size = float(size);
-        if (!look["fill"].get(fill))
-            style.color = colorOf(fill);
-        if (!look["outline"].at(0).get(edge) && !look["outline"].at(1).get(outline)) {
-            style.outlineColor = colorOf(edge);
-            style.outline = float(outline);
+        if (!from["face"].get(face))
+            look.face = face;
+        if (!from["size"].get(size))
+            look.style.size = float(size);
+        if (!from["fill"].get(fill))
+            look.style.color = colorOf(fill);
+        if (!from["outline"].at(0).get(edge) && !from["outline"].at(1).get(outline)) {
+            look.style.outlineColor = colorOf(edge);
+            look.style.outline = float(outline);
         }
-        return style;
+        return look;
     }
 
-    const Font& face(std::string_view file)
+    const Font& open(const std::string& face)
     {
-        auto& font = m_faces[std::string(file)];
+        auto& font = m_fonts[face];
         if (!font)
-            font = std::make_unique<Font>(file);
+            font = std::make_unique<Font>(face);
         return *font;
     }
 
-    std::map<std::string, std::unique_ptr<const Font>> m_faces;
-    std::map<std::string, TextStyle, std::less<>> m_styles;
+    std::map<std::string, std::unique_ptr<const Font>> m_fonts;
+    std::map<std::string, Look, std::less<>> m_looks;
 };
 
 }

@@ -185,28 +185,38 @@ void Label::draw(Canvas& canvas, const Look& look)
     if (m_text.empty())
         return;
     const Transform& t = look.place;
-    follow(std::max(std::hypot(t.a, t.b), std::hypot(t.c, t.d)), canvas);
+    follow(std::sqrt(std::max(t.a * t.a + t.b * t.b, t.c * t.c + t.d * t.d)), canvas);
 
-    // From pixels around the lower left corner to the screen; letters that are neither turned nor stretched keep sharp.
+    // From pixels around the lower left corner to the screen; letters that are neither turned nor stretched stay sharp.
     Transform place{t.a / m_scale, t.b / m_scale, -t.c / m_scale, -t.d / m_scale, t.x, t.y};
     const auto near = [](float a, float b) { return std::abs(a - b) < 0.002f; };
-    if (near(place.a, 1) && near(place.b, 0) && near(place.c, 0) && near(place.d, 1))
-        place = {1, 0, 0, 1, std::round(t.x), std::round(t.y)};
+    const bool sharp = near(place.a, 1) && near(place.b, 0) && near(place.c, 0) && near(place.d, 1);
+    if (sharp)
+        place.x = std::round(t.x), place.y = std::round(t.y);
 
     for (size_t from = 0, to; from < m_quads.size(); from = to) {
-        Texture& page = *m_quads[from].page;
-        for (to = from + 1; to < m_quads.size() && m_quads[to].page == &page;)
+        const Quad& first = m_quads[from];
+        for (to = from + 1; to < m_quads.size() && m_quads[to].page == first.page && m_quads[to].color == first.color;)
             to++;
-        Vertex* corner = canvas.quads(page, Blend::Normal, to - from);
+        const Color color = look.color(first.color);
+        Vertex* corner = canvas.quads(*first.page, Blend::Normal, to - from);
         for (size_t i = from; i < to; i++, corner += 4) {
             const Quad& q = m_quads[i];
-            const Color color = look.color(q.color);
-            const Vec2 a = place * Vec2{q.left, q.bottom}, b = place * Vec2{q.right, q.bottom},
-                       c = place * Vec2{q.right, q.top}, d = place * Vec2{q.left, q.top};
-            corner[0] = {a.x, a.y, color, q.u0, q.v1};
-            corner[1] = {b.x, b.y, color, q.u1, q.v1};
-            corner[2] = {c.x, c.y, color, q.u1, q.v0};
-            corner[3] = {d.x, d.y, color, q.u0, q.v0};
+            if (sharp) {
+                const float left = q.left + place.x, right = q.right + place.x, top = q.top + place.y,
+                            bottom = q.bottom + place.y;
+                corner[0] = {left, bottom, color, q.u0, q.v1};
+                corner[1] = {right, bottom, color, q.u1, q.v1};
+                corner[2] = {right, top, color, q.u1, q.v0};
+                corner[3] = {left, top, color, q.u0, q.v0};
+            } else {
+                const Vec2 a = place * Vec2{q.left, q.bottom}, b = place * Vec2{q.right, q.bottom},
+                           c = place * Vec2{q.right, q.top}, d = place * Vec2{q.left, q.top};
+                corner[0] = {a.x, a.y, color, q.u0, q.v1};
+                corner[1] = {b.x, b.y, color, q.u1, q.v1};
+                corner[2] = {c.x, c.y, color, q.u1, q.v0};
+                corner[3] = {d.x, d.y, color, q.u0, q.v0};
+            }
         }
     }
 }

@@ -26,6 +26,7 @@ public:
 
     // The size follows the text, unless it is set: then the text stands in that box, on as many lines as there is room
     // for, and is made smaller when it is still too long. An empty size lets it follow the text again.
+    using Node::setSize;
     void setSize(Size) override;
     void setWrapWidth(float);  // 0: lines end where the text says so.
     void setAlign(Across, Upright = Upright::Middle);
