@@ -99,12 +99,12 @@ def missions():
 
 
 def main():
-    write("data_kaifurenwu_kaifurenwu", "A task of a carnival (achieve_id is its mission) or a day's half-price goods (type 4).", {
+    write("data_kaifurenwu_kaifurenwu", "A task of a carnival (achieve_id is its mission) or a day's half-price goods (type 4) (tools/tables/carnival.py).", {
         "id": "int", "mark": "text", "type": "int 1..6", "show": "int 0..1", "achieve_id": "int? -> data_missiondefine_missiondefine",
         "shop_type": "int? 1..15", "shop_id": "int? -> thing(shop_type)", "shop_num": "int?", "limit_cnt": "int?", "shop_sale": "int?", "shop_price": "int?",
         "arr_description": "[text]?"}, [task for task, _ in everything()])
     items, heroes = read("data_item_item"), {int(h["id"]): h["name"] for h in world_list("heroes")}
-    write("data_kaifushuoming_sheet1", "The preview of a carnival: its half-price goods by day and four heroes.", {
+    write("data_kaifushuoming_sheet1", "The preview of a carnival: its half-price goods by day and four heroes (tools/tables/carnival.py).", {
         "id": "int", "shop_des": "[text]", "shop_limit": "[int]", "card_id": "[int] -> data_card_card", "card_des": "[text]"},
         [dict(id=kind + 1, shop_des=[items[id]["name"] + (f"×{n}" if n > 1 else "") for _, id, n, _, _ in GOODS[kind]], shop_limit=[g[4] for g in GOODS[kind]],
               card_id=FRIENDS[kind], card_des=["{}，{}".format(*SAYINGS[h]) for h in FRIENDS[kind]]) for kind in range(3)])
