@@ -6,6 +6,8 @@ import { glyph, object, pick } from './draw/glyphs.mjs';
 import * as C from './draw/cards.mjs';
 import * as P from './draw/pieces.mjs';
 import * as R from './draw/portraits.mjs';
+import * as W from './draw/places.mjs';
+import * as ROOMS from './draw/rooms.mjs';
 import * as S from './draw/scene.mjs';
 import * as U from './draw/ui.mjs';
 
@@ -78,6 +80,9 @@ export const KINDS = {
   // writing alone; on=paper|dark|lacquer
   text: { draw: (w, h, [look = 'dark'], o) => writing(w, h, look, o) },
 
+  // the red sun behind a figure
+  sun: { draw: (w, h) => `<circle cx="${w / 2}" cy="${h / 2}" r="${w / 2 - 1}" fill="#ec7a58" opacity=".9"/>` },
+
   // ornaments of old windows
   tassel: { draw: tassel },
   corner: { draw: (w, h) => fit(`<path d="M2 46V10Q2 2 10 2H46M9 40V16Q9 9 16 9H40M16 34V22Q16 16 22 16H34" fill="none" stroke="${GOLD.lo}" stroke-width="3.4"/>`, 48, 48, w, h) },
@@ -96,9 +101,9 @@ export const KINDS = {
   hub: { draw: (w, h, [icon], o) => P.plate(w, h, ['plain']) + object(named(icon), w / 2 - 30, 7, 60) +
     text(o.text, w / 2, h - 11, Math.min(21, w * .9 / [...o.text].length), { anchor: 'middle', fill: '#ffe9a8', stroke: '#1a0c0a', sw: 3.5 }) },
 
-  ...Object.fromEntries(Object.entries({ ...P, ...R }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
+  ...Object.fromEntries(Object.entries({ ...P, ...R, ...W }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
 
-  scene: { draw: (w, h, [place, time = 'day', seed], o) => scene(w, h, place, time, seed, o) },
+  scene: { draw: (w, h, [place, time]) => scene(w, h, place, time) },
 };
 
 function fit(body, w0, h0, w, h) {
@@ -202,16 +207,16 @@ function writing(w, h, look, { text: s, down }) {
 }
 
 const SCENES = {
-  menu: (w, h, time) => S.menu(640, 960, time),
-  home: (w, h, time) => S.home(640, 960, time),
-  fight: (w, h, time, seed) => S.battleground(640, 960, time, seed),
+  menu: time => S.menu(640, 960, time),
+  home: time => S.home(640, 960, time),
   inn: () => S.inn(640, 960),
-  room: () => S.room(640, 960),
+  ...ROOMS,
 };
 // Drawn for 640 x 960 and as wide as asked for; a higher picture goes on as sky above and shade below.
-function scene(w, h, name, time, seed) {
-  const k = w / 640, H = 960 * k, top = Math.max(0, h - H) * .6, L = S.LIGHT[time];
+function scene(w, h, name, time = 'day') {
+  if (name === 'room') return S.room(w, h);
+  const k = w / 640, H = 960 * k, top = Math.max(0, h - H) * .6, L = S.LIGHT[time] ?? S.LIGHT.day;
   const [g, d] = lin([[0, '#120806', 0], [1, '#120806', .92]]), end = top + H;
-  return `<rect width="${w}" height="${h}" fill="${L.sky[0]}"/>` + place(SCENES[name](640, 960, time, seed ? +seed : hash(name + time)), 0, top, k) +
+  return `<rect width="${w}" height="${h}" fill="${L.sky[0]}"/>` + place(SCENES[name](time), 0, top, k) +
     (end < h ? `<defs>${d}</defs><rect y="${end - 260}" width="${w}" height="261" fill="url(#${g})"/><rect y="${end}" width="${w}" height="${h - end}" fill="#1a0f0d"/>` : '');
 }
