@@ -29,9 +29,9 @@ const RULES = [
   [/^lvl\/field_(\d+)\.png$/, 150, 130, 'field', id => [[id]], { group: 'fields' }],
   [/^ui\/jpg_bg\/bigmap\/.+\.jpg$/, 640, 1240, 'worldmap', row => [[row.id], { road: row.road }], { alone: true }],
   [/^bigmap_top_small_bg\d+\.png$/, 104, 80, 'worldtab', row => [[row.id]], { group: 'fields' }],
-  [/^battle_bg\/world(\d+)_([a-z]+)_(far|near)\.jpg$/, 640, 960, 'ground', (world, light, piece) => [[world, light, piece]], { alone: true, ...BUSY }],
+  [/^battle_bg\/world(\d+)_([a-z]+)_(far|near)\.jpg$/, 640, 960, 'fightground', (world, light, piece) => [[world, light, piece]], { alone: true, ...BUSY }],
 
-  [/^battle_bg\/(.+)_(far|near)\.jpg$/, 640, 960, 'ground', (name, piece) => GROUNDS[name] && [[...GROUNDS[name], piece]], { alone: true, ...BUSY }],
+  [/^battle_bg\/(.+)_(far|near)\.jpg$/, 640, 960, 'fightground', (name, piece) => GROUNDS[name] && [[...GROUNDS[name], piece]], { alone: true, ...BUSY }],
 
   [/^ui\/ui_(?:jingying|guild|huodong)_fb\/.+\.png$/, 560, 170, 'banner', row => [['dusk', row.id], title(row)], { alone: true, ...BUSY }],
 ];

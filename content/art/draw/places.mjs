@@ -147,7 +147,7 @@ const FLOORS = {
 };
 const DIM = { day: 0, dusk: .24, night: .52, snow: .04 };
 // Two pieces stand above each other: "far" ends at the horizon, "near" goes on below it and may be repeated.
-export function ground(w, h, [world, time, piece]) {
+export function fightground(w, h, [world, time, piece]) {
   const L = LIGHT[time], [floor, ...props] = FLOORS[world] ?? FLOORS[11], night = time === 'night', dark = { day: '#7a5a3a', dusk: '#5d3a4a', night: '#141c38', snow: '#6d8496' }[time];
   const F = mix(floor, dark, DIM[time]), joint = mix(F, '#1c1210', .5), r = rng('ground' + world + time + piece), far = piece === 'far', top = far ? h * .335 : 0;
   let s = '';
