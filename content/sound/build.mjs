@@ -57,7 +57,7 @@ function fingerprints() {
 async function make(names) {
   const queue = [...names], done = [];
   await Promise.all(Array.from({ length: Math.min(cpus().length, names.length) }, () => new Promise((ok, fail) => {
-    const worker = new Worker(new URL('./worker.mjs', import.meta.url), { workerData: { out, wav: flags.includes('--wav') } });
+    const worker = new Worker(new URL('./worker.mjs', import.meta.url), { workerData: { out, wav: flags.includes('--wav'), check: flags.includes('--check') } });
     const next = () => queue.length ? worker.postMessage(queue.shift()) : worker.terminate().then(ok);
     worker.on('error', fail).on('message', result => {
       done.push(result);

@@ -153,35 +153,44 @@ function weigh(x) {
   }
   return y;
 }
-function blocks(chans, window, step) {
-  const w = chans.map(weigh),
-    n = Math.round(window * SR),
-    s = Math.round(step * SR),
-    out = [],
-    total = chans[0].length;
-  for (let o = 0; o === 0 || o + n <= total; o += s) {
-    let e = 0;
-    for (const c of w) for (let i = o; i < Math.min(o + n, total); i++) e += c[i] * c[i];
-    out.push(e / n);
+// energy in each hundredth of a second, all channels together
+function energy(chans) {
+  const hop = SR / 100,
+    out = new Float64Array(Math.ceil(chans[0].length / hop));
+  for (const chan of chans) {
+    const w = weigh(chan);
+    for (let k = 0, i = 0; k < out.length; k++) for (const end = Math.min(w.length, (k + 1) * hop); i < end; i++) out[k] += w[i] * w[i];
   }
   return out;
 }
-export function loudness(chans) {
-  // integrated LUFS with both gates
-  const lufs = list => -0.691 + 10 * Math.log10(list.reduce((a, b) => a + b, 0) / (list.length || 1) + 1e-12);
-  let b = blocks(chans, 0.4, 0.1).filter(e => lufs([e]) > -70);
-  const gate = lufs(b) - 10;
-  return lufs(b.filter(e => lufs([e]) > gate));
+// mean energy of windows that overlap; lengths in hundredths
+function blocks(energies, window, step) {
+  const out = [];
+  for (let o = 0; o === 0 || o + window <= energies.length; o += step) {
+    let sum = 0;
+    for (let i = o; i < Math.min(o + window, energies.length); i++) sum += energies[i];
+    out.push(sum / (window * (SR / 100)));
+  }
+  return out;
 }
+const lufs = list => -0.691 + 10 * Math.log10(list.reduce((a, b) => a + b, 0) / (list.length || 1) + 1e-12);
+function integrated(energies) {
+  // with both gates
+  const heard = blocks(energies, 40, 10).filter(e => lufs([e]) > -70),
+    gate = lufs(heard) - 10;
+  return lufs(heard.filter(e => lufs([e]) > gate));
+}
+export const loudness = chans => integrated(energy(chans));
 // how loud a part of a piece is: as a whole, or by its strokes when it is made of short ones
 export function presence(buf) {
-  const b = blocks([buf], 0.1, 0.05)
-    .filter(e => e > 1e-7)
-    .sort((p, q) => q - p);
-  return b.length ? Math.max(loudness([buf]), -0.691 + 10 * Math.log10(b[Math.floor(b.length * 0.08)]) - 4) : -99;
+  const energies = energy([buf]),
+    strokes = blocks(energies, 10, 5)
+      .filter(e => e > 1e-7)
+      .sort((p, q) => q - p);
+  return strokes.length ? Math.max(integrated(energies), lufs([strokes[Math.floor(strokes.length * 0.08)]]) - 4) : -99;
 }
 // how loud its loudest tenth of a second is: the measure for effects
-export const punch = chans => -0.691 + 10 * Math.log10(Math.max(...blocks(chans, 0.1, 0.02)) + 1e-12);
+export const punch = chans => lufs([Math.max(...blocks(energy(chans), 10, 2))]);
 
 // Looks 4 ms ahead, lets go slowly. loop: the end knows the beginning.
 export function limit(chans, ceiling = -1.5, loop = false) {

@@ -17,7 +17,7 @@ parentPort.on('message', name => {
   parentPort.postMessage({
     name,
     seconds: out[0].length / SR,
-    level: music ? loudness(out) : punch(out),
+    level: workerData.check ? (music ? loudness(out) : punch(out)) : 0,
     peak: toDb(Math.max(...out.map(peak))),
     cut,
     bytes: statSync(`${file}.mp3`).size,
