@@ -12,7 +12,7 @@ import * as S from './draw/scene.mjs';
 import * as U from './draw/ui.mjs';
 
 // a word for a menu picture, or a thing's label
-const named = icon => /[^\x00-\x7f]/.test(icon) ? pick(icon, 'item', 4).glyph : icon;
+const named = (icon, family = 'item') => /[^\x00-\x7f]/.test(icon) ? pick(icon, family, 4).glyph : icon;
 const all = c => [c, c, c, c], sides = (c, h) => [c, Math.floor(h / 2) - 1, c, Math.floor(h / 2) - 1];
 const CUTS = { sheet: () => all(24), plate: (w, h) => sides(14, h), slot: () => all(20), pictureframe: () => all(28), scroll: () => [8, 24, 8, 24] };
 const gilt = () => lin([[0, GOLD.hi], [.45, GOLD.mid], [.55, GOLD.lo], [1, GOLD.mid]]);
@@ -72,7 +72,7 @@ export const KINDS = {
 
   // event icon: a painted thing on a paper disc with its word below
   medal: { draw: (w, h, [icon], o) => fit(place(U.medal(o.text ?? '', named(icon), {}), 3, 2), 82, 94, w, h) },
-  thing: { draw: (w, h, [icon], o) => object(named(icon), (w - Math.min(w, h)) / 2, (h - Math.min(w, h)) / 2, Math.min(w, h), o.matter) },
+  thing: { draw: (w, h, [icon], o) => object(named(icon, o.family), (w - Math.min(w, h)) / 2, (h - Math.min(w, h)) / 2, Math.min(w, h), o.matter) },
   mark: { draw: (w, h, [icon, colour = CREAM]) => glyph(icon, 0, 0, Math.min(w, h), { fill: colour }) },
   seal: { draw: (w, h, [ring], o) => U.seal(w, o.text, { ring: ring === 'ring' }) },
   word: { draw: (w, h, [mood = 'gold'], o) => U.word(o.text, w, h, mood) },
@@ -102,6 +102,10 @@ export const KINDS = {
     text(o.text, w / 2, h - 11, Math.min(21, w * .9 / [...o.text].length), { anchor: 'middle', fill: '#ffe9a8', stroke: '#1a0c0a', sw: 3.5 }) },
 
   ...Object.fromEntries(Object.entries({ ...P, ...R, ...W }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
+
+  // a name without a drawing, in the developer build
+  missing: { draw: (w, h, [name]) => `<rect width="${w}" height="${h}" fill="#e03ad0"/><path d="M0 0L${w} ${h}M${w} 0L0 ${h}" stroke="#fff" stroke-width="3"/>` +
+    text(name.replace(/.*\//, ''), w / 2, h / 2 + 4, 13, { anchor: 'middle', fill: '#fff', stroke: '#000', sw: 3 }) },
 
   scene: { draw: (w, h, [place, time]) => scene(w, h, place, time) },
 };

@@ -1,5 +1,5 @@
 // Which pictures are needed, and what is known about each.
-import { readFileSync, readdirSync } from 'node:fs';
+import { existsSync, readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { KINDS } from './interface.mjs';
 
@@ -57,4 +57,22 @@ export function tableNames(folder) {
   const fields = tables.data_field_field?.rows ?? [];
   for (const row of tables.data_world_world?.rows ?? []) row.road = fields.filter(f => f.world === row.id).map(f => `${f.x_axis},${f.y_axis}`).join(' ');
   return found;
+}
+
+// Files that code looks for and does without: they must not be drawn.
+const OPTIONAL = new Set(['ui/TagLogo.png']);
+
+// What code and layouts name in so many words. Names with gaps (%d, {}) follow from interface.txt.
+export function writtenNames(...folders) {
+  const found = new Set();
+  for (const file of folders.flatMap(files)) {
+    if (!/\.(cpp|h|layout|theme)$/.test(file) || /Test\.(cpp|h)$/.test(file)) continue;
+    for (const [, name] of readFileSync(file, 'utf8').matchAll(/"#?([\w./-]*\w\.(?:png|jpg))"/g)) if (!OPTIONAL.has(name)) found.add(name);
+  }
+  return found;
+}
+
+function files(folder) {
+  if (!existsSync(folder)) return [];
+  return readdirSync(folder, { withFileTypes: true }).flatMap(e => e.isDirectory() ? files(join(folder, e.name)) : join(folder, e.name));
 }

@@ -5,8 +5,9 @@ import { person } from './people.mjs';
 const BUSY = { colours: 256 };
 const thing = family => (name, row) => [[row.name ?? name], { family, quality: row.quality ?? row.star ?? 4, type: row.type ?? '', pos: row.pos ?? '' }];
 const somebody = who => person(who) && [[who]];
-const letters = s => [...s].length;
-const title = row => ({ text: (row.title ?? row.name ?? '').replace(/^.*[-·]/, '') });
+// a stage's picture for a list: its name, its boss, the light of its ground
+const stage = row => [[row.ccb_bg?.match(/_(day|dusk|night|snow)$/)?.[1] ?? 'dusk', row.id],
+  { text: (row.title ?? row.name ?? row.bossname ?? '').replace(/^.*[-· ]/, ''), who: person(row.boss ?? row.bossicon) ? row.boss ?? row.bossicon : '' }];
 
 // grounds with a name of their own: whose floor, in what light
 const GROUNDS = { jingjichang: [13, 'day'], kunlunxueshan_normal: [14, 'snow'], qiaobishanlu_boss: [13, 'dusk'], sujia_normal: [11, 'day'], zhulongdian: [16, 'night'] };
@@ -21,7 +22,7 @@ const RULES = [
   [/^equip\/large\/(.+)\.png$/, 240, 300, 'largeitem', thing('equip'), { group: 'equip_large', ...BUSY }],
   [/^pet\/icon\/(.+)\.png$/, 110, 110, 'item', thing('pet'), { group: 'pets', ...BUSY }],
   [/^pet\/large\/(.+)\.png$/, 240, 300, 'largeitem', thing('pet'), { group: 'pets_large', ...BUSY }],
-  [/^pet\/skill\/(.+)\.png$/, 110, 110, 'item', thing('skill'), { group: 'pets', ...BUSY }],
+  [/^pet\/skill\/(.+)\.png$/, 110, 110, 'item', (name, row) => [[`${row.skillDesc} ${row.name}`], { family: 'skill' }], { group: 'pets', ...BUSY }],
 
   [/^image_name\/talent_image\/.+\.png$/, 260, 52, 'shout', row => [['gold'], { text: row.name }], { group: 'talents', scale: 1.5, ...BUSY }],
   [/^image_name\/rage_image\/.+\.png$/, 400, 100, 'call', row => [[], { text: row.name }], { group: 'calls', scale: 1.5, ...BUSY }],
@@ -33,7 +34,7 @@ const RULES = [
 
   [/^battle_bg\/(.+)_(far|near)\.jpg$/, 640, 960, 'fightground', (name, piece) => GROUNDS[name] && [[...GROUNDS[name], piece]], { alone: true, ...BUSY }],
 
-  [/^ui\/ui_(?:jingying|guild|huodong)_fb\/.+\.png$/, 560, 170, 'banner', row => [['dusk', row.id], title(row)], { alone: true, ...BUSY }],
+  [/^ui\/ui_(?:jingying|guild|huodong)_fb\/.+\.png$/, 560, 170, 'banner', stage, { alone: true, ...BUSY }],
 ];
 
 // the entry of a picture, or nothing when no rule knows it
