@@ -34,7 +34,8 @@ public:
         return known->second;
     }
 
-    // Debian's fonts: those that the client's own are cut from, and the source of letters that the cut left out.
+    // Debian's fonts: those that the client's own are cut from, and the source of letters that the cut left
+    // out.
     static Face installed(std::string_view face)
     {
         if (face.starts_with("title"))
@@ -143,7 +144,8 @@ static void widen(Glyph& glyph, float radius)
     const int border = int(std::ceil(radius));
     const int across = glyph.width + 2 * border, down = glyph.height + 2 * border;
     const int stride = (across + step - 1) / step * step, fromStride = stride + 2 * border;
-    std::vector<int16_t> from(size_t(fromStride * (down + 2 * border)), nothing), to(size_t(stride * down), 0);
+    std::vector<int16_t> from(size_t(fromStride * (down + 2 * border)), nothing),
+        to(size_t(stride * down), 0);
     std::vector<uint8_t> body(size_t(across * down), 0);
     for (int y = 0; y < glyph.height; y++) {
         for (int x = 0; x < glyph.width; x++) {
@@ -191,7 +193,8 @@ Glyph Font::draw(char32_t c, float pixels, float shift, float outline) const
     Glyph glyph{slot->bitmap_left, -slot->bitmap_top, int(drawn.width), int(drawn.rows)};
     glyph.body.resize(size_t(drawn.width) * drawn.rows);
     for (unsigned y = 0; y < drawn.rows; y++)
-        std::memcpy(&glyph.body[size_t(y) * drawn.width], drawn.buffer + ptrdiff_t(y) * drawn.pitch, drawn.width);
+        std::memcpy(
+            &glyph.body[size_t(y) * drawn.width], drawn.buffer + ptrdiff_t(y) * drawn.pitch, drawn.width);
     if (outline > 0 && !glyph.body.empty())
         widen(glyph, outline);
     return glyph;
@@ -201,7 +204,8 @@ Glyph Font::draw(char32_t c, float pixels, float shift, float outline) const
 
 static Color colorOf(std::string_view text)
 {
-    return Color::hex(uint32_t(std::strtoul(std::string(text.substr(text.starts_with('#'))).c_str(), nullptr, 16)));
+    return Color::hex(
+        uint32_t(std::strtoul(std::string(text.substr(text.starts_with('#'))).c_str(), nullptr, 16)));
 }
 
 namespace {

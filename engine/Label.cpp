@@ -1,5 +1,6 @@
 #include "engine/Label.h"
 
+#include "engine/Stage.h"
 #include "engine/Utf8.h"
 
 Label::Label(std::string_view text, const TextStyle& style)
@@ -106,31 +107,70 @@ void Label::fit(Size box)
 
 // --- Letters, in pixels ---
 
+namespace {
+
+struct Layer {
+    Letters* letters = nullptr;
+    Color color;
+    Vec2 shift;
+};
+
+// From below: shadow, outline, letters.
+std::array<Layer, 3> layersOf(const TextStyle& style, float letterSize, float scale)
+{
+    const Font& font = Font::of(style);
+    const float pixels = letterSize * scale, outline = style.outline * scale;
+    const Color letters = style.color, edge = style.outlineColor;
+    std::array<Layer, 3> layers;
+    if (style.shadow != Vec2{})
+        layers[0] = {&Letters::of(font, pixels, {outline}), style.shadowColor, style.shadow * scale};
+    if (outline <= 0) {
+        layers[2] = {&Letters::of(font, pixels, {}), letters};
+        return layers;
+    }
+    // Outlines that reach into neighbours have to lie below all letters. Others share one picture with their
+    // letter, in colours that are parts of the brighter one, so that black outlines serve letters of every
+    // colour.
+    constexpr float touching = 0.5f;
+    if (style.outline > font.gap() * letterSize + touching) {
+        layers[1] = {&Letters::of(font, pixels, {outline}), edge};
+        layers[2] = {&Letters::of(font, pixels, {}), letters};
+        return layers;
+    }
+    const Color tint{
+        std::max(letters.r, edge.r), std::max(letters.g, edge.g), std::max(letters.b, edge.b), letters.a};
+    const auto part = [](uint8_t c, uint8_t of) { return uint8_t(of ? c * 255 / of : 255); };
+    const auto under = [&](Color c) {
+        return Color{part(c.r, tint.r), part(c.g, tint.g), part(c.b, tint.b)};
+    };
+    layers[2] = {&Letters::of(font, pixels, {outline, under(letters), under(edge)}), tint};
+    return layers;
+}
+
+}
+
+void prepareLetters(std::string_view text, const TextStyle& style)
+{
+    if (Stage::exists())
+        for (const Layer& layer : layersOf(style, style.size, Stage::get().screen().pixelsPerPoint()))
+            if (layer.letters)
+                layer.letters->prepare(text);
+}
+
+void Label::onEnter()
+{
+    prepareLetters(m_text, m_style);
+}
+
 void Label::collect(float scale)
 {
     m_scale = scale;
     m_age = Letters::age();
     m_stale = false;
     m_quads.clear();
-    const Font& font = Font::of(m_style);
-    const float pixels = m_letterSize * scale, outline = m_style.outline * scale;
-    const Color letters = m_style.color, edge = m_style.outlineColor;
-    if (m_style.shadow != Vec2{})
-        collect(Letters::of(font, pixels, {outline}), m_style.shadowColor, m_style.shadow * scale);
-    // Where outlines reach into neighbours, all of them lie below all letters.
-    constexpr float touching = 0.5f;
-    if (m_style.outline > font.gap() * m_letterSize + touching) {
-        collect(Letters::of(font, pixels, {outline}), edge, {});
-        collect(Letters::of(font, pixels, {}), letters, {});
-    } else if (m_style.outline > 0) {
-        // Both colours as parts of the brighter of them in each channel, so that black outlines share their letters.
-        const Color tint{std::max(letters.r, edge.r), std::max(letters.g, edge.g), std::max(letters.b, edge.b), letters.a};
-        const auto part = [](uint8_t c, uint8_t of) { return uint8_t(of ? c * 255 / of : 255); };
-        const auto under = [&](Color c) { return Color{part(c.r, tint.r), part(c.g, tint.g), part(c.b, tint.b)}; };
-        collect(Letters::of(font, pixels, {outline, under(letters), under(edge)}), tint, {});
-    } else {
-        collect(Letters::of(font, pixels, {}), letters, {});
-    }
+    for (const Layer& layer : layersOf(m_style, m_letterSize, scale))
+        if (layer.letters)
+            collect(*layer.letters, layer.color, layer.shift);
 }
 
 void Label::collect(Letters& letters, Color color, Vec2 shift)
@@ -139,7 +179,10 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
     const float size = m_letterSize * m_scale, lineHeight = Font::lineHeight(m_letterSize);
     const Size box = Node::size();
     const float spare = box.height - m_textSize.height;
-    const float top = box.height - (m_upright == Upright::Top ? 0 : m_upright == Upright::Middle ? spare / 2 : spare);
+    const float top = box.height
+        - (m_upright == Upright::Top           ? 0
+                : m_upright == Upright::Middle ? spare / 2
+                                               : spare);
     for (size_t i = 0; i < m_lines.size(); i++) {
         const TextLine& line = m_lines[i];
         const float room = box.width - line.width * m_letterSize;
@@ -156,8 +199,8 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
             const Letter& letter = letters.get(c, int((place - pixel) * 4));
             if (letter.page)
                 m_quads.push_back({letter.page, color, pixel + letter.left, y + letter.top,
-                    pixel + letter.left + letter.width, y + letter.top + letter.height, letter.u0, letter.v0, letter.u1,
-                    letter.v1});
+                    pixel + letter.left + letter.width, y + letter.top + letter.height, letter.u0, letter.v0,
+                    letter.u1, letter.v1});
             x += advance * size;
         }
     }
@@ -187,7 +230,8 @@ void Label::draw(Canvas& canvas, const Look& look)
     const Transform& t = look.place;
     follow(std::sqrt(std::max(t.a * t.a + t.b * t.b, t.c * t.c + t.d * t.d)), canvas);
 
-    // From pixels around the lower left corner to the screen; letters that are neither turned nor stretched stay sharp.
+    // From pixels around the lower left corner to the screen; letters that are neither turned nor stretched
+    // stay sharp.
     Transform place{t.a / m_scale, t.b / m_scale, -t.c / m_scale, -t.d / m_scale, t.x, t.y};
     const auto near = [](float a, float b) { return std::abs(a - b) < 0.002f; };
     const bool sharp = near(place.a, 1) && near(place.b, 0) && near(place.c, 0) && near(place.d, 1);
@@ -196,7 +240,8 @@ void Label::draw(Canvas& canvas, const Look& look)
 
     for (size_t from = 0, to; from < m_quads.size(); from = to) {
         const Quad& first = m_quads[from];
-        for (to = from + 1; to < m_quads.size() && m_quads[to].page == first.page && m_quads[to].color == first.color;)
+        for (to = from + 1;
+             to < m_quads.size() && m_quads[to].page == first.page && m_quads[to].color == first.color;)
             to++;
         const Color color = look.color(first.color);
         Vertex* corner = canvas.quads(*first.page, Blend::Normal, to - from);

@@ -9,6 +9,10 @@
 enum class Across { Left, Middle, Right };
 enum class Upright { Top, Middle, Bottom };
 
+// Lets other threads draw letters that will soon be shown. Labels ask for their own when they come on the
+// stage.
+void prepareLetters(std::string_view text, const TextStyle&);
+
 class Label : public Node {
 public:
     explicit Label(std::string_view text = {}, const TextStyle& = {});
@@ -24,8 +28,9 @@ public:
     void setOutline(Color, float width);
     void setShadow(Color, Vec2 offset);
 
-    // The size follows the text, unless it is set: then the text stands in that box, on as many lines as there is room
-    // for, and is made smaller when it is still too long. An empty size lets it follow the text again.
+    // The size follows the text, unless it is set: then the text stands in that box, on as many lines as
+    // there is room for, and is made smaller when it is still too long. An empty size lets it follow the text
+    // again.
     using Node::setSize;
     void setSize(Size) override;
     void setWrapWidth(float);  // 0: lines end where the text says so.
@@ -35,6 +40,7 @@ public:
     std::string readable() const override { return m_text; }
 
 protected:
+    void onEnter() override;
     void draw(Canvas&, const Look&) override;
 
 private:

@@ -1,6 +1,6 @@
+#include "engine/Label.h"
 #include "engine/Files.h"
 #include "engine/Image.h"
-#include "engine/Label.h"
 #include "engine/Stage.h"
 
 #include <gtest/gtest.h>
@@ -21,7 +21,8 @@ TEST(TextLinesTest, BreakWhereAReaderExpectsIt)
 {
     using Lines = std::vector<std::string>;
     EXPECT_EQ(linesOf("春夏秋冬山水", 4), (Lines{"春夏秋冬", "山水"}));
-    EXPECT_EQ(linesOf("春夏秋冬，山水", 4), (Lines{"春夏秋", "冬，山水"})) << "no closing mark at a line's start";
+    EXPECT_EQ(linesOf("春夏秋冬，山水", 4), (Lines{"春夏秋", "冬，山水"}))
+        << "no closing mark at a line's start";
     EXPECT_EQ(linesOf("春夏秋《冬》", 4), (Lines{"春夏秋", "《冬》"})) << "no opening mark at a line's end";
     EXPECT_EQ(linesOf("春 flying sword", 4), (Lines{"春 flying", "sword"}));
     EXPECT_EQ(linesOf("春\n\n夏", 4), (Lines{"春", "", "夏"}));
@@ -35,8 +36,8 @@ protected:
     void show(float pixelsPerPoint = 1)
     {
         stage.reset();
-        stage = std::make_unique<Stage>(
-            Screen::Options{.width = int(640 * pixelsPerPoint), .height = int(960 * pixelsPerPoint), .hidden = true});
+        stage = std::make_unique<Stage>(Screen::Options{
+            .width = int(640 * pixelsPerPoint), .height = int(960 * pixelsPerPoint), .hidden = true});
         stage->replace(std::make_unique<Scene>());
         stage->frame(0s);
     }

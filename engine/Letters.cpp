@@ -9,23 +9,28 @@
 
 namespace {
 
-constexpr int pageSize = 1024;
+constexpr int firstPage = 512, laterPages = 1024;  // A small one is there at once when the client starts.
 constexpr size_t mostPages = 12;
 
 // A page is filled in rows of letters of about the same height.
 class LetterPage {
 public:
+    explicit LetterPage(int size)
+        : m_texture({size, size, {}})
+        , m_size(size)
+    {
+    }
     Texture& texture() { return m_texture; }
 
     std::optional<std::pair<int, int>> place(int width, int height)
     {
         for (Row& row : m_rows) {
-            if (row.height < height || row.height > height + height / 4 + 1 || row.right + width > pageSize)
+            if (row.height < height || row.height > height + height / 4 + 1 || row.right + width > m_size)
                 continue;
             row.right += width;
             return std::pair(row.right - width, row.top);
         }
-        if (m_bottom + height > pageSize || width > pageSize)
+        if (m_bottom + height > m_size || width > m_size)
             return {};
         m_rows.push_back({m_bottom, height, width});
         m_bottom += height;
@@ -36,7 +41,8 @@ private:
     struct Row {
         int top, height, right;
     };
-    Texture m_texture{Bitmap{pageSize, pageSize, {}}};
+    Texture m_texture;
+    int m_size;
     std::vector<Row> m_rows;
     int m_bottom = 0;
 };
@@ -71,9 +77,11 @@ Drawn draw(const Font& font, float pixels, const Ink& ink, char32_t c, int quart
         return {};
     // A clear border, so that turned letters take nothing from their neighbours.
     const int width = glyph.width + 2, height = glyph.height + 2;
-    Drawn drawn{{width, height, std::vector<uint8_t>(size_t(width * height) * 4)}, float(glyph.left - 1), float(glyph.top - 1)};
+    Drawn drawn{{width, height, std::vector<uint8_t>(size_t(width * height) * 4)}, float(glyph.left - 1),
+        float(glyph.top - 1)};
     const Color ground = ink.outline > 0 ? ink.edge : ink.body;
-    const auto mix = [](int from, int to, int part, int whole) { return uint8_t(from + (to - from) * part / whole); };
+    const auto mix
+        = [](int from, int to, int part, int whole) { return uint8_t(from + (to - from) * part / whole); };
     for (int y = 0; y < height; y++) {
         for (int x = 0; x < width; x++) {
             uint8_t* pixel = &drawn.bitmap.rgba[size_t(y * width + x) * 4];
@@ -81,7 +89,8 @@ Drawn draw(const Font& font, float pixels, const Ink& ink, char32_t c, int quart
             if (x < 1 || y < 1 || x > glyph.width || y > glyph.height)
                 continue;
             const size_t at = size_t((y - 1) * glyph.width + x - 1);
-            const int body = glyph.body[at], all = glyph.wide.empty() ? body : std::max<int>(body, glyph.wide[at]);
+            const int body = glyph.body[at],
+                      all = glyph.wide.empty() ? body : std::max<int>(body, glyph.wide[at]);
             pixel[3] = uint8_t(all);
             if (!all)
                 continue;
@@ -97,22 +106,22 @@ Drawn draw(const Font& font, float pixels, const Ink& ink, char32_t c, int quart
 Letter keep(const Drawn& drawn)
 {
     const int width = drawn.bitmap.width, height = drawn.bitmap.height;
-    if (drawn.bitmap.empty() || width > pageSize || height > pageSize)
+    if (drawn.bitmap.empty() || width > laterPages || height > laterPages)
         return {};
     std::optional<std::pair<int, int>> place;
     if (!s_pages.empty())
         place = s_pages.back()->place(width, height);
-    if (!place) {
+    while (!place) {
         if (s_pages.size() == mostPages && Stage::exists())
             Stage::get().post(forgetAll);  // In the next frame: in this one, pages are still being drawn from.
-        s_pages.push_back(std::make_unique<LetterPage>());
+        s_pages.push_back(std::make_unique<LetterPage>(s_pages.empty() ? firstPage : laterPages));
         place = s_pages.back()->place(width, height);
     }
     Texture& page = s_pages.back()->texture();
     page.update(place->first, place->second, drawn.bitmap);
-    const float u = float(place->first) / pageSize, v = float(place->second) / pageSize;
-    return {&page, drawn.left, drawn.top, float(width), float(height), u, v, u + float(width) / pageSize,
-        v + float(height) / pageSize};
+    const auto part = [&](int pixel) { return float(pixel) / float(page.width()); };
+    return {&page, drawn.left, drawn.top, float(width), float(height), part(place->first), part(place->second),
+        part(place->first + width), part(place->second + height)};
 }
 
 }
@@ -131,7 +140,8 @@ unsigned Letters::age()
 
 Letters& Letters::of(const Font& font, float pixels, const Ink& ink)
 {
-    const Kind kind{&font, int(std::lround(pixels * 64)), int(std::lround(ink.outline * 64)), number(ink.body), number(ink.edge)};
+    const Kind kind{&font, int(std::lround(pixels * 64)), int(std::lround(ink.outline * 64)),
+        number(ink.body), number(ink.edge)};
     return s_letters.try_emplace(kind, font, pixels, ink).first->second;
 }
 
@@ -170,11 +180,12 @@ void Letters::prepare(std::string_view text)
     }
     if (unknown.empty())
         return;
-    Workers::run([unknown = std::move(unknown), desk = m_desk, &font = m_font, pixels = m_pixels, ink = m_ink] {
-        for (const uint32_t key : unknown) {
-            Drawn drawn = draw(font, pixels, ink, key >> 2, 0);
-            const std::lock_guard lock(desk->mutex);
-            desk->drawn.emplace(key, std::move(drawn));
-        }
-    });
+    Workers::run(
+        [unknown = std::move(unknown), desk = m_desk, &font = m_font, pixels = m_pixels, ink = m_ink] {
+            for (const uint32_t key : unknown) {
+                Drawn drawn = draw(font, pixels, ink, key >> 2, 0);
+                const std::lock_guard lock(desk->mutex);
+                desk->drawn.emplace(key, std::move(drawn));
+            }
+        });
 }

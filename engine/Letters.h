@@ -1,5 +1,5 @@
-// Letters that are drawn already, on pages that labels take them from. New ones are drawn once, at the size in
-// pixels that the screen needs.
+// Letters that are drawn already, on pages that labels take them from. New ones are drawn once, at the size
+// in pixels that the screen needs.
 #pragma once
 
 #include "engine/Canvas.h"
@@ -11,7 +11,8 @@
 
 struct Letter {
     Texture* page = nullptr;  // None for what has no ink.
-    float left = 0, top = 0, width = 0, height = 0;  // Pixels from the letter's origin on the base line, y down.
+    float left = 0, top = 0, width = 0,
+          height = 0;  // Pixels from the letter's origin on the base line, y down.
     float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
 };
 

@@ -20,7 +20,8 @@ bool mayBreak(char32_t before, char32_t after)
 void breakLines(std::string_view text, const Font& font, float room, std::vector<TextLine>& lines)
 {
     lines.clear();
-    size_t begin = 0, inked = 0, next = 0;  // Next: where the line behind the last possible break would begin.
+    size_t begin = 0, inked = 0,
+           next = 0;  // Next: where the line behind the last possible break would begin.
     float width = 0, inkedWidth = 0;
     TextLine best{};
     char32_t before = 0;
