@@ -87,7 +87,8 @@ void Label::layOut()
 
 void Label::measure(float room)
 {
-    breakLines(m_text, Font::of(m_style), room / m_letterSize, m_lines);
+    const Font& font = Font::of(m_style);
+    breakLines(m_text, room / m_letterSize, m_lines, [&](size_t, char32_t c) { return font.advance(c); });
     float widest = 0;
     for (const TextLine& line : m_lines)
         widest = std::max(widest, line.width);

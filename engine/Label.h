@@ -59,7 +59,7 @@ private:
 
     std::string m_text;
     TextStyle m_style;
-    std::vector<TextLine> m_lines;
+    std::vector<TextLine> m_lines;  // Measured at size 1.
     std::vector<Quad> m_quads;
     Size m_textSize;
     float m_wrap = 0, m_letterSize = 0;

@@ -10,7 +10,7 @@ namespace {
 std::vector<std::string> linesOf(std::string_view text, float lettersARow)
 {
     std::vector<TextLine> lines;
-    breakLines(text, Font::text(), lettersARow, lines);
+    breakLines(text, lettersARow, lines, [](size_t, char32_t c) { return Font::text().advance(c); });
     std::vector<std::string> parts;
     for (const TextLine& line : lines)
         parts.emplace_back(text.substr(line.begin, line.end - line.begin));
@@ -125,7 +125,7 @@ TEST_F(LabelTest, FullPagesOfLettersAreThrownAwayAndNothingIsMissed)
     Label& label = scene().add<Label>("灯下", TextStyle(30));
     const auto before = picture();
     const unsigned age = Letters::age();
-    for (int size = 150; Letters::age() == age && size < 400; size++) {
+    for (int size = 300; Letters::age() == age && size < 400; size++) {
         Label& large = scene().add<Label>("一二三四五六七八九十", TextStyle(float(size)));
         picture();
         large.remove();

@@ -113,15 +113,16 @@ Letter keep(const Drawn& drawn)
         place = s_pages.back()->place(width, height);
     while (!place) {
         if (s_pages.size() == mostPages && Stage::exists())
-            Stage::get().post(forgetAll);  // In the next frame: in this one, pages are still being drawn from.
+            Stage::get().post(
+                forgetAll);  // In the next frame: in this one, pages are still being drawn from.
         s_pages.push_back(std::make_unique<LetterPage>(s_pages.empty() ? firstPage : laterPages));
         place = s_pages.back()->place(width, height);
     }
     Texture& page = s_pages.back()->texture();
     page.update(place->first, place->second, drawn.bitmap);
     const auto part = [&](int pixel) { return float(pixel) / float(page.width()); };
-    return {&page, drawn.left, drawn.top, float(width), float(height), part(place->first), part(place->second),
-        part(place->first + width), part(place->second + height)};
+    return {&page, drawn.left, drawn.top, float(width), float(height), part(place->first),
+        part(place->second), part(place->first + width), part(place->second + height)};
 }
 
 }
