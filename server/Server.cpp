@@ -60,8 +60,8 @@ void Server::start()
     if (m_listener)
         return;
     m_stopping = false;
-    m_listener = std::make_unique<Http>(
-        m_settings.port, [this](const HttpRequest& request) { return answer(request); });
+    m_listener = std::make_unique<Listener>(
+        m_settings.port, [this](const Listener::Request& request) { return answer(request); });
     m_settings.port = m_listener->port();
 }
 
@@ -114,7 +114,7 @@ void Server::change(const Player& player, const std::function<void(Role&)>& chan
     transaction.keep();
 }
 
-HttpAnswer Server::answer(const HttpRequest& request)
+Listener::Answer Server::answer(const Listener::Request& request)
 {
     try {
         const auto service = request.query.find("ac");
@@ -130,7 +130,7 @@ HttpAnswer Server::answer(const HttpRequest& request)
     }
 }
 
-HttpAnswer Server::answerService(const std::string& service, const HttpRequest& request)
+Listener::Answer Server::answerService(const std::string& service, const Listener::Request& request)
 {
     const std::lock_guard lock(m_mutex);
     Seen& seen = m_seen[service];
@@ -142,7 +142,7 @@ HttpAnswer Server::answerService(const std::string& service, const HttpRequest& 
     return replaced == m_services.end() ? ::answerService(m_settings, service, request) : replaced->second;
 }
 
-HttpAnswer Server::answerMessage(const HttpRequest& request)
+Listener::Answer Server::answerMessage(const Listener::Request& request)
 {
     const auto message = m_place.wire.readRequest(request.body);
     if (!message)
@@ -197,7 +197,7 @@ void Server::mark(std::set<std::string, std::less<>>& marks, std::string_view ro
 void Server::answer(const std::string& service, int status, std::string body)
 {
     const std::lock_guard lock(m_mutex);
-    m_services.insert_or_assign(service, HttpAnswer {std::move(body), status});
+    m_services.insert_or_assign(service, Listener::Answer {std::move(body), status});
 }
 
 int Server::received(std::string_view name) const

@@ -8,7 +8,7 @@
 
 #include "network/Message.h"
 #include "network/Wire.h"
-#include "server/Http.h"
+#include "server/Listener.h"
 #include "server/Settings.h"
 #include "server/World.h"
 
@@ -79,9 +79,9 @@ private:
         int times = 0;
         Json last;
     };
-    HttpAnswer answer(const HttpRequest&);
-    HttpAnswer answerService(const std::string& service, const HttpRequest&);
-    HttpAnswer answerMessage(const HttpRequest&);
+    Listener::Answer answer(const Listener::Request&);
+    Listener::Answer answerService(const std::string& service, const Listener::Request&);
+    Listener::Answer answerMessage(const Listener::Request&);
     Json work(const Json& message);
     void replace(std::string_view route, Json reply);
     void mark(std::set<std::string, std::less<>>&, std::string_view route, bool);
@@ -94,7 +94,7 @@ private:
     Database m_database;
     std::map<std::string, Seen, std::less<>> m_seen;
     std::map<std::string, Json, std::less<>> m_replies;
-    std::map<std::string, HttpAnswer, std::less<>> m_services;
+    std::map<std::string, Listener::Answer, std::less<>> m_services;
     std::set<std::string, std::less<>> m_lost, m_held;
-    std::unique_ptr<Http> m_listener;
+    std::unique_ptr<Listener> m_listener;
 };

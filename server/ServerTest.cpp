@@ -227,6 +227,7 @@ TEST_F(ServerTest, SurvivesWhateverItIsSent)
     EXPECT_EQ(fetch(server->address(), &noise).status, 400);
     EXPECT_EQ(fetch(server->address() + "/../accounts.db").status, 404);
     EXPECT_EQ(fetch(server->address() + "/update/../accounts.db").status, 404);
+    ask(setUserParam {"helpStoryStep", std::vector<int>(50'000, 7)});  // Long, but in order.
     player.account = "' OR 1=1 --";
     EXPECT_EQ(refusal(getBaseInfo()), Error::LoginOver);
 }

@@ -7,13 +7,13 @@ namespace {
 
 constexpr const char* s_download = "/update/";
 
-std::string asked(const HttpRequest& request, const char* name)
+std::string asked(const Listener::Request& request, const char* name)
 {
     const auto found = request.query.find(name);
     return found == request.query.end() ? "" : found->second;
 }
 
-Json checkVersion(const Settings& settings, const HttpRequest& request)
+Json checkVersion(const Settings& settings, const Listener::Request& request)
 {
     VersionCheckReply reply {.vn_dis = settings.displayVersion,
         .vn = settings.updateVersion,
@@ -35,7 +35,7 @@ Json checkVersion(const Settings& settings, const HttpRequest& request)
     return Message::write(reply);
 }
 
-Json newPhrases(const Settings& settings, const HttpRequest& request)
+Json newPhrases(const Settings& settings, const Listener::Request& request)
 {
     const int64_t known = Json(asked(request, "version")).integer();
     std::vector<WatchedPhrases> phrases;
@@ -47,7 +47,8 @@ Json newPhrases(const Settings& settings, const HttpRequest& request)
 
 }
 
-HttpAnswer answerService(const Settings& settings, const std::string& service, const HttpRequest& request)
+Listener::Answer answerService(
+    const Settings& settings, const std::string& service, const Listener::Request& request)
 {
     if (service == "dwurl")
         return {checkVersion(settings, request).write()};
@@ -61,10 +62,10 @@ HttpAnswer answerService(const Settings& settings, const std::string& service, c
     return {"", 404};
 }
 
-HttpAnswer answerDownload(const Settings& settings, const HttpRequest& request)
+Listener::Answer answerDownload(const Settings& settings, const Listener::Request& request)
 {
     if (settings.update.empty() || request.path != s_download + settings.update)
         return {"", 404};
     auto bytes = Files::readFile(settings.folder / settings.update);
-    return bytes ? HttpAnswer {std::move(*bytes)} : HttpAnswer {"", 404};
+    return bytes ? Listener::Answer {std::move(*bytes)} : Listener::Answer {"", 404};
 }
