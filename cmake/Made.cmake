@@ -8,3 +8,17 @@ target_include_directories(tables PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR
 target_link_libraries(tables PRIVATE PkgConfig::LIBS)
 get_target_property(headers engine PRECOMPILE_HEADERS)  # Not reused, or the tool would wait for the engine.
 target_precompile_headers(tables PRIVATE ${headers})
+
+# Rows may change without a compilation: a header is only written when its columns are others.
+file(GLOB TABLES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/tables/*.json)
+set(made ${CMAKE_BINARY_DIR}/made/data)
+set(ROW_TYPES ${TABLES})
+list(TRANSFORM ROW_TYPES REPLACE ".*/(.*)[.]json" "${made}/\\1.h")
+add_custom_command(
+    OUTPUT ${made}/written
+    BYPRODUCTS ${ROW_TYPES} ${made}/AllTables.h
+    COMMAND tables code ${CMAKE_SOURCE_DIR}/content/tables ${made}
+    COMMAND ${CMAKE_COMMAND} -E touch ${made}/written
+    DEPENDS tables ${TABLES}
+    COMMENT "Row types of the tables")
+add_custom_target(row_types DEPENDS ${made}/written)

@@ -71,8 +71,6 @@ void setWritableFolder(const Path& folder)
 {
     const std::unique_lock lock(guard);
     writable = fs::absolute(folder);
-    std::error_code error;
-    fs::create_directories(writable, error);
 }
 
 const Path& writableFolder()
@@ -80,6 +78,8 @@ const Path& writableFolder()
     const std::unique_lock lock(guard);
     if (writable.empty())
         writable = usualWritableFolder();
+    std::error_code error;
+    fs::create_directories(writable, error);
     return writable;
 }
 

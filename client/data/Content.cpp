@@ -55,11 +55,11 @@ try {
     unreadable.push_back({fileOf("texts/" + room), 0, error.what()});
 }
 
-void Content::addPictures(const std::filesystem::path& frames)
+void Content::addPictures(const std::string& frames)
 {
-    const std::optional<Json> index = Json::parse(read(frames));
+    const std::optional<Json> index = Json::parse(frames);
     if (!index)
-        throw BadTable(frames.string() + " isn't well-formed JSON");
+        throw BadTable("the index of pictures isn't well-formed JSON");
     m_pictures.emplace();
     for (const auto& [name, frame] : (*index)["frames"].members())
         m_pictures->emplace(name);

@@ -21,7 +21,8 @@ public:
 
     void addTable(const std::string& name, std::string text);
     void addTexts(const std::string& room, std::string text);  // One of the files that make up data_langinfo.
-    void addPictures(const std::filesystem::path& frames);  // Without them every picture counts as there.
+    void addPictures(
+        const std::string& frames);  // res/frames.json; without it every picture counts as there.
 
     const Sheet* sheet(std::string_view name) const;
     const Row* find(std::string_view table, int64_t id) const;

@@ -2,14 +2,10 @@
 import { doc, fresh, render } from './draw/core.mjs';
 import { KINDS } from './interface.mjs';
 
-export function svg({ name, w, h, kind, args, options, svg }) {
+export function svg({ w, h, kind, args, options, svg }) {
   if (svg) return svg;
   fresh();
-  try {
-    return doc(w, h, KINDS[kind].draw(w, h, args, options));
-  } catch (e) {
-    throw new Error(`${name} (${kind} ${args.join(' ')}): ${e.stack}`);
-  }
+  return doc(w, h, KINDS[kind].draw(w, h, args, options));
 }
 
 // one page's pixels, straight alpha

@@ -1,5 +1,7 @@
 // Checks the data tables, looks rows up, and writes their row types for C++.
+#include "RowTypes.h"
 #include "data/Check.h"
+#include "engine/Files.h"
 
 #include <cstring>
 #include <iostream>
@@ -11,6 +13,7 @@ namespace {
 const char usage[]
     = R"(tables check [CONTENT] [FRAMES]  whether tables and texts fit together; FRAMES is res/frames.json
 tables show ID|WORD [TABLE]      the rows with this id, or with the word in one of their texts
+tables code TABLES HEADERS       writes the C++ types of the rows
 )";
 
 // A fault that many rows share is told a few times only.
@@ -39,7 +42,7 @@ int checkFolder(const std::string& folder, const char* frames)
 {
     Content content = Content::readFolder(folder);
     if (frames)
-        content.addPictures(frames);
+        content.addPictures(Files::readFile(frames).value_or(""));
     const std::vector<Fault> faults = check(content);
     size_t tables = 0, rows = 0;
     for (const auto& [name, sheet] : content.sheets) {
@@ -84,6 +87,8 @@ try {
             words.size() > 1 ? words[1] : "content", words.size() > 2 ? words[2].c_str() : nullptr);
     if (!words.empty() && words[0] == "show" && (words.size() == 2 || words.size() == 3))
         return show(words[1], words.size() == 3 ? words[2] : "");
+    if (!words.empty() && words[0] == "code" && words.size() == 3)
+        return writeRowTypes(words[1], words[2]);
     std::cerr << usage;
     return 2;
 } catch (const BadTable& error) {

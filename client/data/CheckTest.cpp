@@ -1,0 +1,117 @@
+#include "data/Check.h"
+
+#include <gtest/gtest.h>
+
+using namespace Tables;
+
+namespace {
+
+std::string sheet(const std::string& columns, const std::string& rows)
+{
+    return "{\n\"columns\": {\"id\": \"int\", " + columns + "},\n\"rows\": [\n" + rows + "\n]\n}\n";
+}
+
+// The faults as the tool prints them, one a line.
+std::string faults(const std::map<std::string, std::string>& tables)
+{
+    Content content;
+    for (const auto& [name, text] : tables)
+        content.addTable(name, text);
+    std::string lines;
+    for (const Fault& fault : check(content))
+        lines += fault.file + ':' + std::to_string(fault.line) + ": " + fault.text + '\n';
+    return lines;
+}
+
+std::string faultsOf(const std::string& column, const std::string& value)
+{
+    return faults({{"data_a", sheet("\"x\": \"" + column + "\"", "{\"id\":1,\"x\":" + value + "}")},
+        {"data_b", sheet("\"x\": \"int = 0\"", "{\"id\":5}")},
+        {"data_drama_drama", sheet("\"x\": \"int = 0\"", "{\"id\":5}")}});
+}
+
+}
+
+TEST(Check, TellsFileLineRowAndColumn)
+{
+    EXPECT_EQ(faultsOf("int -> data_b", "6"), "tables/data_a.json:4: row 1, x: 6 has no row in data_b\n");
+}
+
+TEST(Check, HoldsValuesAgainstTheirColumn)
+{
+    struct Case {
+        const char *column, *good, *bad;
+    };
+    for (const auto& [column, good, bad] : std::initializer_list<Case> {
+             {"int", "3", "3.5"},
+             {"int 1..3", "3", "4"},
+             {"real", "3", "\"3\""},
+             {"text", "\"a\"", "0"},
+             {"text|0", "0", "1"},
+             {"text|int", "7", "0.5"},
+             {"bool", "true", "1"},
+             {"[int]", "[1]", "1"},
+             {"[int]|int", "1", "\"1\""},
+             {"[[int]|0] 0..9", "[0,[1]]", "[1]"},
+             {"[int] -> data_b", "[5,5]", "[5,4]"},
+             {"int ->? data_b", "0", "1"},
+             {"hook", "[1,[5]]", "[1,5]"},
+         }) {
+        EXPECT_EQ(faultsOf(column, good), "") << column;
+        EXPECT_NE(faultsOf(column, bad), "") << column;
+    }
+}
+
+TEST(Check, MissesWhatARowMustHaveAndKnowsEveryColumn)
+{
+    EXPECT_NE(faults({{"data_a", sheet("\"x\": \"int\"", "{\"id\":1}")}}), "");
+    EXPECT_EQ(faults({{"data_a", sheet("\"x\": \"int?\", \"y\": \"int = 4\"", "{\"id\":1}")}}), "");
+    EXPECT_NE(faults({{"data_a", sheet("\"x\": \"int?\"", "{\"id\":1,\"z\":2}")}}), "");
+}
+
+TEST(Check, FindsTheLineThatIsNoJson)
+{
+    const std::string broken = sheet("\"x\": \"int\"", "{\"id\":1,\"x\":1},\n{\"id\":2,\"x\":}");
+    EXPECT_EQ(faults({{"data_a", broken}}), "tables/data_a.json:0: line 5 isn't well-formed JSON\n");
+}
+
+TEST(Check, PicturesMustExist)
+{
+    Content content;
+    content.addTable("data_a",
+        sheet("\"x\": \"picture items/*.png\"", "{\"id\":1,\"x\":\"bun\"},\n{\"id\":2,\"x\":\"hat\"}"));
+    content.addPictures(R"({"frames": {"items/bun.png": []}})");
+    const auto faults = check(content);
+    ASSERT_EQ(faults.size(), 1u);
+    EXPECT_EQ(faults[0].text, "row 2, x: no picture items/hat.png");
+}
+
+TEST(Check, ASkillNeedsOneEndStep)
+{
+    const auto skill = [](const char* steps) {
+        return faults({{"data_battleskill_battleskill",
+                           sheet("\"arr_funcs\": \"[[int]]\", \"arr_funcs2\": \"[[int]]\"",
+                               std::string("{\"id\":1,\"arr_funcs\":") + steps + ",\"arr_funcs2\":[[0,1]]}")},
+            {"data_effect_effect",
+                sheet("\"arr_funcDelay\": \"[int]\", \"arr_funcs\": \"[[int]]\"",
+                    "{\"id\":1,\"arr_funcDelay\":[300],\"arr_funcs\":[[0,1]]}")}});
+    };
+    EXPECT_EQ(skill("[[1,1]]"), "");
+    EXPECT_NE(skill("[[1,1],[0,1]]"), "");
+    EXPECT_NE(skill("[]"), "");
+    EXPECT_NE(skill("[[1,2],[0,1]]"), "");  // No such effect.
+}
+
+TEST(Check, AnUpdateKeepsColumnsAndSlots)
+{
+    Content inUse, update;
+    inUse.addTable("data_a", sheet("\"x\": \"text\"", "{\"id\":1,\"x\":\"%s wins\"}"));
+    inUse.addTexts("common", "{\n\"Cost\": \"costs #v1#\"\n}");
+    update.addTable("data_a", sheet("\"x\": \"text\"", "{\"id\":1,\"x\":\"wins\"}"));
+    update.addTexts("common", "{\n\"Cost\": \"#v1# and #v2#\"\n}");
+    EXPECT_EQ(check(inUse, &inUse).size(), 0u);
+    EXPECT_EQ(check(update, &inUse).size(), 2u);
+    Content other;
+    other.addTable("data_a", sheet("\"x\": \"int\"", "{\"id\":1,\"x\":1}"));
+    EXPECT_NE(check(other, &inUse).size(), 0u);
+}

@@ -1,0 +1,89 @@
+#include "data/Shelf.h"
+
+#include "data/data_langinfo.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Workers.h"
+
+#include <stdexcept>
+
+namespace Tables {
+namespace {
+
+std::mutex sourceMutex;
+
+std::optional<std::string> shipped(std::string_view table)
+{
+    const std::filesystem::path content = Files::contentFolder() / "../../content";
+    if (table == "data_langinfo")
+        return data_langinfo::join(content / "texts");
+    return Files::readFile(content / "tables" / (std::string(table) + ".json"));
+}
+
+Source source = shipped;
+
+}
+
+void setSource(Source newSource)
+{
+    {
+        const std::lock_guard lock(sourceMutex);
+        source = newSource ? std::move(newSource) : shipped;
+    }
+    forgetAll();
+}
+
+void loadAll()
+{
+    for (Shelf* shelf : Shelf::all())
+        Workers::run([shelf] { guarded([&] { shelf->get(); }); });
+}
+
+void forgetAll()
+{
+    for (Shelf* shelf : Shelf::all())
+        shelf->forget();
+}
+
+void forget(std::string_view table)
+{
+    for (Shelf* shelf : Shelf::all())
+        if (shelf->name() == table)
+            shelf->forget();
+}
+
+Shelf::Shelf(std::string_view table, Load load)
+    : m_name(table)
+    , m_load(load)
+{
+    all().push_back(this);
+}
+
+std::vector<Shelf*>& Shelf::all()
+{
+    static std::vector<Shelf*> shelves;
+    return shelves;
+}
+
+const void* Shelf::load()
+{
+    const std::lock_guard lock(m_mutex);
+    if (const void* table = m_table)
+        return table;
+    Source read;
+    {
+        const std::lock_guard sourceLock(sourceMutex);
+        read = source;
+    }
+    const std::optional<std::string> json = read(m_name);
+    if (!json)
+        throw std::runtime_error("there is no table " + std::string(m_name));
+    try {
+        m_loaded.push_back(m_load(*json));
+    } catch (const std::exception& error) {
+        throw std::runtime_error(std::string(m_name) + " can't be read: " + error.what());
+    }
+    return m_table = m_loaded.back().get();
+}
+
+}

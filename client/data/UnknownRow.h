@@ -1,0 +1,29 @@
+#pragma once
+
+#include "data/Row.h"
+
+#include <algorithm>
+
+namespace Tables {
+
+// Makes a copy of a table's first row into what stands for an id that the client doesn't know: grey, called
+// by the id. Numbers stay, so that lists have their lengths and pointers lead somewhere.
+struct UnknownRow {
+    int64_t id;
+
+    template <class T> void operator()(std::string_view column, T& value) const
+    {
+        const bool isGrade = column == "quality" || column == "star";
+        if constexpr (std::is_same_v<T, std::string>)
+            value = column == "name" ? std::to_string(id) : "";
+        else if constexpr (std::is_same_v<T, List<std::string>>)
+            std::fill(value.begin(), value.end(), "");
+        else if constexpr (std::is_same_v<T, List<int>>)
+            std::fill(value.begin(), isGrade ? value.end() : value.begin(), 1);
+        else if constexpr (std::is_same_v<T, int>)
+            value = column == "id" ? int(id) : isGrade ? 1 : value;
+    }
+    template <class T> void orZero(std::string_view column, T& value) const { (*this)(column, value); }
+};
+
+}
