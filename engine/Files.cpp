@@ -71,6 +71,8 @@ void setWritableFolder(const Path& folder)
 {
     const std::unique_lock lock(guard);
     writable = fs::absolute(folder);
+    std::error_code error;
+    fs::create_directories(writable, error);
 }
 
 const Path& writableFolder()
@@ -78,8 +80,6 @@ const Path& writableFolder()
     const std::unique_lock lock(guard);
     if (writable.empty())
         writable = usualWritableFolder();
-    std::error_code error;
-    fs::create_directories(writable, error);
     return writable;
 }
 

@@ -15,7 +15,7 @@ using Path = std::filesystem::path;
 void setContentFolder(const Path&);  // Where the installed client's game/ and res/ stand.
 const Path& contentFolder();
 void setWritableFolder(const Path&);
-const Path& writableFolder();  // Made when first asked for; the platform's usual place unless set.
+const Path& writableFolder();  // The platform's usual place unless set.
 
 void addSearchPath(const Path&);  // Relative ones stand in the content folder.
 void clearSearchPaths();

@@ -257,6 +257,7 @@ int Stage::loop()
         if (used < 1 / 65.0)
             std::this_thread::sleep_for(std::chrono::duration<double>(1 / 62.0 - used));
     }
+    runPosted();  // What was left for later may be the writing of settings.
     return m_code;
 }
 

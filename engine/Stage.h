@@ -34,7 +34,7 @@ public:
     Node& overlay() { return *m_overlay; }  // Above every scene: alerts of the device layer.
 
     // Runs fn on the stage's thread, in turn with touches and frames. Safe from any thread.
-    void post(std::function<void()> fn);
+    static void post(std::function<void()> fn);
 
     int loop();  // Until quit(); returns the exit code.
     void quit(int code = 0) { m_quit = true, m_code = code; }

@@ -174,7 +174,7 @@ template <class T, size_t n> constexpr bool isArray<std::array<T, n>> = true;
 template <class T> constexpr bool isVector = false;
 template <class T> constexpr bool isVector<std::vector<T>> = true;
 template <class T> constexpr bool isMap = false;
-template <class T> constexpr bool isMap<std::map<std::string, T>> = true;
+template <class Key, class T> constexpr bool isMap<std::map<Key, T>> = true;
 
 template <class T> Json write(T& value)
 {
@@ -195,8 +195,8 @@ template <class T> Json write(T& value)
         return list;
     } else if constexpr (isMap<T>) {
         Json object = Json::object();
-        for (auto& [name, one] : value)
-            object.set(name, write(one));
+        for (auto& [key, one] : value)
+            object.set(write(key).plain(), write(one));
         return object;
     } else if constexpr (std::is_enum_v<T>) {
         return Json(std::underlying_type_t<T>(value));
@@ -262,9 +262,11 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
             if (json.kind() != Json::Kind::Object)
                 return fault.is("is no object");
             value.clear();
-            for (auto [name, one] : json.members())
-                if (!read(one, value[std::string(name)], reading, fault))
+            for (auto [name, one] : json.members()) {
+                typename T::key_type key {};  // A number or a text.
+                if (!read(Json(name), key, Reading::Loose, fault) || !read(one, value[key], reading, fault))
                     return fault.in(name);
+            }
             return true;
         } else if constexpr (std::same_as<T, bool>) {
             if (json.kind() != Json::Kind::Bool && reading == Reading::Exact)

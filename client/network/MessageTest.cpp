@@ -34,8 +34,10 @@ struct drawResult {
     std::vector<Reward> rewards;
     Shown dot;
     std::string title;
+    std::map<HeroId, int> souls;
     void fields(auto& field)
     {
+        field("souls", souls, std::map<HeroId, int>());
         field("rewards", rewards);
         field("dot", dot);
         field("title", title, "无名");
@@ -69,9 +71,9 @@ TEST(Message, WritesEachFieldAsItsTypeSays)
 {
     EXPECT_EQ(
         Message::request(drawHero {"8", 8, "7"}), json(R"({"m":"shop","a":"draw","t":"8","n":8,"bag":"7"})"));
-    EXPECT_EQ(Message::reply(drawResult {{{HeroId(3), {}}, {HeroId(4), 0}}, {1, 5}, "得"}),
+    EXPECT_EQ(Message::reply(drawResult {{{HeroId(3), {}}, {HeroId(4), 0}}, {1, 5}, "得", {{HeroId(7), 2}}}),
         json(
-            R"({"err":"","errCode":0,"rtnObj":{"rewards":[{"id":3},{"id":4,"num":0}],"dot":[1,5],"title":"得"}})"));
+            R"({"err":"","errCode":0,"rtnObj":{"rewards":[{"id":3},{"id":4,"num":0}],"dot":[1,5],"title":"得","souls":{"7":2}}})"));
     EXPECT_EQ(Message::reply(Done<NumberedReply>()), json(R"({"0":""})"));
 }
 
@@ -85,11 +87,12 @@ TEST(Message, ReadsWhatItWrote)
     EXPECT_EQ(draw->bag, Json(7));
     EXPECT_EQ(draw->friendName, "阿苇");
 
-    const auto result
-        = Message::result<drawResult>(json(R"({"rtnObj":{"rewards":[{"id":3}],"dot":[1]}})"), fault);
+    const auto result = Message::result<drawResult>(
+        json(R"({"rtnObj":{"rewards":[{"id":3}],"dot":[1],"souls":{"7":2}}})"), fault);
     ASSERT_TRUE(result) << fault.text();
     EXPECT_EQ(result->rewards[0].id, HeroId(3));
     EXPECT_EQ(result->title, "无名");
+    EXPECT_EQ(result->souls.at(HeroId(7)), 2);
 }
 
 TEST(Message, SaysWhatIsWrongWithAReply)

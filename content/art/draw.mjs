@@ -2,10 +2,14 @@
 import { doc, fresh, render } from './draw/core.mjs';
 import { KINDS } from './interface.mjs';
 
-export function svg({ w, h, kind, args, options, svg }) {
+export function svg({ name, w, h, kind, args, options, svg }) {
   if (svg) return svg;
   fresh();
-  return doc(w, h, KINDS[kind].draw(w, h, args, options));
+  try {
+    return doc(w, h, KINDS[kind].draw(w, h, args, options));
+  } catch (e) {
+    throw new Error(`${name} (${kind} ${args.join(' ')}): ${e.stack}`);
+  }
 }
 
 // one page's pixels, straight alpha

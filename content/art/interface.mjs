@@ -6,11 +6,13 @@ import { glyph, object, pick } from './draw/glyphs.mjs';
 import * as C from './draw/cards.mjs';
 import * as P from './draw/pieces.mjs';
 import * as R from './draw/portraits.mjs';
+import * as W from './draw/places.mjs';
+import * as ROOMS from './draw/rooms.mjs';
 import * as S from './draw/scene.mjs';
 import * as U from './draw/ui.mjs';
 
 // a word for a menu picture, or a thing's label
-const named = icon => /[^\x00-\x7f]/.test(icon) ? pick(icon, 'item', 4).glyph : icon;
+const named = (icon, family = 'item') => /[^\x00-\x7f]/.test(icon) ? pick(icon, family, 4).glyph : icon;
 const all = c => [c, c, c, c], sides = (c, h) => [c, Math.floor(h / 2) - 1, c, Math.floor(h / 2) - 1];
 const CUTS = { sheet: () => all(24), plate: (w, h) => sides(14, h), slot: () => all(20), pictureframe: () => all(28), scroll: () => [8, 24, 8, 24] };
 const gilt = () => lin([[0, GOLD.hi], [.45, GOLD.mid], [.55, GOLD.lo], [1, GOLD.mid]]);
@@ -70,13 +72,16 @@ export const KINDS = {
 
   // event icon: a painted thing on a paper disc with its word below
   medal: { draw: (w, h, [icon], o) => fit(place(U.medal(o.text ?? '', named(icon), {}), 3, 2), 82, 94, w, h) },
-  thing: { draw: (w, h, [icon], o) => object(named(icon), (w - Math.min(w, h)) / 2, (h - Math.min(w, h)) / 2, Math.min(w, h), o.matter) },
+  thing: { draw: (w, h, [icon], o) => object(named(icon, o.family), (w - Math.min(w, h)) / 2, (h - Math.min(w, h)) / 2, Math.min(w, h), o.matter) },
   mark: { draw: (w, h, [icon, colour = CREAM]) => glyph(icon, 0, 0, Math.min(w, h), { fill: colour }) },
   seal: { draw: (w, h, [ring], o) => U.seal(w, o.text, { ring: ring === 'ring' }) },
   word: { draw: (w, h, [mood = 'gold'], o) => U.word(o.text, w, h, mood) },
   sign: { draw: (w, h, args, o) => fit(U.sign(o.text), 60, [...o.text].length * 29.2 + 34, w, h) },
   // writing alone; on=paper|dark|lacquer
   text: { draw: (w, h, [look = 'dark'], o) => writing(w, h, look, o) },
+
+  // the red sun behind a figure
+  sun: { draw: (w, h) => `<circle cx="${w / 2}" cy="${h / 2}" r="${w / 2 - 1}" fill="#ec7a58" opacity=".9"/>` },
 
   // ornaments of old windows
   tassel: { draw: tassel },
@@ -96,9 +101,13 @@ export const KINDS = {
   hub: { draw: (w, h, [icon], o) => P.plate(w, h, ['plain']) + object(named(icon), w / 2 - 30, 7, 60) +
     text(o.text, w / 2, h - 11, Math.min(21, w * .9 / [...o.text].length), { anchor: 'middle', fill: '#ffe9a8', stroke: '#1a0c0a', sw: 3.5 }) },
 
-  ...Object.fromEntries(Object.entries({ ...P, ...R }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
+  ...Object.fromEntries(Object.entries({ ...P, ...R, ...W }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
 
-  scene: { draw: (w, h, [place, time = 'day', seed], o) => scene(w, h, place, time, seed, o) },
+  // a name without a drawing, in the developer build
+  missing: { draw: (w, h, [name]) => `<rect width="${w}" height="${h}" fill="#e03ad0"/><path d="M0 0L${w} ${h}M${w} 0L0 ${h}" stroke="#fff" stroke-width="3"/>` +
+    text(name.replace(/.*\//, ''), w / 2, h / 2 + 4, 13, { anchor: 'middle', fill: '#fff', stroke: '#000', sw: 3 }) },
+
+  scene: { draw: (w, h, [place, time]) => scene(w, h, place, time) },
 };
 
 function fit(body, w0, h0, w, h) {
@@ -202,16 +211,16 @@ function writing(w, h, look, { text: s, down }) {
 }
 
 const SCENES = {
-  menu: (w, h, time) => S.menu(640, 960, time),
-  home: (w, h, time) => S.home(640, 960, time),
-  fight: (w, h, time, seed) => S.battleground(640, 960, time, seed),
+  menu: time => S.menu(640, 960, time),
+  home: time => S.home(640, 960, time),
   inn: () => S.inn(640, 960),
-  room: () => S.room(640, 960),
+  ...ROOMS,
 };
 // Drawn for 640 x 960 and as wide as asked for; a higher picture goes on as sky above and shade below.
-function scene(w, h, name, time, seed) {
-  const k = w / 640, H = 960 * k, top = Math.max(0, h - H) * .6, L = S.LIGHT[time];
+function scene(w, h, name, time = 'day') {
+  if (name === 'room') return S.room(w, h);
+  const k = w / 640, H = 960 * k, top = Math.max(0, h - H) * .6, L = S.LIGHT[time] ?? S.LIGHT.day;
   const [g, d] = lin([[0, '#120806', 0], [1, '#120806', .92]]), end = top + H;
-  return `<rect width="${w}" height="${h}" fill="${L.sky[0]}"/>` + place(SCENES[name](640, 960, time, seed ? +seed : hash(name + time)), 0, top, k) +
+  return `<rect width="${w}" height="${h}" fill="${L.sky[0]}"/>` + place(SCENES[name](time), 0, top, k) +
     (end < h ? `<defs>${d}</defs><rect y="${end - 260}" width="${w}" height="261" fill="url(#${g})"/><rect y="${end}" width="${w}" height="${h - end}" fill="#1a0f0d"/>` : '');
 }

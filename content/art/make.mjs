@@ -3,23 +3,27 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { cpus } from 'node:os';
 import { dirname, join } from 'node:path';
-import { fileURLToPath } from 'node:url';
+import { fileURLToPath, pathToFileURL } from 'node:url';
 import { Worker } from 'node:worker_threads';
 import { credits } from './credits.mjs';
 import { makeFonts } from './fonts.mjs';
 import { KINDS } from './interface.mjs';
-import { interfaceNames, tableNames } from './names.mjs';
+import { interfaceNames, tableNames, writtenNames } from './names.mjs';
 import { pack } from './pack.mjs';
 import { byRule } from './rules.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
 
 export async function make(out, { release }) {
-  const { pictures, unknown } = collect(), note = join(out, '..', 'art.json');
+  const { pictures, unknown } = await collect(), note = join(out, '..', 'art.json');
   const before = existsSync(note) ? JSON.parse(readFileSync(note)) : { pages: {} }, state = fingerprint(pictures);
+  if (unknown.length) {
+    const list = `no line in interface.txt and no rule for ${unknown.length} pictures: ${unknown.join(' ')}`;
+    if (release) throw new Error(list);
+    console.log(`art: ${list}`);
+  }
   if (before.state === state && existsSync(join(out, 'frames.json'))) return;
 
-  if (unknown.length) console.log(`art: no line and no rule for ${unknown.length} pictures: ${unknown.slice(0, 40).join(' ')}`);
   mkdirSync(out, { recursive: true });
   await makeFonts(out, characters());
   const pages = pack(distinct(pictures)), done = await drawAll(pages, out, before.pages);
@@ -32,16 +36,23 @@ export async function make(out, { release }) {
 }
 
 // Every picture that is asked for, and the names that no line and no rule knows.
-function collect() {
-  const pictures = interfaceNames(here).map(p => ({ scale: 2, ...p })), known = new Set(pictures.map(p => p.name)), unknown = [];
-  for (const [name, row] of tableNames(join(here, '..', 'tables'))) {
-    if (known.has(name)) continue;
-    known.add(name);
+async function collect() {
+  const pictures = new Map(interfaceNames(here).map(p => [p.name, { scale: 2, ...p }])), unknown = [], root = join(here, '..');
+  for (const p of await figurePictures()) pictures.set(p.name, { group: 'figures', kind: 'drawn', args: [], options: {}, scale: 1, ...p });
+  const asked = new Map([...[...writtenNames(join(root, '..', 'client'), join(root, 'layouts'))].map(n => [n]), ...tableNames(join(root, 'tables'))]);
+  for (const [name, row] of asked) {
+    if (pictures.has(name)) continue;
     const picture = byRule(name, row);
-    if (picture) pictures.push(picture);
-    else unknown.push(name);
+    if (!picture) unknown.push(name);
+    pictures.set(name, picture ?? { name, w: 120, h: 60, kind: 'missing', args: [name], options: {}, scale: 1, group: 'missing' });
   }
-  return { pictures, unknown };
+  return { pictures: [...pictures.values()], unknown };
+}
+
+// What skeletal figures are made of comes from their own folder, if it is there.
+async function figurePictures() {
+  const file = join(here, 'motion', 'pictures.mjs');
+  return existsSync(file) ? (await import(pathToFileURL(file))).pictures() : [];
 }
 
 // Pictures that look alike are drawn once and listed under all their names.

@@ -1,5 +1,5 @@
 // Which pictures are needed, and what is known about each.
-import { readFileSync, readdirSync } from 'node:fs';
+import { existsSync, readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { KINDS } from './interface.mjs';
 
@@ -32,21 +32,47 @@ function each(line, chosen = []) {
   return values.flatMap(v => each(m[1] + v + m[3], [...chosen, v]));
 }
 
-// What the tables name, as [name, row]. A column "picture PATTERN" names a picture, its value standing for the star.
+// The folder of an item's icon follows from its type, as the item table has it.
+const FOLDERS = { 1: 'equip', 2: 'equip', 3: 'equip', 4: 'equip', 5: 'hero', 8: 'hero', 9: 'equip', 10: 'equip', 13: 'pet', 14: 'pet', 15: 'hero' };
+
+// What the tables name, with the first row that names it. A column "picture PATTERN" names a picture, its value standing
+// for the star; a battle scene names two pieces of ground.
 export function tableNames(folder) {
-  const found = new Map();
-  for (const file of readdirSync(folder).filter(f => f.endsWith('.json'))) {
-    const { columns = {}, rows = [] } = JSON.parse(readFileSync(join(folder, file)));
+  const found = new Map(), add = (name, row) => found.has(name) || found.set(name, row), tables = {};
+  for (const file of readdirSync(folder).filter(f => f.endsWith('.json')).sort()) tables[file.slice(0, -5)] = JSON.parse(readFileSync(join(folder, file)));
+  for (const { columns = {}, rows = [] } of Object.values(tables)) {
     for (const [column, type] of Object.entries(columns)) {
-      const pattern = type.match(/^\[*picture\]*\S* (\S*\*\S*)/)?.[1];
+      const pattern = column === 'ccb_bg' ? 'battle_bg/*' : type.match(/^\[*picture\]*\S* (\S*\*\S*)/)?.[1];
       if (!pattern) continue;
       for (const row of rows) {
         for (const value of [row[column] ?? []].flat(2)) {
-          const name = pattern.replace('*', value);
-          if (value && !found.has(name)) found.set(name, row);
+          if (typeof value !== 'string') continue;
+          const name = pattern.replace('thing/', (FOLDERS[row.type] ?? 'items') + '/').replace('*', value);
+          if (column === 'ccb_bg') for (const piece of ['far', 'near']) add(`${name}_${piece}.jpg`, row);
+          else add(name, row);
         }
       }
     }
   }
+  const fields = tables.data_field_field?.rows ?? [];
+  for (const row of tables.data_world_world?.rows ?? []) row.road = fields.filter(f => f.world === row.id).map(f => `${f.x_axis},${f.y_axis}`).join(' ');
   return found;
+}
+
+// Files that code looks for and does without: they must not be drawn.
+const OPTIONAL = new Set(['ui/TagLogo.png']);
+
+// What code and layouts name in so many words. Names with gaps (%d, {}) follow from interface.txt.
+export function writtenNames(...folders) {
+  const found = new Set();
+  for (const file of folders.flatMap(files)) {
+    if (!/\.(cpp|h|layout|theme)$/.test(file) || /Test\.(cpp|h)$/.test(file)) continue;
+    for (const [, name] of readFileSync(file, 'utf8').matchAll(/"#?([\w./-]*\w\.(?:png|jpg))"/g)) if (!OPTIONAL.has(name)) found.add(name);
+  }
+  return found;
+}
+
+function files(folder) {
+  if (!existsSync(folder)) return [];
+  return readdirSync(folder, { withFileTypes: true }).flatMap(e => e.isDirectory() ? files(join(folder, e.name)) : join(folder, e.name));
 }

@@ -1,18 +1,45 @@
-// Pictures that follow from what the tables hold. The name tells which picture, the row tells whose:
-// [pattern of the name, size, kind, what the kind takes (given the pattern's groups and the row), where it is kept]
+// Pictures that follow from what the tables hold. The name tells which picture it is, the row tells whose:
+// [pattern of the name, width, height, kind, what the kind takes (given the pattern's groups and the row), how it is kept]
 import { person } from './people.mjs';
 
-const busy = { colours: 256 };
-const thing = (name, row) => [[row.name ?? name], { quality: row.quality ?? row.star ?? 3, type: row.type ?? '', pos: row.pos ?? '' }];
+const BUSY = { colours: 256 };
+const thing = family => (name, row) => [[row.name ?? name], { family, quality: row.quality ?? row.star ?? 4, type: row.type ?? '', pos: row.pos ?? '' }];
+const somebody = who => person(who) && [[who]];
+// a stage's picture for a list: its name, its boss, the light of its ground
+const stage = row => [[row.ccb_bg?.match(/_(day|dusk|night|snow)$/)?.[1] ?? 'dusk', row.id],
+  { text: (row.title ?? row.name ?? row.bossname ?? '').replace(/^.*[-· ]/, ''), who: person(row.boss ?? row.bossicon) ? row.boss ?? row.bossicon : '' }];
+
+// grounds with a name of their own: whose floor, in what light
+const GROUNDS = { jingjichang: [13, 'day'], kunlunxueshan_normal: [14, 'snow'], qiaobishanlu_boss: [13, 'dusk'], sujia_normal: [11, 'day'], zhulongdian: [16, 'night'] };
+
 const RULES = [
-  [/^hero\/icon\/(.+)\.png$/, [110, 110], 'head', who => person(who) && [[who]], { group: 'heads', ...busy }],
-  [/^ccs\/cardHeros\/(.+)0\.png$/, [160, 180], 'fighter', who => person(who) && [[who]], { group: 'fighters', ...busy }],
-  [/^hero\/large\/(.+)\.png$/, [400, 560], 'figure', who => person(who) && [[who]], { alone: true, ...busy }],
+  [/^hero\/icon\/(.+)\.png$/, 110, 110, 'head', somebody, { group: 'heads', ...BUSY }],
+  [/^ccs\/cardHeros\/(.+)0\.png$/, 160, 180, 'fighter', somebody, { group: 'fighters', ...BUSY }],
+  [/^hero\/large\/(.+)\.png$/, 400, 560, 'figure', somebody, { alone: true, ...BUSY }],
+
+  [/^items\/icon\/(.+)\.png$/, 110, 110, 'item', thing('item'), { group: 'items', ...BUSY }],
+  [/^equip\/icon\/(.+)\.png$/, 110, 110, 'item', thing('equip'), { group: 'equip', ...BUSY }],
+  [/^equip\/large\/(.+)\.png$/, 240, 300, 'largeitem', thing('equip'), { group: 'equip_large', ...BUSY }],
+  [/^pet\/icon\/(.+)\.png$/, 110, 110, 'item', thing('pet'), { group: 'pets', ...BUSY }],
+  [/^pet\/large\/(.+)\.png$/, 240, 300, 'largeitem', thing('pet'), { group: 'pets_large', ...BUSY }],
+  [/^pet\/skill\/(.+)\.png$/, 110, 110, 'item', (name, row) => [[`${row.skillDesc} ${row.name}`], { family: 'skill' }], { group: 'pets', ...BUSY }],
+
+  [/^image_name\/talent_image\/.+\.png$/, 260, 52, 'shout', row => [['gold'], { text: row.name }], { group: 'talents', scale: 1.5, ...BUSY }],
+  [/^image_name\/rage_image\/.+\.png$/, 400, 100, 'call', row => [[], { text: row.name }], { group: 'calls', scale: 1.5, ...BUSY }],
+
+  [/^lvl\/field_(\d+)\.png$/, 150, 130, 'field', id => [[id]], { group: 'fields' }],
+  [/^ui\/jpg_bg\/bigmap\/.+\.jpg$/, 640, 1240, 'worldmap', row => [[row.id], { road: row.road }], { alone: true }],
+  [/^bigmap_top_small_bg\d+\.png$/, 104, 80, 'worldtab', row => [[row.id]], { group: 'fields' }],
+  [/^battle_bg\/world(\d+)_([a-z]+)_(far|near)\.jpg$/, 640, 960, 'fightground', (world, light, piece) => [[world, light, piece]], { alone: true, ...BUSY }],
+
+  [/^battle_bg\/(.+)_(far|near)\.jpg$/, 640, 960, 'fightground', (name, piece) => GROUNDS[name] && [[...GROUNDS[name], piece]], { alone: true, ...BUSY }],
+
+  [/^ui\/ui_(?:jingying|guild|huodong)_fb\/.+\.png$/, 560, 170, 'banner', stage, { alone: true, ...BUSY }],
 ];
 
 // the entry of a picture, or nothing when no rule knows it
 export function byRule(name, row = {}) {
-  for (const [pattern, [w, h], kind, take, store] of RULES) {
+  for (const [pattern, w, h, kind, take, store] of RULES) {
     const m = name.match(pattern), taken = m && take(...m.slice(1), row);
     if (taken) return { name, w, h, kind, args: taken[0], options: taken[1] ?? {}, scale: 2, ...store };
   }

@@ -22,7 +22,7 @@ def main():
             gift = GIFTS[day - 1] or (5, HEROES[month - 1], 2)
             type, id, n = (8, GUESTS[month - 1], 1) if gift is GUESTS else gift
             rows.append(dict(id=len(rows) + 1, month=month, time=day, type=type, itemid=id, num=n, vip=vip(day)))
-    write("data_yueqian_yueqian", "A day's gift of the monthly sign-in; from `vip` on it counts twice.", {
+    write("data_yueqian_yueqian", "A day's gift of the monthly sign-in; from `vip` on it counts twice (tools/tables/calendar_gifts.py).", {
         "id": "int", "month": "int 1..12", "time": "int 1..31", "type": "int 1..15", "itemid": "int -> thing(type)", "num": "int", "vip": "int 0..16"}, rows)
 
 

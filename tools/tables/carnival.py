@@ -58,35 +58,47 @@ def step(counted, target):
     return [target], target
 
 
+def gifts(kind, day, tasks, base):
+    """The first tab: a gift for coming and one for a recharge; on the last day both also as a choice."""
+    come = [(7, 2, 20000 * day), (7, 4007, 2), (12, 4012, 10 * day)]
+    pay = [(7, 1, 30 * day), (7, 4001, day), (7, 4002, day)]
+    heroes, books = [(8, hero, 1) for hero in FRIENDS[kind]], [(4, book, 1) for book, _ in BOOKS]
+    offers = [(LOGIN, "登录游戏", "login", 1, come, None),
+              (RECHARGE, f"今日累计充值{100 * day}元宝", "recharge_today", 100 * day, pay, None)]
+    if day == 7:
+        offers[0] = (PICK_HERO, "连续登录的朋友，挑一位侠客同行", "login", 1, heroes, [SAYINGS[h][1] for h in FRIENDS[kind]])
+        offers.append((PICK_BOOK, "活动期间累计充值2000元宝，挑一本武学", "recharge_total", 2000, books, [words for _, words in BOOKS]))
+    for n, (task, (type, words, counted, target, rewards, options)) in enumerate(zip(tasks, offers), 1):
+        yield (dict(id=task, mark=f"第{day}天每日福利", type=type, show=int(type in (RECHARGE, PICK_BOOK)),
+                    achieve_id=base + n, arr_description=options),
+               m.mission(base + n, m.CARNIVAL, n, "jinridenglu", "每日福利", words, counted, target, rewards, quality=4))
+
+
+def tasks(day, tab, caption, ids, themes, first):
+    """Tabs 2 and 3: what there is to do."""
+    steps = [(theme, target) for theme, targets in themes for target in targets]
+    assert len(steps) == len(ids), (day, tab, len(ids))
+    for n, (task, (theme, target)) in enumerate(zip(ids, steps)):
+        counted, words, screen, shown = THEMES[theme]
+        prams, said = step(counted, target)
+        yield (dict(id=task, mark=f"第{day}天{caption}", type=MISSION, show=shown, achieve_id=first + n),
+               m.mission(first + n, m.CARNIVAL, n + 1, "jinridenglu", "狂欢任务", words.format(said), counted, prams,
+                         prize(day, n / len(steps)), screen, quality=3))
+
+
 def carnival(kind, first_mission, days, tabs):
     """Pairs of task and mission, and the goods, of one kind; `days` is its day table."""
     for day, row in days.items():
         base = first_mission + 100 * (day - 1)
-        gifts = [(LOGIN, "登录游戏", "login", 1, [(7, 2, 20000 * day), (7, 4007, 2), (12, 4012, 10 * day)]),
-                 (RECHARGE, "今日累计充值{}元宝", "recharge_today", 100 * day, [(7, 1, 30 * day), (7, 4001, day), (7, 4002, day)])]
-        if day == 7:
-            gifts = [(PICK_HERO, "连续登录的朋友，挑一位侠客同行", "login", 1, [(8, hero, 1) for hero in FRIENDS[kind]]), gifts[1],
-                     (PICK_BOOK, "活动期间累计充值{}元宝，挑一本武学", "recharge_total", 2000, [(4, book, 1) for book, _ in BOOKS])]
-        for n, (task, (type, words, counted, target, rewards)) in enumerate(zip(row["act_id1"], gifts), 1):
-            told = [SAYINGS[h][1] for h in FRIENDS[kind]] if type == PICK_HERO else [b for _, b in BOOKS] if type == PICK_BOOK else None
-            yield (dict(id=task, mark=f"第{day}天每日福利", type=type, show=int(type in (RECHARGE, PICK_BOOK)), achieve_id=base + n, arr_description=told),
-                   m.mission(base + n, m.CARNIVAL, n, "jinridenglu", "每日福利", words.format(target), counted, target, rewards, quality=4))
-        for tab in (2, 3):
-            themes = tabs.get((day, tab))
-            if not themes:
-                continue
-            steps = [(theme, target) for theme, targets in themes for target in targets]
-            tasks = range(row[f"act_id{tab}"][0], row[f"act_id{tab}"][-1] + 1)
-            assert len(steps) == len(tasks), (kind, day, tab, len(tasks))
-            start = base + (11 if day == 1 else 12) if tab == 2 else base + (20 if day < 3 else 30)
-            for n, (task, (theme, target)) in enumerate(zip(tasks, steps)):
-                counted, words, screen, shown = THEMES[theme]
-                prams, said = step(counted, target)
-                yield (dict(id=task, mark=f"第{day}天{TABS[row[f'label{tab}']]}", type=MISSION, show=shown, achieve_id=start + n),
-                       m.mission(start + n, m.CARNIVAL, n + 1, "jinridenglu", "狂欢任务", words.format(said), counted, prams, prize(day, n / len(steps)), screen, quality=3))
+        yield from gifts(kind, day, row["act_id1"], base)
+        for tab, first in ((2, 11 if day == 1 else 12), (3, 20 if day < 3 else 30)):
+            if (day, tab) in tabs:
+                listed = row[f"act_id{tab}"]  # the first day leaves one of its tasks out
+                ids = range(listed[0], listed[-1] + 1)
+                yield from tasks(day, tab, TABS[row[f"label{tab}"]], ids, tabs[day, tab], base + first)
         type, id, count, price, buyers = GOODS[kind][day - 1]
-        yield dict(id=row["act_id4"][0], mark=f"第{day}天半价抢购", type=HALF_PRICE, show=0, shop_type=type, shop_id=id, shop_num=count,
-                   limit_cnt=buyers, shop_sale=price, shop_price=2 * price), None
+        yield dict(id=row["act_id4"][0], mark=f"第{day}天半价抢购", type=HALF_PRICE, show=0, shop_type=type, shop_id=id,
+                   shop_num=count, limit_cnt=buyers, shop_sale=price, shop_price=2 * price), None
 
 
 def everything():
@@ -99,12 +111,12 @@ def missions():
 
 
 def main():
-    write("data_kaifurenwu_kaifurenwu", "A task of a carnival (achieve_id is its mission) or a day's half-price goods (type 4).", {
+    write("data_kaifurenwu_kaifurenwu", "A task of a carnival (achieve_id is its mission) or a day's half-price goods (type 4) (tools/tables/carnival.py).", {
         "id": "int", "mark": "text", "type": "int 1..6", "show": "int 0..1", "achieve_id": "int? -> data_missiondefine_missiondefine",
         "shop_type": "int? 1..15", "shop_id": "int? -> thing(shop_type)", "shop_num": "int?", "limit_cnt": "int?", "shop_sale": "int?", "shop_price": "int?",
         "arr_description": "[text]?"}, [task for task, _ in everything()])
     items, heroes = read("data_item_item"), {int(h["id"]): h["name"] for h in world_list("heroes")}
-    write("data_kaifushuoming_sheet1", "The preview of a carnival: its half-price goods by day and four heroes.", {
+    write("data_kaifushuoming_sheet1", "The preview of a carnival: its half-price goods by day and four heroes (tools/tables/carnival.py).", {
         "id": "int", "shop_des": "[text]", "shop_limit": "[int]", "card_id": "[int] -> data_card_card", "card_des": "[text]"},
         [dict(id=kind + 1, shop_des=[items[id]["name"] + (f"×{n}" if n > 1 else "") for _, id, n, _, _ in GOODS[kind]], shop_limit=[g[4] for g in GOODS[kind]],
               card_id=FRIENDS[kind], card_des=["{}，{}".format(*SAYINGS[h]) for h in FRIENDS[kind]]) for kind in range(3)])

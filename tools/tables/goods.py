@@ -8,6 +8,8 @@ import table
 from table import world_data, world_list
 
 RULES, FAMILIES = world_data("rules"), world_data("families")
+ABOUT = ("Everything that can be owned but heroes and pets; `type` is its kind (tools/tables/goods.py). `effecttype`: 1 gives stamina, 2 endurance (para2), "
+         "3 all and 4 one of the things in para1 (kinds), para2 (ids), para3 (counts), 8 a new name, 9 and 10 the one that is chosen.")
 COLUMNS = {
     "id": "int", "name": "text", "type": "int 1..15", "bag": "int 0..14", "order": "int = 4", "label": "text",
     "quality": "int 1..5", "icon": "picture? thing/icon/*.png", "bicon": "picture|0 equip/large/*.png = 0",
@@ -173,7 +175,7 @@ def main():
     names |= {(8, int(hero["id"])): hero["name"] for hero in world_list("heroes")}
     for prop in kept:
         prop["describe"] = "\n".join(filter(None, [prop["describe"].split("\n")[0], use(prop, names)]))
-    table.write("data_item_item", "Everything that can be owned but heroes and pets; `type` is its kind.", COLUMNS,
+    table.write("data_item_item", ABOUT, COLUMNS,
                 kept + made)
 
 

@@ -21,23 +21,23 @@ def strengthening():
     rise = [b - a for a, b in zip(costs[-2], costs[-1])]
     while len(costs) < 2 * len(read("data_level_level")):  # equipment reaches twice the player's level
         costs.append([c + r for c, r in zip(costs[-1], rise)])
-    write("data_equipen_equipen", "Silver for one more level of equipment, by star.",
+    write("data_equipen_equipen", "Silver for one more level of equipment, by star (tools/tables/growth.py).",
           {"id": "int", "lv": "int", "mlv": "int", "coin": "[int]", "sum": "[int]"},
           [dict(id=l + 1, lv=l, mlv=l // 2 + 1, coin=coin, sum=[a + b for a, b in zip(coin, before)])
            for l, (coin, before) in enumerate(running(costs))])
 
 
 def experience():
-    write("data_kongfu_kongfu", "Experience of a book from one level to the next, by quality.",
+    write("data_kongfu_kongfu", "Experience of a book from one level to the next, by quality (tools/tables/growth.py).",
           {"id": "int", "strengthenlevel": "int", "leadlevel": "int", "exp": "[int]", "sumexp": "[int]"},
           [dict(id=l + 1, strengthenlevel=l, leadlevel=1, exp=step, sumexp=before)
            for l, (step, before) in enumerate(running(CURVES["book"]))])
-    write("data_soul_soul", "Experience of an orb from one level to the next, by quality.",
+    write("data_soul_soul", "Experience of an orb from one level to the next, by quality (tools/tables/growth.py).",
           {"id": "int", "level": "int", "arr_exp": "[int]", "arr_sumexp": "[int]"},
           [dict(id=l + 1, level=l, arr_exp=step, arr_sumexp=before)
            for l, (step, before) in enumerate(running(CURVES["orb"]))])
     stars = ("expThree", "expFour", "expFive")
-    write("data_petlevel_petlevel", "Experience of a pet from one level to the next, by star.",
+    write("data_petlevel_petlevel", "Experience of a pet from one level to the next, by star (tools/tables/growth.py).",
           {"id": "int", **{name + end: "int" for name in stars for end in ("", "Gather")}},
           [dict(id=l, **{name + end: v[k] for name, k in zip(stars, (0, 0, 1)) for end, v in (("", step), ("Gather", before))})
            for l, (step, before) in enumerate(running(CURVES["pet"]), 1)])
@@ -72,7 +72,7 @@ def books():
             id=book["id"], Kungfu=book["id"], arr_level=levels, arr_nature1=natures, arr_value1=values,
             Refine=int(bool(refined)), arr_nature2=refined, arr_value2=refined and [step] * len(refined),
             arr_card=[hero for hero, _ in friends], arr_jiban=[tie for _, tie in friends]))
-    write("data_refine_refine", "What a book unlocks by its level, what refining raises, and who likes it.", {
+    write("data_refine_refine", "What a book unlocks by its level, what refining raises, and who likes it (tools/tables/growth.py).", {
         "id": "int -> data_item_item", "Kungfu": "int", "arr_level": "[int]", "arr_nature1": "[int] -> data_item_nature",
         "arr_value1": "[int]", "Refine": "int 0..1", "arr_nature2": "[int]? -> data_item_nature", "arr_value2": "[int]?",
         "arr_card": "[int] -> data_card_card", "arr_jiban": "[int] -> data_jiban_jiban"}, rows)
@@ -94,7 +94,7 @@ def meridians():
                  nature=nature, arr_value=[gain[r // 10] for r in range(ROUNDS)], arr_coin=[1000 * r for r in range(1, ROUNDS + 1)],
                  arr_star=[3 if r < 10 else 4 if r < 30 else 5 for r in range(ROUNDS)])
             for page, points in enumerate(MERIDIANS) for place, (name, nature, gain) in enumerate(points)]
-    write("data_jingmai_jingmai", "A point of a meridian; the lists hold its gain, silver and stars by round.", {
+    write("data_jingmai_jingmai", "A point of a meridian; the lists hold its gain, silver and stars by round (tools/tables/growth.py).", {
         "id": "int", "type": "int 1..3", "name": "text", "describe": "text", "order": "int 1..8",
         "nature": "int -> data_item_nature", "arr_value": "[int]", "arr_coin": "[int]", "arr_star": "[int]"}, rows)
 

@@ -30,7 +30,7 @@ def main():
             dropnum=len(found), dropIds=[i for _, i in found], dropTypes=[t for t, _ in found], dropNums=[5 * chapter, 2 * chapter, 2 * chapter, 1, 1],
             dropRatio=[10000, 5000, 3000, 800, 500], drop=[0] * len(found), lvTxt=f"开启条件：帮派副本升到{LEVELS[n]}级",
             preTxt=f"开启条件：先打倒{before['bossname']}" if before else None, battleTxt=f"开启条件：通过{fields[field]}第{stage % 100}关", battle=stage, lead_role=1, sys_id=1))
-    write("data_union_fuben_union_fuben", "A boss of the guild dungeon; his card's life is shared by the whole guild.", {
+    write("data_union_fuben_union_fuben", "A boss of the guild dungeon; his card's life is shared by the whole guild (tools/tables/guild.py).", {
         "id": "int", "guankanum": "int", "chapter": "int 1..5", "chaptername": "text", "bossname": "text", "icon": "picture ui/ui_guild_fb/*.png",
         "bossicon": "picture hero/icon/*.png", "prefield": "int ->? data_union_fuben_union_fuben", "limitlevel": "int 0..15", "ccb_bg": "text", "bgm": "text",
         "arise": "int 1..4", "card": "int -> data_card_card", "num": "int", "rewardIds": "[int] -> thing(rewardTypes)", "rewardTypes": "[int] 1..15", "rewardNums": "[int]",

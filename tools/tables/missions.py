@@ -84,7 +84,7 @@ def road():
 
 def main():
     from carnival import missions
-    write("data_missiondefine_missiondefine", "A mission; property is what it counts (counts in content/world/rules.json), the last number of prams how many.", {
+    write("data_missiondefine_missiondefine", "A mission; property is what it counts (counts in content/world/rules.json), the last number of prams how many (tools/tables/missions.py).", {
         "id": "int", "category": "int 1..3", "renwupaixu": "int", "icon": "picture items/icon/*.png", "name": "text", "description": "text",
         "levelLimit": "int", "navigation": "int?", "property": "int", "prams": "text", "limitMissionId": "int ->? data_missiondefine_missiondefine",
         "inherit": "int", "rewardIds": "[int]|int -> thing(rewardTypes)", "rewardTypes": "[int]|int 1..15", "rewardNums": "[int]|int",

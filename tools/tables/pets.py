@@ -45,7 +45,7 @@ def skills():
         rows.append(dict(id=id, name=name, type=nature, addType=int(percent), base=base, add=add, item1=[1, 20], item2=[20, 20000],
                          levels=list(range(10, 81, 10)) if percent else [3 * s for s in range(1, 27)] + [80],
                          skillIcon=f"pet_skill_{icon:02}", skillDesc=natures[nature]["nature"]))
-    write("data_petskill_petskill", "A skill of a pet; level S costs S x S x a + S x b books (item1) and silver (item2).", {
+    write("data_petskill_petskill", "A skill of a pet; level S costs S x S x a + S x b books (item1) and silver (item2) (tools/tables/pets.py).", {
         "id": "int", "name": "text", "type": "int -> data_item_nature", "addType": "int 0..1", "base": "int", "add": "int", "item1": "[int]",
         "item2": "[int]", "levels": "[int]", "skillIcon": "picture pet/skill/*.png", "skillDesc": "text"}, rows)
 
@@ -73,7 +73,7 @@ def main():
     skills()
     heroes = {int(h["id"]): h["name"] for h in world_list("heroes")}
     lists = {c: "[int] = []" for c in ("silver", "number1", "number2", "number3", "number", "evoLimit")}
-    write("data_pet_pet", "A pet. Toys (isItem) only feed other pets.", {
+    write("data_pet_pet", "A pet. Toys (isItem) only feed other pets (tools/tables/pets.py).", {
         "id": "int", "name": "text", "arr_zizhi": "int", "star": "int 3..5", "attribute": "text", "describe": "text",
         "icon": "picture pet/icon/*.png", "body": "picture pet/large/*.png", "effects": "int", "base": "[real]", "levelAdd": "[real]",
         "evoluteAdd": "[real]", "fateName": "text?", "fateType": "[int]? -> data_item_nature", "fateBase": "int?", "fateAdd": "[int]?",

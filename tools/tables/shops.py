@@ -47,7 +47,7 @@ def limited_shop():
         rows.append(dict(id=len(rows) + 1, sale=sale, type=type, name=name, itemid=id, num=num, sum1=stock,
                          arr_sum2=[0] * vip + [own] * (LEVELS - vip), vip=vip, cointype=GOLD,
                          price=max(1, round(num * worth(type, id) * (tag or 10) / 10)), discount=tag))
-    write("data_xianshishangdian_xianshishangdian", "Goods of the limited-time shop and the points mall; arr_sum2 is the limit by VIP level, the last one holds on.", {
+    write("data_xianshishangdian_xianshishangdian", "Goods of the limited-time shop and the points mall; arr_sum2 is the limit by VIP level, the last one holds on (tools/tables/shops.py).", {
         "id": "int", "sale": "int 1..2", "type": "int 1..15", "name": "text", "itemid": "int -> thing(type)", "num": "int", "sum1": "int",
         "arr_sum2": "[int]", "vip": "int 0..16", "cointype": "int", "price": "int", "discount": "int 0..9"}, rows)
     return rows
@@ -59,14 +59,14 @@ def group_purchase(limited):
         tag = 8 if id < 4400 else 5
         price = {4311: 10, 4312: 60, 4313: 160, 4314: 240, 4401: 100, 4402: 150, 4403: 600, 4404: 500, 4405: 800, 4406: 4800}[id]
         rows.append(dict(id=len(rows) + 1, type=PROP, name=ITEMS[id]["name"], itemid=id, cointype=GOLD, price=price, discount=tag))
-    write("data_groupbuy_groupbuy", "Goods of the group purchase, unused.", {"id": "int", "type": "int 1..15", "name": "text",
+    write("data_groupbuy_groupbuy", "Goods of the group purchase, unused (tools/tables/shops.py).", {"id": "int", "type": "int 1..15", "name": "text",
           "itemid": "int -> thing(type)", "cointype": "int", "price": "int", "discount": "int 0..9"}, rows)
 
 
 def wheel():
     slots = [[(53, 1)], [(54, 1)], [(55, 1)], [(56, 1)], [(4001, 1)], [(4011, n) for n in (2, 3, 4, 5)], [(4012, n) for n in (5, 10, 15, 20)],
              *[[(id, 1)] for id in (4020, 4021, 4073, 4074, 4075, 4017, 4018)]]
-    write("data_rouletteitem_rouletteitem", "A slot of the prize wheel, unused.", {
+    write("data_rouletteitem_rouletteitem", "A slot of the prize wheel, unused (tools/tables/shops.py).", {
         "id": "int", "mark": "text", "itemDisplay": "int -> data_item_item", "itemType": "[int] 1..15", "itemId": "[int] -> thing(itemType)",
         "itemCnt": "[int]", "itemProb": "[int]"},
         [dict(id=k, mark=ITEMS[prizes[0][0]]["name"], itemDisplay=prizes[0][0], itemType=[ITEMS[i]["type"] for i, _ in prizes],
@@ -94,7 +94,7 @@ def pools():
         pool[k] = props + gifts + materials[:8] + whole
     for part in range(4):
         pool[813 + part] = dig + kind(3, 4, 4 * part)
-    write("data_daojuku_daojuku", "A pool of rewards that a preview lists.", {
+    write("data_daojuku_daojuku", "A pool of rewards that a preview lists (tools/tables/shops.py).", {
         "id": "int", "arr_type": "[int] 1..15", "arr_item": "[int] -> thing(arr_type)", "arr_num": "[int]"},
         [dict(id=k, **dict(zip(("arr_type", "arr_item", "arr_num"), map(list, zip(*p))))) for k, p in pool.items()])
 
@@ -118,7 +118,7 @@ def vip_words():
         if v:
             words += [f"论剑每日可购买重置{at('tower_resets')}次", "关卡连战不用等待"]
         rows.append(dict(id=v + 1, vip=v, limit=words))
-    write("data_viplimit_viplimit", "What a VIP level may do, a sentence each.", {"id": "int", "vip": "int 0..16", "limit": "[text]"}, rows)
+    write("data_viplimit_viplimit", "What a VIP level may do, a sentence each (tools/tables/shops.py).", {"id": "int", "vip": "int 0..16", "limit": "[text]"}, rows)
 
 
 if __name__ == "__main__":

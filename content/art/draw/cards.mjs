@@ -36,8 +36,9 @@ const clipTo = (w, h, i, body) => { const c = uid('k');
 return `<defs><clipPath id="${c}"><path d="${begonia(w, h, 8, i)}"/></clipPath></defs><g clip-path="url(#${c})">${body}</g>`; };
 
 /* ---------- frames without a picture, for icons and cards that the client puts together ---------- */
+const SEED = 5;
 const scaled = (w, h, W, H, body) => w === W && h === H ? body : `<svg width="${w}" height="${h}" viewBox="0 0 ${W} ${H}">${body}</svg>`;
-export const iconGround = (q, w, h) => scaled(w, h, 110, 110, ground(110, 110, q, 7).join(''));
+export const iconGround = (q, w, h) => scaled(w, h, 110, 110, ground(110, 110, q, SEED).join(''));
 export const iconRim = (q, w, h) => scaled(w, h, 110, 110, rim(110, 110, q));
 // the scroll of the large picture without its figure
 export function cardGround(w, h, q) {
@@ -49,12 +50,12 @@ export function cardGround(w, h, q) {
     branch(430, 6, .8, LIGHT.day, { seed: 4, flip: -1, bloom: q === 5 ? '#e0a63a' : Q.mid }) + `<rect y="440" width="${W}" height="120" fill="url(#${m})"/></g>` + rim(W, H, q, { r: 14, t: 8 }));
 }
 export function thingGround(w, h, q) {
-  const W = 240, H = 300, Q = QUALITY[q], [a, z] = ground(W, H, q, 7, { i: 5 }), [g, gd] = rad([[0, '#ffffff', .85], [.5, Q.lit, .55], [1, Q.lit, 0]]);
+  const W = 240, H = 300, Q = QUALITY[q], [a, z] = ground(W, H, q, SEED, { i: 5 }), [g, gd] = rad([[0, '#ffffff', .85], [.5, Q.lit, .55], [1, Q.lit, 0]]);
   return scaled(w, h, W, H, a + `<defs>${gd}</defs>` + peaks(W, H * .86, H * .36, { seed: 'thing', color: Q.deep, count: 3, strokes: .25, fade: .55 }) +
     `<circle cx="${W / 2}" cy="${H * .47}" r="${W * .5}" fill="url(#${g})"/><ellipse cx="${W / 2}" cy="${H * .87}" rx="${W * .3}" ry="9" fill="#140b0a" opacity=".28"/>` + z + rim(W, H, q, { r: 11, t: 6.5 }));
 }
 // a fighter's frame, in which his picture stands
-export const fighterFrame = (w, h, q) => ground(w, h, q, 7).join('') + rim(w, h, q, { r: 10, t: 5.5 });
+export const fighterFrame = (w, h, q) => ground(w, h, q, SEED).join('') + rim(w, h, q, { r: 10, t: 5.5 });
 
 /* ---------- icons ---------- */
 // o: fragment, count, stars, level

@@ -220,3 +220,8 @@ export function cardface(w, h) {
   const [p, pd] = rad([[0, '#fffaf0'], [.7, '#f3e4c2'], [1, '#d5b987']]);
   return `<defs>${pd}</defs><path d="${begonia(w, h, 11)}" fill="#1a1110"/><path d="${begonia(w, h, 11, 2)}" fill="${GOLD.mid}"/><path d="${begonia(w, h, 10, 6)}" fill="url(#${p})"/><path d="${begonia(w, h, 9, 11)}" fill="none" stroke="#b9935a" stroke-width="1.4"/>`;
 }
+// the name of a great move, called out while its master shows himself
+export function call(w, h, a, { text: s }) {
+  const size = Math.min(h * .74, w * .9 / [...s].length), [g, gd] = lin([[0, '#fffbe6'], [.5, '#f9dd8a'], [1, '#d98f2a']]);
+  return `<defs>${gd}</defs>${text(s, w / 2, h / 2 + size * .36, size, { font: SONG, anchor: 'middle', fill: `url(#${g})`, stroke: '#5d1310', sw: size * .2 })}`;
+}

@@ -25,7 +25,8 @@ if (!names.length) {
 }
 useFonts(options.fonts);
 
-const { frames: count, size } = options, all = figures(new Map(names.map(name => [name.split(':')[0], 'look']))), line = size + 18, left = 110;
+const { frames: count, size } = options, all = figures(new Map(names.map(name => [name.split(':')[0], 'look']))), line = size + 18,
+  left = 110;
 const GROUNDS = ['#3a2f33', '#d9c59a'];
 
 const rows = names.map(name => {
@@ -46,14 +47,16 @@ function cards(width, height) {
   const places = [[0, 0], ...width > 400 ? [[-192, 0], [192, 0]] : []].flatMap(([x, y]) => height > 300 ? [[x, 91], [x, -91]] : [[x, y]]);
   return places.flatMap(([x, y], i) => {
     const card = pose(whole(`anim_card_kadi_st0${3 + i % 3}`, all), 'stop', 0, { m: placed(x, y, 0, 0.9) }), m = placed(x, y, 0, 0.9);
-    return [...card.filter(quad => quad.z < 200), { pic: `hero${i % 3}`, pin: [0.5, 0.5], m, a: 1, c: [1, 1, 1] }, ...card.filter(quad => quad.z > 200)];
+    return [...card.filter(quad => quad.z < 200), { pic: `hero${i % 3}`, pin: [0.5, 0.5], m, a: 1, c: [1, 1, 1] },
+      ...card.filter(quad => quad.z > 200)];
   });
 }
 
 let ground = '<rect width="100%" height="100%" fill="#efe1c0"/>';
 rows.forEach(({ name, figure, frames, events }, i) => {
   const y = i * line;
-  ground += `<rect x="${left}" y="${y}" width="${size * count}" height="${size}" fill="${GROUNDS[i % 2]}"/>` + text(figure.size.join(' x '), 6, y + size - 4, 12);
+  ground += `<rect x="${left}" y="${y}" width="${size * count}" height="${size}" fill="${GROUNDS[i % 2]}"/>` +
+    text(figure.size.join(' x '), 6, y + size - 4, 12);
   name.split(/[_:]/).forEach((word, j) => { ground += text(word, 6, y + 18 + j * 16, 15); });
   frames.forEach((frame, j) => {
     ground += text(Math.round(frame * 10) / 10, left + (j + 0.5) * size, y + size + 13, 12,
@@ -67,7 +70,8 @@ const STAND_INS = [
 ];
 const borrowed = rows.flatMap(({ figure }) => Object.values(figure.bones)).flatMap(({ pic = '' }) => STAND_INS
   .filter(([pattern]) => pattern.test(pic)).map(([pattern, [w, h], draw]) => [pic, { w, h, svg: doc(w, h, draw(...pic.match(pattern))) }]));
-const canvas = new Canvas(left + size * count, line * rows.length, ground, new Map([...heroes, ...borrowed, ...pictures(all).map(p => [p.name, p])]));
+const canvas = new Canvas(left + size * count, line * rows.length, ground,
+  new Map([...heroes, ...borrowed, ...pictures(all).map(p => [p.name, p])]));
 rows.forEach(({ figure, moveName, frames }, i) => frames.forEach((frame, j) => {
   const x = left + j * size, y = i * line, [width, height] = figure.size, k = (size - 4) / Math.max(width, height);
   const view = { x: x + size / 2, y: y + size / 2, k, box: [x, y, x + size, y + size] };

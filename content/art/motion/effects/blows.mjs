@@ -97,14 +97,18 @@ export const BLOWS = {
         const at = hit + late, end = at + (hit === last ? 17 : 7);
         for (const [c, more, add] of [[dye.dark, 1], [dye.glow, 0.86, 1]]) {
           f.add('crack', { in: ground, c, r: i * 50 + spot * 80, add }, {
-            s: [at - 0.5, 0.3, 'out', at + 3, k * more, end, 1.05 * k * more], a: [at - 0.6, 0, at - 0.5, 1, at + 5, add ? 0.5 : 1, end, 0] });
+            s: [at - 0.5, 0.3, 'out', at + 3, k * more, end, 1.05 * k * more],
+              a: [at - 0.6, 0, at - 0.5, 1, at + 5, add ? 0.5 : 1, end, 0] });
         }
         f.add('wave', { in: ground, c: dye.light, add: 1 }, { s: [at, 0.3, 'out', at + 9, 1.2 * k], a: [at - 0.1, 0, at, 0.9, at + 9, 0] });
-        if (spot === 0 || area !== 'all') impact(f, dye, hit, { x, y: y - 34, k: k * 0.85, way: [0, 150], blot: false, bits: hit === last });
+        if (spot === 0 || area !== 'all') impact(f, dye, hit, { x, y: y - 34, k: k * 0.85, way: [0, 150], blot: false,
+          bits: hit === last });
       });
-      f.add('stone', { x, y: y - 40, swarm: { n: 6, seed: 4 + spot, from: last + late, life: [12, 17], area: [110, 16], dir: [0, 70], reach: [110, 200], size: [0.55 * k, 0.4],
+      f.add('stone', { x, y: y - 40, swarm: { n: 6, seed: 4 + spot, from: last + late, life: [12, 17], area: [110, 16], dir: [0, 70],
+        reach: [110, 200], size: [0.55 * k, 0.4],
         spin: 200, fall: 190, fade: [0.02, 0.25] } });
-      f.add('smoke', { x, y: y - 46, c: dye.dye, sy: 0.6, swarm: { n: 5, seed: 8 + spot, from: last + late, over: 4, life: [13, 18], area: [110, 16], dir: [0, 200], reach: [16, 50],
+      f.add('smoke', { x, y: y - 46, c: dye.dye, sy: 0.6, swarm: { n: 5, seed: 8 + spot, from: last + late, over: 4, life: [13, 18],
+        area: [110, 16], dir: [0, 200], reach: [16, 50],
         size: [0.3, 0.9 * k], fade: [0.1, 0.7] } }, { a: 0.6 });
     });
     return f;

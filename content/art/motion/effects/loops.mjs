@@ -18,7 +18,8 @@ export const STATES = {
   freeze(f) {
     foot(f, DYE.frost);
     [[-62, 0.5, -14], [-40, 0.34, -5], [44, 0.36, 7], [64, 0.52, 13]].forEach(([x, k, r], i) =>
-      f.add('shard', { x, y: -84, r, s: k, pin: [0.5, 0], c: i % 2 ? DYE.frost.light : DYE.frost.dye }, { c: [0, '#8cc4e6', 'io', 24, '#f2fbff', 'io', 48, '#8cc4e6'] }));
+      f.add('shard', { x, y: -84, r, s: k, pin: [0.5, 0], c: i % 2 ? DYE.frost.light : DYE.frost.dye },
+        { c: [0, '#8cc4e6', 'io', 24, '#f2fbff', 'io', 48, '#8cc4e6'] }));
     rising(f, 'snow', DYE.frost, { n: 6, way: 180, y: 60, reach: [60, 120] });
   },
   seal(f) {
@@ -29,12 +30,14 @@ export const STATES = {
     const ring = f.floor(-70, 0.3);
     for (let i = 0; i < 10; i++) {
       const angle = i / 10 * 6.283;
-      f.add('chain', { in: f.group({ in: ring }, { r: [0, 0, 48, 36] }), x: Math.round(Math.sin(angle) * 66), y: Math.round(Math.cos(angle) * 66), r: i * 36 + 90, s: 0.78, sx: i % 2 ? 0.4 : 1, c: '#c9b8d8' });
+      f.add('chain', { in: f.group({ in: ring }, { r: [0, 0, 48, 36] }), x: Math.round(Math.sin(angle) * 66),
+        y: Math.round(Math.cos(angle) * 66), r: i * 36 + 90, s: 0.78, sx: i % 2 ? 0.4 : 1, c: '#c9b8d8' });
     }
   },
   numb(f) {
     foot(f, DYE.thunder);
-    [[-48, 4], [10, 20], [46, 36]].forEach(([x, at], i) => f.add('bolt', { x, y: -84, s: 0.26, pin: [0.5, 0], sx: i % 2 ? -1 : 1, c: DYE.thunder.light, add: 1 },
+    [[-48, 4], [10, 20], [46, 36]].forEach(([x, at], i) => f.add('bolt',
+      { x, y: -84, s: 0.26, pin: [0.5, 0], sx: i % 2 ? -1 : 1, c: DYE.thunder.light, add: 1 },
       { a: [at - 0.1, 0, at, 1, at + 1, 0.3, at + 2, 1, at + 4, 0] }));
   },
   wound: f => { foot(f, DYE.blood); creeping(f, DYE.blood); rising(f, 'petals', DYE.blood, { n: 6, way: 180, y: -10, reach: [40, 70] }); },
@@ -42,11 +45,13 @@ export const STATES = {
   burn: f => { foot(f, DYE.fire); rising(f, 'flames', DYE.fire, { n: 10, spin: 0, big: [1, 0.35] }); },
   bleed: f => { foot(f, DYE.blood); rising(f, 'drops', DYE.blood, { n: 7, way: 180, y: -20, reach: [40, 66], spin: 0, big: [0.6, 0.9] }); },
   weaken: f => { foot(f, DYE.ink); arrows(f, '#9cb4d8', 180); },
-  break: f => { foot(f, DYE.ink); f.add('crack', { in: f.floor(-74, 0.3), c: '#ffb347', s: 0.62 }, { a: [0, 0.5, 'io', 24, 1, 'io', 48, 0.5] }); arrows(f, '#d8a08a', 180); },
+  break: f => { foot(f, DYE.ink); f.add('crack', { in: f.floor(-74, 0.3), c: '#ffb347', s: 0.62 },
+    { a: [0, 0.5, 'io', 24, 1, 'io', 48, 0.5] }); arrows(f, '#d8a08a', 180); },
   sap: f => { foot(f, DYE.thunder); rising(f, 'sparks', DYE.thunder, { n: 10, way: 180, y: -6, reach: [40, 76], spin: 0 }); },
   ward: f => { foot(f, DYE.frost); arrows(f, DYE.frost.dye, 0); },
   guard: f => signs(f, DYE.gold),
-  shield: f => { signs(f, DYE.frost); f.add('wave', { c: DYE.frost.dye, add: 1, s: 0.78 }, { a: [0, 0.25, 'io', 24, 0.6, 'io', 48, 0.25] }); },
+  shield: f => { signs(f, DYE.frost); f.add('wave', { c: DYE.frost.dye, add: 1, s: 0.78 },
+    { a: [0, 0.25, 'io', 24, 0.6, 'io', 48, 0.25] }); },
   mend: f => { foot(f, DYE.jade); rising(f, 'leaves', DYE.jade, { n: 8 }); },
   spur: f => { foot(f, DYE.gold); rising(f, 'sparks', DYE.gold, { n: 14, spin: 0, reach: [60, 110] }); arrows(f, DYE.gold.dye, 0); },
 };
@@ -59,11 +64,13 @@ function foot(f, dye) {
 }
 function rising(f, name, dye, { n, way = 0, y = -70, reach = [40, 84], spin = 80, big = [0.75, 0.5] }) {
   const thing = THINGS[name];
-  f.add(thing.pic, { y, c: colourOf(thing, name === 'drops' ? dye.dye : dye.light), swarm: { n, seed: 3, over: 48, inTurn: 1, life: [20, 28], area: [126, 20], dir: [way, 16], reach,
+  f.add(thing.pic, { y, c: colourOf(thing, name === 'drops' ? dye.dye : dye.light),
+    swarm: { n, seed: 3, over: 48, inTurn: 1, life: [20, 28], area: [126, 20], dir: [way, 16], reach,
     size: big.map(v => v * thing.k), ...(spin ? { spin } : thing.sharp ? { face: 1 } : {}), sway: 5, fade: [0.2, 0.5] } });
 }
 function creeping(f, dye) {
-  f.add('smoke', { y: -70, c: dye.dye, sy: 0.5, swarm: { n: 6, seed: 5, over: 48, inTurn: 1, life: [26, 34], area: [120, 8], dir: [0, 200], reach: [6, 24], size: [0.3, 0.62], spin: 40, fade: [0.3, 0.5] } }, { a: 0.7 });
+  f.add('smoke', { y: -70, c: dye.dye, sy: 0.5, swarm: { n: 6, seed: 5, over: 48, inTurn: 1, life: [26, 34], area: [120, 8], dir: [0, 200],
+    reach: [6, 24], size: [0.3, 0.62], spin: 40, fade: [0.3, 0.5] } }, { a: 0.7 });
 }
 function arrows(f, c, turn) {
   for (const [x, at] of [[-58, 0], [58, 24]]) {
@@ -109,7 +116,8 @@ export const LOOPS = {
       }
       r.splice(-4);
       r.push(60, r.at(-1));
-      for (const [c, k, add] of [[dye.glow, 1.7, 1], [dye.light, 0.9, 1]]) f.add('comet', { c, add, pin: [0.5, 1], sx: k, sy: 0.7 }, { x, y, r });
+      for (const [c, k, add] of [[dye.glow, 1.7, 1], [dye.light, 0.9, 1]]) f.add('comet', { c, add, pin: [0.5, 1], sx: k, sy: 0.7 },
+        { x, y, r });
       f.add('glow', { c: dye.light, add: 1, s: 0.26 }, { x, y });
     }
     return f;
@@ -120,9 +128,11 @@ export const LOOPS = {
     const k = weight.k, f = new Figure([400 * k, 400 * k], 120, { back: 0 });
     f.add('glow', { c: dye.glow, add: 1, s: 2.6 * k }, { a: [0, 0.4, 'io', 60, 0.6, 'io', 120, 0.4] });
     const wheels = [f.group({}, { r: [0, 0, 120, 60] }), f.group({}, { r: [0, 0, 120, -36] })];
-    for (let i = 0; i < 6; i++) f.add('ray', { in: wheels[0], c: dye.light, add: 1, a: 0.6, r: i * 60, pin: [0.5, 0], sx: 0.7, sy: 0.74 * k });
+    for (let i = 0; i < 6; i++) f.add('ray', { in: wheels[0], c: dye.light, add: 1, a: 0.6, r: i * 60, pin: [0.5, 0], sx: 0.7,
+      sy: 0.74 * k });
     for (let i = 0; i < 10; i++) f.add('ray', { in: wheels[1], c: dye.dye, add: 1, a: 0.4, r: i * 36, pin: [0.5, 0], sy: 0.58 * k });
-    f.add('spark', { c: dye.light, add: 1, swarm: { n: 14, seed: 3, over: 120, life: [30, 50], reach: [60, 165 * k], size: [0.5, 0.2], face: 1 } });
+    f.add('spark', { c: dye.light, add: 1, swarm: { n: 14, seed: 3, over: 120, life: [30, 50], reach: [60, 165 * k], size: [0.5, 0.2],
+      face: 1 } });
     return f;
   },
 };

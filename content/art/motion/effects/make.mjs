@@ -10,7 +10,8 @@ export const isKind = word => word in KINDS;
 
 // what a kind takes when its line doesn't say
 const THING = { rain: 'needles', bloom: 'leaves', fly: 'flames', storm: 'petals' };
-const COLOUR = { bloom: 'jade', smoke: 'poison', freeze: 'frost', column: 'gold', halo: 'gold', frame: 'gold', shield: 'frost', seal: 'gold' };
+const COLOUR = { bloom: 'jade', smoke: 'poison', freeze: 'frost', column: 'gold', halo: 'gold', frame: 'gold', shield: 'frost',
+  seal: 'gold' };
 // frames that a kind needs before its first strike and behind its last
 const SLOW = { rain: 6, storm: 8, bloom: 4, smoke: 4, fly: 3, column: 2, bind: 3 };
 const LINGER = { freeze: 5, smoke: 10, bloom: 8, shield: 8, seal: 6, wave: 2, quake: 5, bind: 8 };

@@ -11,7 +11,8 @@ function sky(colours, moon) {
 }
 
 // a cloaked keeper seen from afar, 60 x 110; heads differ
-const HATS = ['', '<path d="M8 26L30 6L52 26Z"/>', '<path d="M26 2H34V14H26Z"/>', '<path d="M20 10Q30 -2 40 10L44 18H16Z"/>', '<circle cx="30" cy="8" r="6"/>', '<path d="M30 22Q50 18 46 48L36 40Z"/>'];
+const HATS = ['', '<path d="M8 26L30 6L52 26Z"/>', '<path d="M26 2H34V14H26Z"/>', '<path d="M20 10Q30 -2 40 10L44 18H16Z"/>',
+  '<circle cx="30" cy="8" r="6"/>', '<path d="M30 22Q50 18 46 48L36 40Z"/>'];
 const keeper = hat => `<g fill="#0b1020"><circle cx="30" cy="24" r="11"/>${HATS[hat % HATS.length]}` +
   '<path d="M30 32Q46 34 48 58Q52 88 58 110H2Q8 88 12 58Q14 34 30 32Z"/></g>' +
   '<path d="M40 38Q46 60 52 100" stroke="#6f83b4" stroke-width="2.4" fill="none" opacity=".7"/>';
@@ -19,7 +20,8 @@ const keeper = hat => `<g fill="#0b1020"><circle cx="30" cy="24" r="11"/>${HATS[
 export const SCENES = {
   nightsky: () => [W, H, sky(['#070c1c', '#101c38', '#263a66', '#5b688f'], [168, 196, 44]) +
     peaks(W, 640, 330, { seed: 21, color: '#33466f', count: 5, strokes: 0.7 }) + mist(W, 620, 130, '#8fa0c4', { seed: 4, opacity: 0.5 }) +
-    peaks(W, 780, 300, { seed: 33, color: '#1d2c4c', count: 4, strokes: 0.7, rim: '#93a7d6' }) + mist(W, 780, 120, '#7386b0', { seed: 8, opacity: 0.4 })],
+    peaks(W, 780, 300, { seed: 33, color: '#1d2c4c', count: 4, strokes: 0.7, rim: '#93a7d6' }) +
+      mist(W, 780, 120, '#7386b0', { seed: 8, opacity: 0.4 })],
   // the snow ridge in front, on which the six stand
   ridge: () => {
     const random = rng('ridge');
@@ -28,7 +30,8 @@ export const SCENES = {
       '<path d="M0 190Q150 140 320 172Q480 200 640 140V300H0Z" fill="#2b3a5e"/>';
     for (let i = 0; i < 46; i++) {
       const x = random.range(0, W), y = 120 + random.range(0, 100);
-      svg += ink([[x, y], [x + 16, y + random.range(-3, 5)], [x + random.range(26, 60), y + 6]], random.range(2, 6), { color: '#1a2644', seed: i, opacity: 0.35 });
+      svg += ink([[x, y], [x + 16, y + random.range(-3, 5)], [x + random.range(26, 60), y + 6]], random.range(2, 6),
+        { color: '#1a2644', seed: i, opacity: 0.35 });
     }
     return [W, 300, svg];
   },
@@ -41,7 +44,8 @@ export const SCENES = {
     let svg = `<defs>${def}</defs><rect y="600" width="${W}" height="360" fill="url(#${id})"/>`;
     for (let i = 0; i < 60; i++) {
       const y = 612 + i * 5.6, x = i < 14 ? random.range(120, 260) : random.range(-20, W);
-      svg += ink([[x, y], [x + 40, y + 1.5], [x + random.range(60, 130), y]], random.range(1.5, 4), { color: i < 14 ? '#fff0c0' : '#8d5d63', seed: i, opacity: 0.5 });
+      svg += ink([[x, y], [x + 40, y + 1.5], [x + random.range(60, 130), y]], random.range(1.5, 4),
+        { color: i < 14 ? '#fff0c0' : '#8d5d63', seed: i, opacity: 0.5 });
     }
     return svg;
   })()],
@@ -57,8 +61,10 @@ export const SCENES = {
     let svg = '';
     for (let i = 0; i < 70; i++) {
       const x = i / 70 * 660 - 10, tall = random.range(90, 230) * (1 - 0.6 * Math.sin(x / W * Math.PI)), lean = random.range(-24, 34);
-      svg += ink([[x, 260], [x + lean * 0.3, 260 - tall * 0.5], [x + lean, 260 - tall]], random.range(3, 7), { color: '#1c1522', taper: [1, 0], seed: i });
-      if (i % 3 === 0) svg += ink([[x + lean, 262 - tall], [x + lean + 8, 240 - tall], [x + lean + 22, 226 - tall]], 11, { color: '#5a4048', seed: i });
+      svg += ink([[x, 260], [x + lean * 0.3, 260 - tall * 0.5], [x + lean, 260 - tall]], random.range(3, 7),
+        { color: '#1c1522', taper: [1, 0], seed: i });
+      if (i % 3 === 0) svg += ink([[x + lean, 262 - tall], [x + lean + 8, 240 - tall], [x + lean + 22, 226 - tall]], 11,
+        { color: '#5a4048', seed: i });
     }
     return [W, 260, svg];
   },
@@ -68,7 +74,8 @@ export const SCENES = {
     return [560, 300, `<defs>${def}</defs><path d="M10 150Q140 10 290 20Q450 30 550 150Q430 280 280 282Q130 282 10 150Z" fill="url(#${id})"/>` +
       Array.from({ length: 40 }, (_, i) => {
         const angle = i / 40 * 6.283, from = 52, to = 118;
-        return ink([[280 + Math.cos(angle) * from, 150 + Math.sin(angle) * from], [280 + Math.cos(angle + 0.05) * to, 150 + Math.sin(angle + 0.05) * to]], 4,
+        return ink([[280 + Math.cos(angle) * from, 150 + Math.sin(angle) * from],
+          [280 + Math.cos(angle + 0.05) * to, 150 + Math.sin(angle + 0.05) * to]], 4,
           { color: i % 2 ? '#7d1a12' : '#ffe08a', seed: i, opacity: 0.6 });
       }).join('') + '<path d="M280 34Q316 150 280 266Q244 150 280 34Z" fill="#140606"/><path d="M262 90Q250 120 252 150" stroke="#fff" stroke-width="8" fill="none" stroke-linecap="round" opacity=".85"/>'];
   },

@@ -4,7 +4,8 @@ import { MOODS } from '../../draw/ui.mjs';
 
 function letters(words, mood, { font, size, height, edge }) {
   const [, tones, dark] = MOODS[mood], width = Math.round(size * 1.05) * [...words].length + 20;
-  const [id, def] = lin([[0, tones[0]], [0.5, tones[1]], [1, tones[2]]], 0, height * 0.12, 0, height * 0.86, 'gradientUnits="userSpaceOnUse"');
+  const [id, def] = lin([[0, tones[0]], [0.5, tones[1]], [1, tones[2]]], 0, height * 0.12, 0, height * 0.86,
+    'gradientUnits="userSpaceOnUse"');
   const [rough, roughDef] = fray(font === KAI ? 5 : 0.1, 0.05, 7);
   return [width, height, `<defs>${def}${roughDef}</defs><g${font === KAI ? ` filter="url(#${rough})"` : ''}>` +
     text(words, width / 2, height * 0.5 + size * 0.36, size,

@@ -1,0 +1,32 @@
+#include "network/Servers.h"
+
+namespace Servers {
+
+namespace {
+
+std::string s_local, s_all;
+
+}
+
+void setLocal(std::string address)
+{
+    s_local = std::move(address);
+}
+
+void setAll(std::string address)
+{
+    s_all = std::move(address);
+}
+
+std::string placeOf(const std::string& configured)
+{
+    const size_t host = configured.find("://") + 3;
+    const size_t path = std::min(configured.find('/', host), configured.size());
+    const std::string place = configured.substr(host, path - host);
+    const bool nobody = place.substr(0, place.find(':')).ends_with(".example");
+    if (s_all.empty() && !nobody)
+        return configured;
+    return (s_all.empty() ? s_local : s_all) + configured.substr(path);
+}
+
+}

@@ -1,0 +1,14 @@
+// Where the servers are. The addresses of data_url hold, but those under ".example" stand for a server that
+// nobody runs: the local server takes their place.
+#pragma once
+
+#include <string>
+
+namespace Servers {
+
+void setLocal(std::string address);  // "http://127.0.0.1:41234"
+void setAll(std::string address);  // Whatever data_url says.
+
+std::string placeOf(const std::string& configured);  // With the configured path.
+
+}

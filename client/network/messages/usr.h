@@ -1,0 +1,327 @@
+// The player's own record: making a role, entering the game, and what keeps its numbers fresh.
+#pragma once
+
+#include "network/Message.h"
+
+// The numbers that a player sees of himself when he enters.
+struct RoleRecord {
+    std::string id;
+    std::string name = "name";
+    int level = 0;
+    int64_t exp = 0;
+    int64_t gold = 0;
+    int64_t silver = 0;
+    int resisVal = 0;  // Endurance.
+    int physVal = 0;  // Stamina.
+    int attack = 0;  // Battle point of the line-up.
+    int cls = 0;
+    int star = 3;
+    std::array<int64_t, 3> propLimitAry {};  // The most of stamina, endurance and experience.
+    int resId = 1;  // The hero card that stands for the player: 1 or 2.
+    int vip = 0;
+    int guideState = 0;  // 1: the tutorial may be skipped.
+
+    void fields(auto& field)
+    {
+        field("id", id);
+        field("name", name, "name");
+        field("level", level, 0);
+        field("exp", exp, 0);
+        field("gold", gold, 0);
+        field("silver", silver, 0);
+        field("resisVal", resisVal);
+        field("physVal", physVal);
+        field("attack", attack);
+        field("cls", cls, 0);
+        field("star", star, 3);
+        field("propLimitAry", propLimitAry);
+        field("resId", resId);
+        field("vip", vip, 0);
+        field("guideState", guideState, 0);
+    }
+};
+
+struct Announcement {
+    std::string title;
+    std::string tcolor = "ffffff";
+    std::string ccolor = "ffffff";
+    int teffect = 0;  // 1: the title's outline is red.
+    int tfont = 28;
+    int cfont = 22;
+    std::string content;
+
+    void fields(auto& field)
+    {
+        field("title", title);
+        field("tcolor", tcolor, "ffffff");
+        field("ccolor", ccolor, "ffffff");
+        field("teffect", teffect, 0);
+        field("tfont", tfont, 28);
+        field("cfont", cfont, 22);
+        field("content", content);
+    }
+};
+
+struct EnterReply {
+    using Form = NumberedReply;
+    enum class Player { New = 1, Known = 2 };
+
+    std::optional<RoleRecord> role;  // A new player has none yet.
+    std::vector<Announcement> notes;
+    Player player = Player::Known;
+    std::string serverKey;  // Sent with every message from now on.
+    std::optional<Json> prologue;  // The record of the fight that a new player sees.
+    std::map<std::string, int> open;  // Features that the server opens (1) or closes (0).
+    int orderDebug = 0;
+
+    void fields(auto& field)
+    {
+        field("1", role);
+        field("2", notes, std::vector<Announcement>());
+        field("3", player);
+        field("4", serverKey, "");
+        field("6", prologue);
+        field("open", open, std::map<std::string, int>());
+        field("orderDebug", orderDebug, 0);
+    }
+};
+
+struct RegisterReply {
+    using Form = NumberedReply;
+    struct Account {
+        std::string account;
+        void fields(auto& field) { field("account", account); }
+    } made;
+    void fields(auto& field) { field("1", made); }
+};
+
+// A flag that shows an icon (1) and the number on it.
+struct ShownCount {
+    int shown = 0;
+    int count = 0;
+    void entries(auto& entry)
+    {
+        entry(shown);
+        entry(count, 0);
+    }
+};
+
+// The numbers on the main menu's icons.
+struct RedDots {
+    int freeDraws = 0;
+    int eliteTries = 0;
+    int activityTries = 0;
+    int signIn = 0;
+    ShownCount openingGift;
+    ShownCount levelGift;
+    ShownCount rewardCentre;
+    int growthRoad = 0;
+    ShownCount openingCarnival;
+    int starBoxes = 0;
+    std::optional<int> equipment;
+    std::optional<int> heroes;
+    int betterEquipment = 0;
+    ShownCount mergeCarnival;
+    std::optional<int> pets;
+    int trueBodyTries = 0;
+    ShownCount springCarnival;
+
+    void entries(auto& entry)
+    {
+        entry(freeDraws, 0);
+        entry(eliteTries, 0);
+        entry(activityTries, 0);
+        entry(signIn, 0);
+        entry(openingGift, ShownCount());
+        entry(levelGift, ShownCount());
+        entry(rewardCentre, ShownCount());
+        entry(growthRoad, 0);
+        entry(openingCarnival, ShownCount());
+        entry(starBoxes, 0);
+        entry(equipment);
+        entry(heroes);
+        entry(betterEquipment, 0);
+        entry(mergeCarnival, ShownCount());
+        entry(pets);
+        entry(trueBodyTries, 0);
+        entry(springCarnival, ShownCount());
+    }
+};
+
+struct PlayerInfo {
+    using Form = NumberedReply;
+    struct Numbers {
+        std::string name;
+        int64_t silver = 0;
+        int64_t gold = 0;
+        int level = 0;
+        int attack = 0;
+        int vip = 0;
+        std::array<int64_t, 2> exp {};  // What he has, and what the next level takes.
+        std::array<int, 2> resisVal {};  // Endurance and the most of it.
+        std::array<int, 2> physVal {};  // Stamina and the most of it.
+
+        void fields(auto& field)
+        {
+            field("name", name);
+            field("silver", silver);
+            field("gold", gold);
+            field("level", level);
+            field("attack", attack);
+            field("vip", vip);
+            field("exp", exp);
+            field("resisVal", resisVal);
+            field("physVal", physVal);
+        }
+    } player;
+    RedDots dots;
+    int hasBuyGold = 0;
+
+    void fields(auto& field)
+    {
+        field("1", player);
+        field("2", dots);
+        field("3", hasBuyGold);
+    }
+};
+
+struct HeartReply {
+    using Form = NumberedReply;
+    struct Line {
+        int id = 0;  // A template of the marquee.
+        std::vector<std::string> data;  // What stands in its slots.
+        int time = 0;  // Seconds to wait.
+        std::optional<std::string> color;
+        void fields(auto& field)
+        {
+            field("id", id);
+            field("data", data, std::vector<std::string>());
+            field("time", time, 0);
+            field("color", color);
+        }
+    };
+    struct Urgent {
+        int time = 0;
+        int broadNum = 1;
+        std::string string;
+        void fields(auto& field)
+        {
+            field("time", time, 0);
+            field("broadNum", broadNum, 1);
+            field("string", string);
+        }
+    };
+    struct Powers {
+        int stamina = 0;
+        int endurance = 0;
+        void entries(auto& entry)
+        {
+            entry(stamina);
+            entry(endurance);
+        }
+    };
+    struct Mails {
+        int battle = 0;
+        int friendly = 0;
+        int system = 0;
+        void fields(auto& field)
+        {
+            field("battle", battle, 0);
+            field("friend", friendly, 0);
+            field("system", system, 0);
+        }
+    };
+    struct Times {
+        std::optional<int64_t> serverTime;  // Milliseconds since 1970.
+        std::optional<int> friendActive;
+        std::optional<int> applyNum;  // Players who want to join the guild.
+        void fields(auto& field)
+        {
+            field("serverTime", serverTime);
+            field("friend", friendActive);
+            field("applyNum", applyNum);
+        }
+    };
+
+    std::vector<Line> lines;
+    std::vector<Urgent> urgent;
+    std::optional<Powers> powers;
+    std::optional<Mails> mails;
+    std::optional<Times> times;
+
+    void fields(auto& field)
+    {
+        field("1", lines, std::vector<Line>());
+        field("2", urgent, std::vector<Urgent>());
+        field("3", powers);
+        field("4", mails);
+        field("5", times);
+    }
+};
+
+struct getBaseInfo {
+    static constexpr auto route = "usr/playerInfo";
+    using Reply = PlayerInfo;
+    void fields(auto&) { }
+};
+
+namespace game {
+
+struct loginGame {
+    static constexpr auto route = "usr/login";
+    using Reply = EnterReply;
+    std::string SessionId;
+    std::string uac;
+    Json deviceinfo;
+    std::string loginName;
+    std::string platformID;
+    std::string chn_flag;
+
+    void fields(auto& field)
+    {
+        field("SessionId", SessionId);
+        field("uac", uac);
+        field("deviceinfo", deviceinfo, Json());
+        field("loginName", loginName, "");
+        field("platformID", platformID, "");
+        field("chn_flag", chn_flag, "");
+    }
+};
+
+struct register_ {
+    static constexpr auto route = "usr/reg";
+    using Reply = RegisterReply;
+    std::string SessionId;
+    std::string uac;
+    std::string name;
+    int rid = 1;  // 1 a man, 2 a woman; also the hero card that stands for the player.
+    Json deviceinfo;
+    std::string loginName;
+    std::string platformID;
+    std::string chn_flag;
+
+    void fields(auto& field)
+    {
+        field("SessionId", SessionId);
+        field("uac", uac);
+        field("name", name);
+        field("rid", rid);
+        field("deviceinfo", deviceinfo, Json());
+        field("loginName", loginName, "");
+        field("platformID", platformID, "");
+        field("chn_flag", chn_flag, "");
+    }
+};
+
+}
+
+namespace Broadcast {
+
+// The heart: what the client hears every five minutes.
+struct updateList {
+    static constexpr auto route = "usr/heart";
+    using Reply = HeartReply;
+    void fields(auto&) { }
+};
+
+}

@@ -1,0 +1,83 @@
+// rooms.mjs: quiet grounds behind the screens of single features, 640 x 960. Their middle stays calm, the interface lies there.
+import { n, mix, lin, rad, rng, ink, text, SONG, place } from './core.mjs';
+import { GOLD, INK, LACQUER, SEAL, DYES } from './palette.mjs';
+import { LIGHT, sky, disc, stars, peaks, mist, cloud, birds, pavilion, pine, branch, fibres, crag } from './scene.mjs';
+
+const W = 640, H = 960, box = (d, c, w = 3) => `<path d="${d}" fill="${c}" stroke="${INK}" stroke-width="${w}" stroke-linejoin="round"/>`;
+const glow = (x, y, r, c, o = .7) => { const [g, d] = rad([[0, c, o], [.5, c, o * .4], [1, c, 0]]); return `<defs>${d}</defs><circle cx="${x}" cy="${y}" r="${r}" fill="url(#${g})"/>`; };
+
+// mountains in mist and nothing else
+export function quiet(time = 'day') {
+  const L = LIGHT[time], [g, d] = lin([[0, L.mist, 0], [1, L.mist, .95]]);
+  return sky(W, H, L) + disc(470, 190, 62, L) + cloud(150, 210, .8, L.cloud, .55) + peaks(W, 470, 270, { seed: 'q1', color: L.peaks[0], count: 5, strokes: .45 }) + mist(W, 440, 90, L.mist, { seed: 1 }) +
+    peaks(W, 640, 290, { seed: 'q2', color: mix(L.peaks[1], L.mist, .3), count: 4, strokes: .6 }) + mist(W, 610, 110, L.mist, { seed: 2 }) + peaks(W, 860, 280, { seed: 'q3', color: mix(L.peaks[2], L.mist, .35), count: 4, strokes: .6 }) +
+    `<defs>${d}</defs><rect y="640" width="${W}" height="320" fill="url(#${g})"/>` + branch(660, 40, .8, L, { seed: 3, flip: -1, bloom: time === 'night' ? '#b98aa8' : '#d8503f' });
+}
+export function garden() {
+  const L = LIGHT.day, r = rng('garden'), [g, d] = lin([[0, '#cfe0b8'], [1, '#8fb07c']]);
+  let s = sky(W, 420, L) + peaks(W, 330, 200, { seed: 'g1', color: L.peaks[0], count: 5, strokes: .4 }) + mist(W, 320, 70, L.mist, { seed: 3 }) + pavilion(500, 372, .66, L, 1) +
+    `<defs>${d}</defs><path d="M0 372Q200 340 420 366T640 356V960H0Z" fill="url(#${g})"/>`;
+  for (let i = 0; i < 9; i++) { const x = 30 + i * 26 - (i > 4 ? -340 : 0); s += ink([[x, 390 + i % 3 * 8], [x + 5, 250], [x - 3, 90], [x + 8, -20]], 13, { color: '#4d7a45', taper: [1, .8], seed: i }) +
+    [120, 200, 290].map(y => ink([[x + 3, y], [x + 34, y - 12], [x + 62, y + 6]], 9, { color: '#6f9a5a', taper: [.4, 0], seed: i + y })).join(''); }
+  s += `<ellipse cx="330" cy="690" rx="270" ry="120" fill="#a9cfc8" stroke="#6d7a5a" stroke-width="9"/><ellipse cx="320" cy="680" rx="240" ry="100" fill="#c3e2da" opacity=".7"/>`;
+  for (let i = 0; i < 9; i++) { const x = r.range(110, 550), y = r.range(620, 760); s += `<ellipse cx="${n(x)}" cy="${n(y)}" rx="26" ry="9" fill="#5f9a63" stroke="${INK}" stroke-width="1.6"/>` + (i % 3 ? '' : `<path d="M${n(x)} ${n(y - 4)}q-14 -14 0 -26q14 12 0 26Zq-22 -6 -20 -18q16 0 20 18Zq22 -6 20 -18q-16 0 -20 18Z" fill="#f0b7b2" stroke="${INK}" stroke-width="1.6"/>`); }
+  for (let i = 0; i < 60; i++) { const x = r() * W, y = r.range(400, 950), q = r.range(8, 16); s += `<path d="M${n(x)} ${n(y)}q2 ${-q} 5 ${-q}M${n(x)} ${n(y)}q-2 ${-q} -5 ${n(-q * .9)}" stroke="#5d8a4d" stroke-width="2" fill="none" opacity=".55"/>`; }
+  return s;
+}
+// a walled court of flagstones with banners
+export function court(time = 'dusk') {
+  const L = LIGHT[time], stone = mix('#d8c39a', L.peaks[1], time === 'day' ? 0 : .28), [g, d] = lin([[0, mix(stone, L.mist, .4)], [1, mix(stone, '#3a2a2a', .3)]]), r = rng('court');
+  let s = sky(W, 420, L) + disc(320, 150, 56, L) + peaks(W, 300, 190, { seed: 'c1', color: L.peaks[0], count: 6, strokes: .5 }) + mist(W, 280, 60, L.mist, { seed: 4 }) + pavilion(320, 330, 1, L, 2) +
+    box('M-10 300H640V372H-10Z', '#8d4a34') + box('M-10 292H650V306H-10Z', '#3b2f38') + `<defs>${d}</defs><rect y="370" width="${W}" height="590" fill="url(#${g})"/>`;
+  for (let i = 0; i < 9; i++) { const y = 372 + Math.pow(i / 8, 1.6) * 580; s += ink([[-10, y], [320, y + r.range(-2, 2)], [650, y]], 1.4 + i * .3, { color: '#3a2a26', taper: [.9, .9], seed: i, opacity: .28 }); }
+  for (let i = -6; i <= 6; i++) s += ink([[320 + i * 40, 372], [320 + i * 96, 640], [320 + i * 170, 960]], 2.4, { color: '#3a2a26', taper: [.4, 1], seed: i + 20, opacity: .22 });
+  s += `<ellipse cx="320" cy="690" rx="230" ry="98" fill="none" stroke="${LACQUER.mid}" stroke-width="7" opacity=".4"/>`;
+  for (const [x, c] of [[44, '#a32a1e'], [150, '#2b5c80'], [490, '#2b5c80'], [596, '#a32a1e']]) s += box(`M${x - 3} 420V180H${x + 3}V420Z`, '#4a2a22', 2) + box(`M${x + 3} 186H${x + 48}L${x + 38} 246L${x + 48} 306H${x + 3}Z`, c) + text('武', x + 24, 258, 30, { font: SONG, anchor: 'middle', fill: '#ffe9a8' });
+  return s;
+}
+// shelves from floor to ceiling and one lamp
+export function library() {
+  const r = rng('library'), [g, d] = lin([[0, '#3a2018'], [.5, '#5b3222'], [1, '#2a1510']]);
+  let s = `<defs>${d}</defs><rect width="${W}" height="${H}" fill="url(#${g})"/>`;
+  for (const x0 of [0, 470]) for (let row = 0; row < 9; row++) { const y = 40 + row * 104; s += box(`M${x0} ${y}H${x0 + 170}V${y + 96}H${x0}Z`, '#24120d', 4);
+    for (let x = x0 + 8; x < x0 + 160;) { const w = r.range(9, 19), h = r.range(54, 84), lie = r.chance(.1); s += lie ? '' : `<rect x="${n(x)}" y="${n(y + 94 - h)}" width="${n(w)}" height="${n(h)}" fill="${mix(r.pick(Object.values(DYES)), '#2a1510', .42)}" stroke="#140b0a" stroke-width="1.6"/>` + `<rect x="${n(x + 2)}" y="${n(y + 100 - h)}" width="${n(w - 4)}" height="9" fill="#d8c39a" opacity=".4"/>`; x += w + 1; } }
+  return s + glow(320, 300, 380, '#ffcf7a', .55) + `<path d="M320 0V196" stroke="#140b0a" stroke-width="4"/><ellipse cx="320" cy="236" rx="46" ry="40" fill="#e2913c" stroke="#3a0c08" stroke-width="3"/><path d="M300 198Q288 236 300 274M340 198Q352 236 340 274M320 196V276" stroke="#ffe08a" stroke-width="2.4" fill="none"/>` + box('M298 190H342V202H298ZM298 270H342V282H298Z', GOLD.mid, 2) +
+    box('M150 820H490L540 900H100Z', '#6b3520') + box('M100 900H540V930H100Z', '#4a2315');
+}
+// the hall above the sleeping dragon: pillars, embers, one closed eye in the dark
+export function lair() {
+  const r = rng('lair'), [g, d] = lin([[0, '#170d14'], [.45, '#3a1a22'], [.8, '#7a2a1c'], [1, '#2a0d0a']]);
+  let s = `<defs>${d}</defs><rect width="${W}" height="${H}" fill="url(#${g})"/>` + glow(320, 400, 330, '#ff7a3a', .5);
+  for (let row = 0; row < 7; row++) for (let i = -1; i < 10; i++) { const x = i * 74 + row % 2 * 37, y = 170 + row * 52; s += `<path d="M${x} ${y}q37 -36 74 0q-6 50 -37 62q-31 -12 -37 -62Z" fill="${mix('#2b1a22', '#5d2a26', row / 8)}" stroke="#120806" stroke-width="3"/><path d="M${x + 12} ${y + 2}q25 -18 50 0" stroke="#c2552c" stroke-width="2" fill="none" opacity=".5"/>`; }
+  s += ink([[150, 372], [320, 420], [490, 372]], 20, { color: '#120806', taper: [.1, .1], seed: 2 }) + ink([[170, 382], [320, 424], [470, 382]], 7, { color: '#ffb52e', taper: [.1, .1], seed: 3 }) + glow(320, 420, 190, '#ffcf5a', .5);
+  for (const x of [30, 560]) s += box(`M${x} 0H${x + 50}V${H}H${x}Z`, '#4a1612') + `<rect x="${x + 8}" width="8" height="${H}" fill="#8d2a1c" opacity=".6"/>`;
+  const [f, fd] = lin([[0, '#2a0d0a', 0], [1, '#120806', .95]]); s += `<defs>${fd}</defs><rect y="560" width="${W}" height="400" fill="url(#${f})"/>`;
+  for (let i = 0; i < 60; i++) s += `<circle cx="${n(r() * W)}" cy="${n(r() * H)}" r="${n(r.range(1, 3.4))}" fill="${r.pick(['#ff9a4a', '#ffd35c', '#ff6a2a'])}" opacity="${n(r.range(.3, .9))}"/>`;
+  return s;
+}
+export function lake() {
+  const L = LIGHT.day, r = rng('lake'), [g, d] = lin([[0, '#dcefe6'], [.3, '#9fcac6'], [1, '#4f8a92']]);
+  let s = sky(W, 420, L) + disc(200, 170, 50, L) + peaks(W, 330, 220, { seed: 'l1', color: L.peaks[0], count: 5, strokes: .5 }) + mist(W, 310, 60, L.mist, { seed: 5 }) + peaks(W, 380, 120, { seed: 'l2', color: L.peaks[1], count: 6, strokes: .6 }) +
+    `<defs>${d}</defs><rect y="366" width="${W}" height="594" fill="url(#${g})"/>`;
+  for (let i = 0; i < 70; i++) { const y = 380 + Math.pow(r(), 1.5) * 570, q = r.range(30, 60 + (y - 370) * .3), x = r.range(-40, W); s += ink([[x, y], [x + q / 2, y + r.range(-3, 3)], [x + q, y]], r.range(1.4, 3.6), { color: r.chance(.6) ? '#ffffff' : '#2a5a66', taper: [0, 0], seed: i, opacity: .32 }); }
+  for (const [x, y, k] of [[150, 560, 1], [430, 700, 1.3], [240, 840, 1.1]]) s += `<g transform="translate(${x} ${y}) scale(${k})" opacity=".85"><path d="M-44 0Q-10 -26 34 -4L60 -20Q56 0 62 18L34 6Q-10 24 -44 0Z" fill="#e8a23a" stroke="#8a4a1a" stroke-width="3"/><circle cx="-26" cy="-3" r="3.4" fill="#2a1510"/><path d="M-6 -12Q6 0 -6 12M10 -11Q20 0 10 11" stroke="#c2742a" stroke-width="2.6" fill="none"/></g>`;
+  return s + box('M430 960L470 860H660V960Z', '#8b5a39') + [480, 540, 600].map(x => `<path d="M${x} 862L${x - 16} 960" stroke="#4a2a1a" stroke-width="3"/>`).join('') + pine(70, 372, .42, L, { seed: 5 });
+}
+// half buried walls under an evening sky
+export function ruins() {
+  const L = LIGHT.dusk, r = rng('ruins'), [g, d] = lin([[0, '#e8c08a'], [.4, '#c9955f'], [1, '#6d4436']]);
+  let s = sky(W, 420, L) + disc(440, 180, 60, L) + peaks(W, 330, 160, { seed: 'r1', color: L.peaks[0], count: 6, strokes: .3 }) + mist(W, 320, 50, L.mist, { seed: 3 }) + `<defs>${d}</defs><path d="M0 356Q160 320 330 352T640 340V960H0Z" fill="url(#${g})"/>`;
+  for (const [x, w, h] of [[20, 74, 190], [120, 60, 110], [470, 66, 140], [556, 80, 220]]) s += box(`M${x} 400V${400 - h}L${x + w * .3} ${392 - h}L${x + w * .5} ${416 - h}L${x + w * .8} ${388 - h}L${x + w} ${410 - h}V400Z`, '#a9794f') + [1, 2, 3].map(i => `<path d="M${x + 4} ${400 - h * i * .22}H${x + w - 4}" stroke="#6d4430" stroke-width="2" opacity=".6"/>`).join('');
+  for (let i = 0; i < 16; i++) { const y = 420 + i * 34, x = r.range(-60, 300); s += ink([[x, y], [x + 150, y - 16], [x + 330, y + 6]], r.range(4, 12), { color: i % 2 ? '#f1d0a0' : '#7a4a34', taper: [0, 0], seed: i, opacity: .28 }); }
+  return s;
+}
+// the chart of the meridians: a figure on dark cloth
+export function bodychart(dye = 'lacquer') {
+  const c = dye === 'lacquer' ? '#5d1a14' : mix(DYES[dye] ?? DYES.plum, '#140f18', .5), [g, d] = rad([[0, mix(c, '#ffffff', .1)], [1, mix(c, '#0d080c', .6)]], .5, .45, .8), half = [[0, 132], [40, 138], [58, 176], [54, 216], [30, 250], [28, 282], [74, 298], [122, 318], [140, 372], [150, 470], [160, 560], [150, 604], [132, 596], [128, 556], [112, 470], [98, 400], [88, 470], [92, 560], [88, 660], [80, 760], [74, 846], [96, 872], [34, 876], [36, 780], [22, 680], [8, 590], [0, 580]];
+  const pts = k => half.map(([x, y]) => [320 + x * k, y]), path = 'M' + [...pts(1), ...pts(-1).reverse()].map(q => q.map(n).join(' ')).join('L') + 'Z';
+  let s = `<defs>${d}</defs><rect width="${W}" height="${H}" fill="url(#${g})"/><g opacity=".5">${fibres(W, H, 2, '#000000', .5)}</g>` + glow(320, 470, 360, '#ffce8a', .3) +
+    `<path d="${path}" fill="#f1d9b4" stroke="#2a1510" stroke-width="9" stroke-linejoin="round"/><path d="${path}" fill="#f4e2c2" opacity=".5"/>`;
+  s += `<path d="M320 250V560M320 300Q262 330 214 372M320 300Q378 330 426 372M320 560Q282 640 276 840M320 560Q358 640 364 840M214 372L176 560M426 372L464 560" fill="none" stroke="${c}" stroke-width="3" stroke-dasharray="3 8" stroke-linecap="round" opacity=".55"/>` +
+    `<path d="M262 470Q320 500 378 470L384 610Q320 640 256 610Z" fill="${mix(c, '#ffffff', .12)}" stroke="#2a1510" stroke-width="5"/><path d="M278 140Q320 92 362 140Q372 170 366 186Q320 150 274 186Q268 170 278 140Z" fill="#2a2327"/><circle cx="320" cy="98" r="20" fill="#2a2327"/>`;
+  return s + `<path d="M14 14H626V946H14Z" fill="none" stroke="${GOLD.lo}" stroke-width="3"/><path d="M22 22H618V938H22Z" fill="none" stroke="${GOLD.lo}" stroke-width="1.4" opacity=".6"/>`;
+}

@@ -1,0 +1,268 @@
+#include "engine/Label.h"
+
+#include "engine/Stage.h"
+#include "engine/Utf8.h"
+
+Label::Label(std::string_view text, const TextStyle& style)
+    : m_text(text)
+    , m_style(style)
+{
+    layOut();
+}
+
+void Label::setText(std::string_view text)
+{
+    if (text == m_text)
+        return;
+    m_text = text;
+    layOut();
+}
+
+void Label::setStyle(const TextStyle& style)
+{
+    m_style = style;
+    layOut();
+}
+
+void Label::setFontSize(float size)
+{
+    m_style.size = size;
+    layOut();
+}
+
+void Label::setColor(Color color)
+{
+    m_style.color = color;
+    layOut();
+}
+
+void Label::setOutline(Color color, float width)
+{
+    m_style.outlineColor = color;
+    m_style.outline = width;
+    layOut();
+}
+
+void Label::setShadow(Color color, Vec2 offset)
+{
+    m_style.shadowColor = color;
+    m_style.shadow = offset;
+    layOut();
+}
+
+void Label::setSize(Size size)
+{
+    m_boxed = size.width > 0;
+    Node::setSize(size);
+    layOut();
+}
+
+void Label::setWrapWidth(float width)
+{
+    m_wrap = width;
+    layOut();
+}
+
+void Label::setAlign(Across across, Upright upright)
+{
+    m_across = across;
+    m_upright = upright;
+    layOut();
+}
+
+// --- Places, in points ---
+
+void Label::layOut()
+{
+    m_letterSize = m_style.size;
+    if (m_boxed) {
+        fit(size());
+    } else {
+        measure(m_wrap);
+        Node::setSize(m_textSize);
+    }
+    m_stale = true;
+    changed();
+}
+
+void Label::measure(float room)
+{
+    const Font& font = Font::of(m_style);
+    breakLines(m_text, room / m_letterSize, m_lines, [&](size_t, char32_t c) { return font.advance(c); });
+    float widest = 0;
+    for (const TextLine& line : m_lines)
+        widest = std::max(widest, line.width);
+    m_textSize = {widest * m_letterSize, Font::lineHeight(m_letterSize) * float(m_lines.size())};
+}
+
+void Label::fit(Size box)
+{
+    constexpr float smallest = 0.6f, step = 0.05f;
+    for (float part = 1; part > smallest; part -= step) {
+        m_letterSize = m_style.size * part;
+        measure(box.height < 2 * Font::lineHeight(m_letterSize) ? 0 : box.width);
+        if (m_textSize.width <= box.width && (m_lines.size() == 1 || m_textSize.height <= box.height))
+            return;
+    }
+}
+
+// --- Letters, in pixels ---
+
+namespace {
+
+struct Layer {
+    Letters* letters = nullptr;
+    Color color;
+    Vec2 shift;
+};
+
+// From below: shadow, outline, letters.
+std::array<Layer, 3> layersOf(const TextStyle& style, float letterSize, float scale)
+{
+    const Font& font = Font::of(style);
+    const float pixels = letterSize * scale, outline = style.outline * scale;
+    const Color letters = style.color, edge = style.outlineColor;
+    std::array<Layer, 3> layers;
+    if (style.shadow != Vec2{})
+        layers[0] = {&Letters::of(font, pixels, {outline}), style.shadowColor, style.shadow * scale};
+    if (outline <= 0) {
+        layers[2] = {&Letters::of(font, pixels, {}), letters};
+        return layers;
+    }
+    // Outlines that reach into neighbours have to lie below all letters. Others share one picture with their
+    // letter, in colours that are parts of the brighter one, so that black outlines serve letters of every
+    // colour.
+    constexpr float touching = 0.5f;
+    if (style.outline > font.gap() * letterSize + touching) {
+        layers[1] = {&Letters::of(font, pixels, {outline}), edge};
+        layers[2] = {&Letters::of(font, pixels, {}), letters};
+        return layers;
+    }
+    const Color tint{
+        std::max(letters.r, edge.r), std::max(letters.g, edge.g), std::max(letters.b, edge.b), letters.a};
+    const auto part = [](uint8_t c, uint8_t of) { return uint8_t(of ? c * 255 / of : 255); };
+    const auto under = [&](Color c) {
+        return Color{part(c.r, tint.r), part(c.g, tint.g), part(c.b, tint.b)};
+    };
+    layers[2] = {&Letters::of(font, pixels, {outline, under(letters), under(edge)}), tint};
+    return layers;
+}
+
+}
+
+void prepareLetters(std::string_view text, const TextStyle& style)
+{
+    if (Stage::exists())
+        for (const Layer& layer : layersOf(style, style.size, Stage::get().screen().pixelsPerPoint()))
+            if (layer.letters)
+                layer.letters->prepare(text);
+}
+
+void Label::onEnter()
+{
+    prepareLetters(m_text, m_style);
+}
+
+void Label::collect(float scale)
+{
+    m_scale = scale;
+    m_age = Letters::age();
+    m_stale = false;
+    m_quads.clear();
+    for (const Layer& layer : layersOf(m_style, m_letterSize, scale))
+        if (layer.letters)
+            collect(*layer.letters, layer.color, layer.shift);
+}
+
+void Label::collect(Letters& letters, Color color, Vec2 shift)
+{
+    const Font& font = Font::of(m_style);
+    const float size = m_letterSize * m_scale, lineHeight = Font::lineHeight(m_letterSize);
+    const Size box = Node::size();
+    const float spare = box.height - m_textSize.height;
+    const float top = box.height
+        - (m_upright == Upright::Top           ? 0
+                : m_upright == Upright::Middle ? spare / 2
+                                               : spare);
+    for (size_t i = 0; i < m_lines.size(); i++) {
+        const TextLine& line = m_lines[i];
+        const float room = box.width - line.width * m_letterSize;
+        const float left = m_across == Across::Left ? 0 : m_across == Across::Middle ? room / 2 : room;
+        const float base = top - (float(i) + 0.5f) * lineHeight - font.middle() * m_letterSize;
+        float x = std::round(left * m_scale + shift.x);
+        const float y = std::round(-base * m_scale - shift.y);
+        for (size_t at = line.begin; at < line.end;) {
+            const char32_t c = Utf8::next(m_text, at);
+            const float advance = font.advance(c);
+            // Wide letters stand on whole pixels, narrow ones on quarters: there the difference shows.
+            const float place = advance > 0.9f ? std::round(x) : std::floor(x * 4 + 0.5f) / 4;
+            const float pixel = std::floor(place);
+            const Letter& letter = letters.get(c, int((place - pixel) * 4));
+            if (letter.page)
+                m_quads.push_back({letter.page, color, pixel + letter.left, y + letter.top,
+                    pixel + letter.left + letter.width, y + letter.top + letter.height, letter.u0, letter.v0,
+                    letter.u1, letter.v1});
+            x += advance * size;
+        }
+    }
+}
+
+// While a scale moves, letters are stretched; once it rests they are drawn for it.
+void Label::follow(float scale, const Canvas& canvas)
+{
+    const auto same = [](float a, float b) { return std::abs(a - b) <= 0.001f * b; };
+    const bool resting = same(scale, m_seenScale);
+    m_seenScale = scale;
+    if (m_scale <= 0)
+        m_scale = canvas.pixelsPerPoint();
+    if (!same(scale, m_scale)) {
+        if (resting)
+            return collect(scale);
+        changed();
+    }
+    if (m_stale || m_age != Letters::age())
+        collect(m_scale);
+}
+
+void Label::draw(Canvas& canvas, const Look& look)
+{
+    if (m_text.empty())
+        return;
+    const Transform& t = look.place;
+    follow(std::sqrt(std::max(t.a * t.a + t.b * t.b, t.c * t.c + t.d * t.d)), canvas);
+
+    // From pixels around the lower left corner to the screen; letters that are neither turned nor stretched
+    // stay sharp.
+    Transform place{t.a / m_scale, t.b / m_scale, -t.c / m_scale, -t.d / m_scale, t.x, t.y};
+    const auto near = [](float a, float b) { return std::abs(a - b) < 0.002f; };
+    const bool sharp = near(place.a, 1) && near(place.b, 0) && near(place.c, 0) && near(place.d, 1);
+    if (sharp)
+        place.x = std::round(t.x), place.y = std::round(t.y);
+
+    for (size_t from = 0, to; from < m_quads.size(); from = to) {
+        const Quad& first = m_quads[from];
+        for (to = from + 1;
+             to < m_quads.size() && m_quads[to].page == first.page && m_quads[to].color == first.color;)
+            to++;
+        const Color color = look.color(first.color);
+        Vertex* corner = canvas.quads(*first.page, Blend::Normal, to - from);
+        for (size_t i = from; i < to; i++, corner += 4) {
+            const Quad& q = m_quads[i];
+            if (sharp) {
+                const float left = q.left + place.x, right = q.right + place.x, top = q.top + place.y,
+                            bottom = q.bottom + place.y;
+                corner[0] = {left, bottom, color, q.u0, q.v1};
+                corner[1] = {right, bottom, color, q.u1, q.v1};
+                corner[2] = {right, top, color, q.u1, q.v0};
+                corner[3] = {left, top, color, q.u0, q.v0};
+            } else {
+                const Vec2 a = place * Vec2{q.left, q.bottom}, b = place * Vec2{q.right, q.bottom},
+                           c = place * Vec2{q.right, q.top}, d = place * Vec2{q.left, q.top};
+                corner[0] = {a.x, a.y, color, q.u0, q.v1};
+                corner[1] = {b.x, b.y, color, q.u1, q.v1};
+                corner[2] = {c.x, c.y, color, q.u1, q.v0};
+                corner[3] = {d.x, d.y, color, q.u0, q.v0};
+            }
+        }
+    }
+}

@@ -1,0 +1,71 @@
+// Text as a node. Its size is exact as soon as the text is set.
+#pragma once
+
+#include "engine/Font.h"
+#include "engine/Letters.h"
+#include "engine/Node.h"
+#include "engine/TextLines.h"
+
+enum class Across { Left, Middle, Right };
+enum class Upright { Top, Middle, Bottom };
+
+// Lets other threads draw letters that will soon be shown. Labels ask for their own when they come on the
+// stage.
+void prepareLetters(std::string_view text, const TextStyle&);
+
+class Label : public Node {
+public:
+    explicit Label(std::string_view text = {}, const TextStyle& = {});
+
+    void setText(std::string_view);
+    const std::string& text() const { return m_text; }
+
+    void setStyle(const TextStyle&);
+    const TextStyle& style() const { return m_style; }
+    void setFont(std::string_view name) { setStyle(TextStyle::named(name)); }
+    void setFontSize(float);
+    void setColor(Color);
+    void setOutline(Color, float width);
+    void setShadow(Color, Vec2 offset);
+
+    // The size follows the text, unless it is set: then the text stands in that box, on as many lines as
+    // there is room for, and is made smaller when it is still too long. An empty size lets it follow the text
+    // again.
+    using Node::setSize;
+    void setSize(Size) override;
+    void setWrapWidth(float);  // 0: lines end where the text says so.
+    void setAlign(Across, Upright = Upright::Middle);
+    Size textSize() const { return m_textSize; }
+
+    std::string readable() const override { return m_text; }
+
+protected:
+    void onEnter() override;
+    void draw(Canvas&, const Look&) override;
+
+private:
+    // A letter in pixels from the label's lower left corner, y down.
+    struct Quad {
+        Texture* page;
+        Color color;
+        float left, top, right, bottom, u0, v0, u1, v1;
+    };
+    void layOut();
+    void measure(float room);
+    void fit(Size box);
+    void follow(float scale, const Canvas&);
+    void collect(float scale);
+    void collect(Letters&, Color, Vec2 shift);
+
+    std::string m_text;
+    TextStyle m_style;
+    std::vector<TextLine> m_lines;  // Measured at size 1.
+    std::vector<Quad> m_quads;
+    Size m_textSize;
+    float m_wrap = 0, m_letterSize = 0;
+    Across m_across = Across::Left;
+    Upright m_upright = Upright::Middle;
+    bool m_boxed = false, m_stale = true;
+    float m_scale = 0, m_seenScale = 0;  // Pixels a point: of the quads, and in the last frame.
+    unsigned m_age = 0;
+};

@@ -1,0 +1,76 @@
+#include "engine/Settings.h"
+
+#include "engine/Files.h"
+#include "engine/SaveFile.h"
+#include "engine/Stage.h"
+
+namespace Settings {
+
+namespace {
+
+struct Store {
+    Files::Path folder;
+    SaveFile file {"settings.json"};
+    Json values = Json::object();
+    bool changed = false;
+};
+
+// Follows the writable folder, which tests exchange.
+Store& store()
+{
+    static Store store;
+    if (store.folder != Files::writableFolder()) {
+        store.folder = Files::writableFolder();
+        store.values = store.file.load();
+        store.changed = false;
+    }
+    return store;
+}
+
+void changed()
+{
+    if (!std::exchange(store().changed, true))
+        Stage::post(flush);
+}
+
+}
+
+std::string text(std::string_view name, std::string_view otherwise)
+{
+    return has(name) ? store().values[name].plain() : std::string(otherwise);
+}
+
+int64_t integer(std::string_view name, int64_t otherwise)
+{
+    return store().values[name].integer(otherwise);
+}
+
+bool truth(std::string_view name, bool otherwise)
+{
+    return store().values[name].truth(otherwise);
+}
+
+bool has(std::string_view name)
+{
+    return store().values.has(name);
+}
+
+void set(std::string_view name, const Json& value)
+{
+    store().values.set(name, value);
+    changed();
+}
+
+void remove(std::string_view name)
+{
+    store().values.remove(name);
+    changed();
+}
+
+void flush()
+{
+    if (store().changed)
+        store().changed = !store().file.save(store().values);
+}
+
+}

@@ -1,0 +1,50 @@
+#include "server/Action.h"
+
+#include "engine/Log.h"
+
+void refuse(int code, std::string text)
+{
+    throw Refusal {code, std::move(text)};
+}
+
+std::map<std::string, Action::Entry, std::less<>>& Action::entries()
+{
+    static std::map<std::string, Entry, std::less<>> entries;
+    return entries;
+}
+
+void Action::add(std::string_view route, Entry entry)
+{
+    if (!entries().emplace(route, std::move(entry)).second)
+        logLine("server: two functions answer " + std::string(route));
+}
+
+void Action::unreadable(std::string_view route, const Message::Fault& fault)
+{
+    logLine("server: " + std::string(route) + ": " + fault.text());
+    refuse(Error::BadMessage);
+}
+
+Json Action::answer(Visit& visit, const Json& message)
+{
+    const std::string route = Message::route(message);
+    const auto found = entries().find(route);
+    if (found == entries().end()) {
+        logLine("server: nothing answers " + route);
+        return Message::refusal({Error::NotOpen, "no action " + route});
+    }
+    const Entry& entry = found->second;
+    try {
+        if (entry.entered)
+            visit.role();
+        if (entry.who == For::Developers && !visit.isDeveloper())
+            refuse(Error::NotOpen, "for developers only");
+    } catch (const Refusal& refusal) {
+        return Message::refusal(refusal);
+    }
+    try {
+        return entry.answer(visit, message);
+    } catch (const Refusal& refusal) {
+        return entry.refusal(refusal);
+    }
+}

@@ -1,0 +1,113 @@
+#include "server/Database.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+namespace {
+
+// A part is a struct of one role or of one server, written as JSON.
+constexpr const char* s_tables = R"(
+PRAGMA journal_mode = WAL;
+PRAGMA synchronous = NORMAL;
+CREATE TABLE IF NOT EXISTS accounts (
+    account TEXT PRIMARY KEY,
+    secret TEXT NOT NULL
+) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS roles (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    account TEXT NOT NULL,
+    server INTEGER NOT NULL,
+    name TEXT NOT NULL,
+    key TEXT NOT NULL DEFAULT '',
+    entered INTEGER NOT NULL DEFAULT 0,
+    UNIQUE (account, server),
+    UNIQUE (server, name)
+);
+CREATE TABLE IF NOT EXISTS parts (
+    owner TEXT NOT NULL,
+    part TEXT NOT NULL,
+    value TEXT NOT NULL,
+    PRIMARY KEY (owner, part)
+) WITHOUT ROWID;
+)";
+
+void check(sqlite3* file, int result)
+{
+    if (result != SQLITE_OK && result != SQLITE_DONE && result != SQLITE_ROW)
+        throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(file));
+}
+
+void bind(sqlite3* file, sqlite3_stmt* statement, int place, const Json& value)
+{
+    if (value.kind() == Json::Kind::Integer)
+        return check(file, sqlite3_bind_int64(statement, place, value.integer()));
+    const std::string text = value.plain();
+    check(file, sqlite3_bind_text(statement, place, text.data(), int(text.size()), SQLITE_TRANSIENT));
+}
+
+Json column(sqlite3_stmt* statement, int place)
+{
+    if (sqlite3_column_type(statement, place) == SQLITE_INTEGER)
+        return int64_t(sqlite3_column_int64(statement, place));
+    const auto text = reinterpret_cast<const char*>(sqlite3_column_text(statement, place));
+    return text ? Json(std::string_view(text, size_t(sqlite3_column_bytes(statement, place)))) : Json();
+}
+
+}
+
+Database::Database(const std::filesystem::path& path)
+{
+    const std::string name = path.empty() ? ":memory:" : path.string();
+    const int result = sqlite3_open(name.c_str(), &m_file);
+    if (result == SQLITE_OK && sqlite3_exec(m_file, s_tables, nullptr, nullptr, nullptr) == SQLITE_OK)
+        return;
+    const std::string why = sqlite3_errmsg(m_file);
+    sqlite3_close(m_file);
+    throw std::runtime_error("can't open " + name + ": " + why);
+}
+
+Database::~Database()
+{
+    sqlite3_close(m_file);
+}
+
+std::vector<Database::Row> Database::run(std::string_view sql, std::initializer_list<Json> values)
+{
+    sqlite3_stmt* made = nullptr;
+    check(m_file, sqlite3_prepare_v2(m_file, sql.data(), int(sql.size()), &made, nullptr));
+    const std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)> statement(made, sqlite3_finalize);
+
+    int place = 0;
+    for (const Json& value : values)
+        bind(m_file, made, ++place, value);
+
+    std::vector<Row> rows;
+    int result = 0;
+    while ((result = sqlite3_step(made)) == SQLITE_ROW) {
+        Row row;
+        for (int i = 0; i < sqlite3_column_count(made); i++)
+            row.push_back(column(made, i));
+        rows.push_back(std::move(row));
+    }
+    check(m_file, result);
+    return rows;
+}
+
+Transaction::Transaction(Database& database)
+    : m_database(database)
+{
+    m_database.run("BEGIN IMMEDIATE");
+}
+
+Transaction::~Transaction()
+{
+    if (!m_kept)
+        m_database.run("ROLLBACK");
+}
+
+void Transaction::keep()
+{
+    m_database.run("COMMIT");
+    m_kept = true;
+}

@@ -1,0 +1,71 @@
+#include "server/Listener.h"
+
+#include <httplib.h>
+
+#include <stdexcept>
+#include <thread>
+
+struct Listener::Ear {
+    httplib::Server server;
+    std::thread thread;
+    int port = 0;
+};
+
+Listener::Listener(int port, Work work)
+    : m_ear(std::make_unique<Ear>())
+{
+    httplib::Server& server = m_ear->server;
+    // The port is free again as soon as a server has stopped, but never shared by two.
+    server.set_socket_options([](int socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    server.set_keep_alive_max_count(1);  // Or stopping would wait for clients that keep a connection.
+    server.set_payload_max_length(4 << 20);
+    server.new_task_queue = [] { return new httplib::ThreadPool(4); };
+
+    const auto answer = [work = std::move(work)](
+                            const httplib::Request& request, std::string body, httplib::Response& response) {
+        Request asked {request.path, {}, std::move(body)};
+        for (const auto& [name, value] : request.params)
+            asked.query.insert_or_assign(name, value);
+        const Answer given = work(asked);
+        response.status = given.status;
+        if (given.lost)
+            response.set_content_provider(1, "text/plain", [](size_t, size_t, auto&) { return false; });
+        else
+            response.set_content(given.body, "application/octet-stream");
+    };
+    server.Get(".*", [answer](const auto& request, auto& response) { answer(request, "", response); });
+    server.Post(".*", [answer](const auto& request, auto& response, const auto& read) {
+        std::string body;  // Read by hand, or it would be taken for the fields of a form.
+        read([&body](const char* bytes, size_t size) {
+            body.append(bytes, size);
+            return true;
+        });
+        answer(request, std::move(body), response);
+    });
+
+    const char* here = "127.0.0.1";
+    if (port == 0)
+        port = server.bind_to_any_port(here);
+    else if (!server.bind_to_port(here, port))
+        port = -1;
+    if (port <= 0)
+        throw std::runtime_error("the local server can't listen on its port");
+    m_ear->port = port;
+    m_ear->thread = std::thread([this] { m_ear->server.listen_after_bind(); });
+    while (!server.is_running())
+        std::this_thread::yield();  // A stop before it runs would be missed.
+}
+
+Listener::~Listener()
+{
+    m_ear->server.stop();
+    m_ear->thread.join();
+}
+
+int Listener::port() const
+{
+    return m_ear->port;
+}

@@ -1,0 +1,59 @@
+// What a role or a game server has, in parts. A part is a struct with a name, described by the feature that
+// needs it:
+//
+//     struct Purse {
+//         static constexpr auto part = "purse";
+//         int64_t gold = 0;
+//         void fields(auto& field) { field("gold", gold); }
+//     };
+//
+// It is read when it's first asked for and written when the action has succeeded; after a refusal everything
+// is as before. What an older version didn't know yet has the value that the struct gives it.
+#pragma once
+
+#include "network/Message.h"
+#include "server/Database.h"
+
+#include <map>
+#include <memory>
+#include <string>
+
+class Parts {
+public:
+    Parts(Database&, std::string owner);
+
+    template <class T> T& get();
+    void save();
+
+private:
+    struct Part {
+        virtual ~Part() = default;
+        virtual Json write() = 0;
+        Json before;
+    };
+    template <class T> struct Held final : Part {
+        T value;
+        Json write() override { return Message::write(value); }
+    };
+
+    Json load(std::string_view part);
+    [[noreturn]] void damaged(std::string_view part, const std::string& why) const;
+
+    Database& m_database;
+    std::string m_owner;
+    std::map<std::string, std::unique_ptr<Part>, std::less<>> m_parts;
+};
+
+template <class T> T& Parts::get()
+{
+    auto& part = m_parts[T::part];
+    if (!part) {
+        auto made = std::make_unique<Held<T>>();
+        made->before = load(T::part);
+        Message::Fault fault;
+        if (!Message::read(made->before, made->value, Message::Reading::Stored, fault))
+            damaged(T::part, fault.text());
+        part = std::move(made);
+    }
+    return static_cast<Held<T>&>(*part).value;
+}

@@ -1,0 +1,215 @@
+#include "server/Server.h"
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "server/Action.h"
+#include "server/Secrets.h"
+#include "server/Services.h"
+
+namespace {
+
+Settings readSettings(const Server::Place& place)
+{
+    Settings settings;
+    if (const auto text
+        = place.folder.empty() ? std::nullopt : Files::readFile(place.folder / "server.json")) {
+        Message::Fault fault;
+        const auto json = Json::parse(*text);
+        if (!json)
+            fault.is("is no JSON");
+        else if (auto read = Message::read<Settings>(*json, Message::Reading::Stored, fault))
+            settings = std::move(*read);
+        if (fault)
+            logLine("server.json: " + fault.text());
+    }
+    settings.folder = place.folder;
+    settings.port = place.port;
+    return settings;
+}
+
+std::filesystem::path accounts(const std::filesystem::path& folder)
+{
+    if (folder.empty())
+        return {};
+    std::filesystem::create_directories(folder);
+    return folder / "accounts.db";
+}
+
+}
+
+Server::Server()
+    : Server(Place())
+{
+}
+
+Server::Server(Place place)
+    : m_place(std::move(place))
+    , m_settings(readSettings(m_place))
+    , m_database(accounts(m_place.folder))
+{
+    start();
+}
+
+Server::~Server()
+{
+    stop();
+}
+
+void Server::start()
+{
+    if (m_listener)
+        return;
+    m_stopping = false;
+    m_listener = std::make_unique<Listener>(
+        m_settings.port, [this](const Listener::Request& request) { return answer(request); });
+    m_settings.port = m_listener->port();
+}
+
+void Server::stop()
+{
+    {
+        const std::lock_guard lock(m_mutex);
+        m_stopping = true;
+    }
+    m_letGo.notify_all();
+    m_listener.reset();
+}
+
+std::string Server::address() const
+{
+    return "http://127.0.0.1:" + std::to_string(port());
+}
+
+void Server::change(const std::function<void(Settings&)>& change)
+{
+    const std::lock_guard lock(m_mutex);
+    change(m_settings);
+}
+
+Server::Player Server::enter(const std::string& name, const std::function<void(Role&)>& change, int idx)
+{
+    const std::lock_guard lock(m_mutex);
+    Transaction transaction(m_database);
+    World world(m_database, m_settings, idx);
+    Role* role = world.findName(name);
+    if (!role)
+        role = world.make("simulate__" + name, name);
+    Player player {role->account, Secrets::random(), role->enter(), idx};
+    m_database.run(
+        "INSERT OR REPLACE INTO accounts VALUES (?, ?)", {player.account, Secrets::seal(player.secret)});
+    if (change)
+        change(*role);
+    world.save();
+    transaction.keep();
+    return player;
+}
+
+void Server::change(const Player& player, const std::function<void(Role&)>& change)
+{
+    const std::lock_guard lock(m_mutex);
+    Transaction transaction(m_database);
+    World world(m_database, m_settings, player.idx);
+    change(*world.findAccount(player.account));
+    world.save();
+    transaction.keep();
+}
+
+Listener::Answer Server::answer(const Listener::Request& request)
+{
+    try {
+        const auto service = request.query.find("ac");
+        if (service != request.query.end())
+            return answerService(service->second, request);
+        if (!request.body.empty())
+            return answerMessage(request);
+        const std::lock_guard lock(m_mutex);
+        return answerDownload(m_settings, request);
+    } catch (const std::exception& error) {
+        logLine(std::string("server: ") + error.what());
+        return {"", 500};
+    }
+}
+
+Listener::Answer Server::answerService(const std::string& service, const Listener::Request& request)
+{
+    const std::lock_guard lock(m_mutex);
+    Seen& seen = m_seen[service];
+    seen.times++;
+    seen.last = Json();
+    for (const auto& [name, value] : request.query)
+        seen.last.set(name, value);
+    const auto replaced = m_services.find(service);
+    return replaced == m_services.end() ? ::answerService(m_settings, service, request) : replaced->second;
+}
+
+Listener::Answer Server::answerMessage(const Listener::Request& request)
+{
+    const auto message = m_place.wire.readRequest(request.body);
+    if (!message)
+        return {"", 400};
+    const std::string route = Message::route(*message);
+
+    std::unique_lock lock(m_mutex);
+    Seen& seen = m_seen[route];
+    seen.times++;
+    seen.last = *message;
+    const auto replaced = m_replies.find(route);
+    const Json reply = replaced == m_replies.end() ? work(*message) : replaced->second;
+    m_letGo.wait(lock, [&] { return m_stopping || !m_held.contains(route); });
+    return {.body = m_place.wire.writeReply(reply), .lost = m_stopping || m_lost.contains(route)};
+}
+
+Json Server::work(const Json& message)
+{
+    Transaction transaction(m_database);
+    World world(m_database, m_settings, int(message["idx"].integer(1)));
+    const std::string account(message["acc"].text(message["uac"].text()));
+    Visit visit {world, m_database, account, message["serverKey"].plain()};
+    Json reply = Action::answer(visit, message);
+    if (!Message::refused(reply)) {
+        world.save();
+        transaction.keep();
+    }
+    return reply;
+}
+
+void Server::replace(std::string_view route, Json reply)
+{
+    const std::lock_guard lock(m_mutex);
+    if (reply)
+        m_replies.insert_or_assign(std::string(route), std::move(reply));
+    else
+        m_replies.erase(std::string(route));
+}
+
+void Server::mark(std::set<std::string, std::less<>>& marks, std::string_view route, bool marked)
+{
+    {
+        const std::lock_guard lock(m_mutex);
+        if (marked)
+            marks.emplace(route);
+        else
+            marks.erase(std::string(route));
+    }
+    m_letGo.notify_all();
+}
+
+void Server::answer(const std::string& service, int status, std::string body)
+{
+    const std::lock_guard lock(m_mutex);
+    m_services.insert_or_assign(service, Listener::Answer {std::move(body), status});
+}
+
+int Server::received(std::string_view name) const
+{
+    const std::lock_guard lock(m_mutex);
+    const auto found = m_seen.find(name);
+    return found == m_seen.end() ? 0 : found->second.times;
+}
+
+Json Server::last(std::string_view name) const
+{
+    const std::lock_guard lock(m_mutex);
+    const auto found = m_seen.find(name);
+    return found == m_seen.end() ? Json() : found->second.last;
+}

@@ -1,0 +1,307 @@
+#include "server/Server.h"
+
+#include "engine/Clock.h"
+#include "network/messages/help.h"
+#include "network/messages/packet.h"
+#include "server/Action.h"
+#include "server/game/Player.h"
+
+#include <curl/curl.h>
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <future>
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct spendAndFail {
+    static constexpr auto route = "test/spendAndFail";
+    using Reply = Done<ReturnReply>;
+    void fields(auto&) { }
+};
+
+spendAndFail::Reply spend(Role& role, const spendAndFail&)
+{
+    role.get<Purse>().gold = 0;
+    refuse(100004);
+}
+
+const Action action(spend);
+
+struct Page {
+    long status = 0;  // 0: no answer.
+    std::string body;
+};
+
+Page fetch(const std::string& url, const std::string* posted = nullptr)
+{
+    Page page;
+    CURL* curl = curl_easy_init();
+    curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
+    curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    if (posted) {
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE, long(posted->size()));
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, posted->data());
+    }
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &page.body);
+    curl_easy_setopt(
+        curl, CURLOPT_WRITEFUNCTION, +[](char* data, size_t size, size_t count, void* body) {
+            static_cast<std::string*>(body)->append(data, size * count);
+            return size * count;
+        });
+    if (curl_easy_perform(curl) == CURLE_OK)
+        curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &page.status);
+    curl_easy_cleanup(curl);
+    return page;
+}
+
+struct ServerTest : testing::Test {
+    std::filesystem::path folder = std::filesystem::path(testing::TempDir())
+        / testing::UnitTest::GetInstance()->current_test_info()->name();
+    std::unique_ptr<Server> server;
+    Server::Player player {"simulate__ferry", "a secret of this installation"};
+
+    ServerTest()
+    {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        Clock::hold(Clock::Moment(1'700'000'000s));
+        restart();
+    }
+    ~ServerTest() override
+    {
+        server.reset();
+        std::filesystem::remove_all(folder);
+    }
+    void restart()
+    {
+        server.reset();
+        server = std::make_unique<Server>(Server::Place {.folder = folder});
+    }
+
+    std::optional<Json> post(Json message)
+    {
+        message.set("acc", player.account).set("serverKey", player.serverKey).set("idx", player.idx);
+        const std::string body = Wire().writeRequest(message);
+        const Page page = fetch(server->address() + "/", &body);
+        return page.status == 200 ? Wire().readReply(page.body) : std::nullopt;
+    }
+    template <class Message> typename Message::Reply ask(const Message& message)
+    {
+        const Json reply = post(::Message::request(message)).value_or(Json());
+        EXPECT_FALSE(::Message::refused(reply)) << reply.write();
+        ::Message::Fault fault;
+        auto result = ::Message::result<typename Message::Reply>(reply, fault);
+        EXPECT_TRUE(result) << fault.text();
+        return result.value_or(typename Message::Reply());
+    }
+    template <class Message> int refusal(const Message& message)
+    {
+        const auto refused = ::Message::refused(post(::Message::request(message)).value_or(Json()));
+        return refused ? refused->code : 0;
+    }
+
+    login::LoggedIn logIn() { return ask(login::login {.SessionId = player.secret, .acc = player.account}); }
+    EnterReply enter()
+    {
+        EnterReply reply = ask(game::loginGame {.SessionId = player.secret, .uac = player.account});
+        player.serverKey = reply.serverKey;
+        return reply;
+    }
+    int make(const std::string& name)
+    {
+        return refusal(
+            game::register_ {.SessionId = player.secret, .uac = player.account, .name = name, .rid = 2});
+    }
+    VersionCheckReply checkVersion(const std::string& version)
+    {
+        const Page page = fetch(server->address() + "/version.php?ac=dwurl&channel=&version=" + version);
+        Message::Fault fault;
+        const Json json = Json::parse(page.body).value_or(Json());
+        return Message::read<VersionCheckReply>(json, Message::Reading::Loose, fault).value();
+    }
+};
+
+}
+
+TEST_F(ServerTest, ANewPlayerMakesARoleThatOutlivesTheServer)
+{
+    const auto lists = logIn();
+    EXPECT_GE(lists.servers.size(), 3u);
+    EXPECT_EQ(lists.servers[0].port, server->port());
+    EXPECT_TRUE(lists.serverList.empty());
+    EXPECT_EQ(enter().player, EnterReply::Player::New);
+    EXPECT_EQ(make("摆渡人"), 0);
+    const EnterReply entered = enter();
+    EXPECT_EQ(entered.player, EnterReply::Player::Known);
+    EXPECT_EQ(entered.role->resId, 2);
+    server->change(player, [](Role& role) { role.get<Purse>().gold = 77; });
+
+    restart();
+
+    const PlayerInfo info = ask(getBaseInfo());  // The old key still fits.
+    EXPECT_EQ(info.player.name, "摆渡人");
+    EXPECT_EQ(info.player.gold, 77);
+    EXPECT_EQ(logIn().serverList.at(0).roleName, "摆渡人");
+}
+
+TEST_F(ServerTest, RefusesNamesThatAreTakenOrBanned)
+{
+    server->enter("聂无舟");
+    logIn();
+    EXPECT_EQ(make("聂无舟"), 100021);
+    EXPECT_EQ(make("舟"), 100022);
+    EXPECT_EQ(make("一二三四五六七八九十一二三"), 100022);
+    EXPECT_EQ(make("聂有舟"), 0);
+    player.idx = 2;
+    EXPECT_EQ(make("聂无舟"), 0);  // Another server.
+}
+
+TEST_F(ServerTest, AnswersOnlyWhoeverKnowsSecretAndKey)
+{
+    logIn();
+    make("摆渡人");
+    enter();
+
+    const Server::Player owner = player;
+    player.secret = "guessed";
+    EXPECT_EQ(refusal(login::login {.SessionId = player.secret, .acc = player.account}), Error::WrongSecret);
+    EXPECT_EQ(refusal(game::loginGame {.SessionId = player.secret}), Error::WrongSecret);
+    EXPECT_EQ(make("偷船的人"), Error::WrongSecret);
+    for (const char* key : {"", "guessed"}) {
+        player.serverKey = key;
+        EXPECT_EQ(refusal(getBaseInfo()), Error::LoginOver);
+    }
+    player = owner;
+    ask(getBaseInfo());
+    enter();  // On another machine, which ends this login.
+    player.serverKey = owner.serverKey;
+    EXPECT_EQ(refusal(getBaseInfo()), Error::LoginOver);
+}
+
+TEST_F(ServerTest, StaminaGrowsUntilItIsFull)
+{
+    player = server->enter("摆渡人");
+    server->change(player, [](Role& role) { role.get<Stamina>().add(-10); });
+    const auto stamina = [this] { return ask(Broadcast::updateList()).powers->stamina; };
+    EXPECT_EQ(stamina(), 140);
+    Clock::pass(13min);
+    EXPECT_EQ(stamina(), 142);
+    Clock::pass(5min);  // The minute left over counts.
+    EXPECT_EQ(stamina(), 143);
+    Clock::pass(24h);
+    EXPECT_EQ(stamina(), 150);
+    server->change(player, [](Role& role) { role.get<Stamina>().add(25); });
+    Clock::pass(24h);
+    EXPECT_EQ(stamina(), 175);
+    EXPECT_EQ(ask(Broadcast::updateList()).times->serverTime, (1'700'000'000 + 18 * 60 + 48 * 3600) * 1000ll);
+}
+
+TEST_F(ServerTest, DeveloperMessagesAreForDevelopers)
+{
+    player = server->enter("摆渡人");
+    const gmAdd gold {.id = "1", .n = "500", .t = "0"};
+    EXPECT_EQ(refusal(gold), Error::NotOpen);
+    server->change([this](Settings& settings) { settings.developers = {player.account}; });
+    ask(gold);
+    EXPECT_EQ(ask(getBaseInfo()).player.gold, 500);
+}
+
+TEST_F(ServerTest, ARefusedActionChangesNothing)
+{
+    player = server->enter("摆渡人", [](Role& role) { role.get<Purse>().gold = 9; });
+    EXPECT_EQ(refusal(spendAndFail()), 100004);
+    EXPECT_EQ(ask(getBaseInfo()).player.gold, 9);
+}
+
+TEST_F(ServerTest, SurvivesWhateverItIsSent)
+{
+    player = server->enter("摆渡人");
+    EXPECT_EQ(
+        Message::refused(*post(Json::object({{"m", "battle"}, {"a", "nothing"}})))->code, Error::NotOpen);
+    EXPECT_EQ(
+        Message::refused(*post(Json::object({{"m", "help"}, {"a", "setGuide"}})))->code, Error::BadMessage);
+    const std::string noise = "?garbage";
+    EXPECT_EQ(fetch(server->address(), &noise).status, 400);
+    EXPECT_EQ(fetch(server->address() + "/../accounts.db").status, 404);
+    EXPECT_EQ(fetch(server->address() + "/update/../accounts.db").status, 404);
+    ask(setUserParam {"helpStoryStep", std::vector<int>(50'000, 7)});  // Long, but in order.
+    player.account = "' OR 1=1 --";
+    EXPECT_EQ(refusal(getBaseInfo()), Error::LoginOver);
+}
+
+TEST_F(ServerTest, TestsReplaceSingleAnswers)
+{
+    server->answer<getGuide>({.guide = 40});
+    EXPECT_EQ(ask(getGuide()).guide, 40);
+    server->refuse<getGuide>(1310);
+    EXPECT_EQ(refusal(getGuide()), 1310);
+    EXPECT_EQ(server->received<getGuide>(), 2);
+    EXPECT_EQ(server->received<setGuide>(), 0);
+
+    player = server->enter("摆渡人");
+    server->lose<setGuide>();
+    EXPECT_FALSE(post(Message::request(setGuide {520})));
+    EXPECT_EQ(server->last<setGuide>()->guide, 520);
+    server->answerReally<getGuide>();
+    EXPECT_EQ(ask(getGuide()).guide, 520);
+}
+
+TEST_F(ServerTest, StoppingEndsRequestsUnderWay)
+{
+    player = server->enter("摆渡人");
+    const int port = server->port();
+    server->hold<getBaseInfo>();
+    const std::string body = Wire().writeRequest(Message::request(getBaseInfo()));
+    auto waiting = std::async(std::launch::async, [&] { return fetch(server->address(), &body).status; });
+    while (server->received<getBaseInfo>() == 0)
+        std::this_thread::yield();
+
+    server->stop();
+    EXPECT_EQ(waiting.get(), 0);
+    EXPECT_FALSE(post(Message::request(getGuide())));
+
+    server->start();
+    server->hold<getBaseInfo>(false);
+    EXPECT_EQ(server->port(), port);
+    ask(getBaseInfo());
+}
+
+TEST_F(ServerTest, VersionServerOffersWhatItWasGiven)
+{
+    EXPECT_EQ(checkVersion("3104").st, VersionCheckReply::Step::GoOn);
+    EXPECT_EQ(checkVersion("3104").noticelist.size(), 3u);
+
+    std::ofstream(folder / "new.zip") << "archive";
+    server->change([](Settings& settings) {
+        settings.update = "new.zip";
+        settings.updateVersion = "3110";
+    });
+    const VersionCheckReply offer = checkVersion("3104");
+    EXPECT_EQ(offer.st, VersionCheckReply::Step::Update);
+    EXPECT_EQ(offer.pkgsize, 7);
+    EXPECT_EQ(fetch(offer.url).body, "archive");
+    EXPECT_EQ(checkVersion("3110").st, VersionCheckReply::Step::GoOn);
+
+    server->change([](Settings& settings) { settings.newPackage = "https://example.com/app"; });
+    EXPECT_EQ(checkVersion("3110").st, VersionCheckReply::Step::NewPackage);
+
+    server->answer("dwurl", 404, "");
+    EXPECT_EQ(fetch(server->address() + "/version.php?ac=dwurl").status, 404);
+    EXPECT_EQ(server->received("dwurl"), 6);
+    EXPECT_EQ(
+        Json::parse(fetch(server->address() + "/adminchat.php?ac=coverinterface&version=1").body)->size(),
+        1u);
+}
+
+TEST_F(ServerTest, SettingsComeFromTheirFile)
+{
+    std::ofstream(folder / "server.json") << R"({"payWay": "Inland_ios", "notices": []})";
+    restart();
+    EXPECT_EQ(
+        fetch(server->address() + "/version.php?ac=dwrechargemode").body, R"({"rechargemode":"Inland_ios"})");
+    EXPECT_TRUE(checkVersion("1").noticelist.empty());
+    EXPECT_FALSE(logIn().servers.empty());  // What the file doesn't name keeps its value.
+}

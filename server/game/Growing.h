@@ -1,0 +1,37 @@
+// A number that grows by one every so often until it is full, as stamina does. It can be raised beyond that.
+#pragma once
+
+#include "engine/Clock.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdint>
+
+template <int most_, int seconds> class Growing {
+public:
+    static constexpr int most = most_;
+
+    int now()
+    {
+        const int64_t time = std::chrono::system_clock::to_time_t(Clock::now());
+        if (m_amount >= most || m_since > time) {
+            m_since = time;
+        } else {
+            const int64_t points = std::min<int64_t>((time - m_since) / seconds, most - m_amount);
+            m_amount += int(points);
+            m_since += points * seconds;
+        }
+        return m_amount;
+    }
+    void add(int points) { m_amount = now() + points; }
+
+    void fields(auto& field)
+    {
+        field("amount", m_amount);
+        field("since", m_since);
+    }
+
+private:
+    int m_amount = most;
+    int64_t m_since = 0;  // When the last point came.
+};

@@ -1,0 +1,50 @@
+// The numbers of a role that every screen shows.
+#pragma once
+
+#include "server/World.h"
+#include "server/game/Growing.h"
+
+struct Profile {
+    static constexpr auto part = "profile";
+    int level = 1;
+    int64_t exp = 0;  // Since the last level.
+    int vip = 0;
+    int cls = 0;
+    int star = 3;
+    int resId = 1;  // The hero card that stands for the player.
+    bool hasBoughtGold = false;
+
+    void fields(auto& field)
+    {
+        field("level", level);
+        field("exp", exp);
+        field("vip", vip);
+        field("cls", cls);
+        field("star", star);
+        field("resId", resId);
+        field("hasBoughtGold", hasBoughtGold);
+    }
+};
+
+struct Purse {
+    static constexpr auto part = "purse";
+    int64_t gold = 0;
+    int64_t silver = 0;
+
+    void fields(auto& field)
+    {
+        field("gold", gold);
+        field("silver", silver);
+    }
+};
+
+struct Stamina : Growing<150, 6 * 60> {
+    static constexpr auto part = "stamina";
+};
+
+struct Endurance : Growing<50, 15 * 60> {
+    static constexpr auto part = "endurance";
+};
+
+int64_t nextLevelExp(Role&);  // What the step to the next level takes.
+int battlePoint(Role&);

@@ -1,0 +1,15 @@
+// The numbers on the main menu's icons. Each feature fills its own from what the player has:
+//
+//     const RedDot dot([](Role& role, RedDots& dots) { dots.starBoxes = unopened(role); });
+#pragma once
+
+#include "network/messages/usr.h"
+#include "server/World.h"
+
+class RedDot {
+public:
+    using Fill = void (*)(Role&, RedDots&);
+    explicit RedDot(Fill);
+
+    static RedDots of(Role&);
+};

@@ -1,0 +1,31 @@
+#include "network/messages/help.h"
+#include "server/Action.h"
+
+namespace {
+
+constexpr const char* s_storySteps
+    = "helpStoryStep";  // The last world, field and stage whose drama was shown.
+
+struct UserParams {
+    static constexpr auto part = "params";
+    std::map<std::string, std::vector<int>> lists {{s_storySteps, {0, 0, 0}}};
+    void fields(auto& field) { field("lists", lists); }
+};
+
+setUserParam::Reply set(Role& role, const setUserParam& message)
+{
+    if (message.type != s_storySteps)
+        refuse(Error::BadMessage);
+    role.get<UserParams>().lists[message.type] = message.param;
+    return {};
+}
+
+getUserParam::Reply get(Role& role, const getUserParam& message)
+{
+    return {role.get<UserParams>().lists[message.type]};
+}
+
+const Action setter(set);
+const Action getter(get);
+
+}

@@ -1,0 +1,52 @@
+#include "network/messages/usr.h"
+#include "server/Action.h"
+#include "server/game/Player.h"
+#include "server/login/Accounts.h"
+
+namespace {
+
+RoleRecord record(Role& role)
+{
+    const auto& profile = role.get<Profile>();
+    const auto& purse = role.get<Purse>();
+    return {
+        .id = std::to_string(role.id),
+        .name = role.name(),
+        .level = profile.level,
+        .exp = profile.exp,
+        .gold = purse.gold,
+        .silver = purse.silver,
+        .resisVal = role.get<Endurance>().now(),
+        .physVal = role.get<Stamina>().now(),
+        .attack = battlePoint(role),
+        .cls = profile.cls,
+        .star = profile.star,
+        .propLimitAry = {Stamina::most, Endurance::most, nextLevelExp(role)},
+        .resId = profile.resId,
+        .vip = profile.vip,
+        .guideState = 1,
+    };
+}
+
+EnterReply enter(Visit& visit, const game::loginGame& message)
+{
+    login::check(visit, visit.account, message.SessionId);
+    for (const login::GameServer& server : visit.world.settings.servers)
+        if (server.idx == visit.world.idx && server.status == login::Status::Closed)
+            refuse(Error::Busy, server.msg);
+
+    EnterReply reply;
+    reply.open = visit.world.settings.open;
+    if (Role* role = visit.world.findAccount(visit.account)) {
+        reply.role = record(*role);
+        reply.notes = visit.world.settings.announcements;
+        reply.serverKey = role->enter();
+    } else {
+        reply.player = EnterReply::Player::New;
+    }
+    return reply;
+}
+
+const Action action(enter);
+
+}

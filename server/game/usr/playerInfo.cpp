@@ -1,0 +1,31 @@
+#include "network/messages/usr.h"
+#include "server/Action.h"
+#include "server/game/Player.h"
+#include "server/game/RedDots.h"
+
+namespace {
+
+PlayerInfo info(Role& role, const getBaseInfo&)
+{
+    const auto& profile = role.get<Profile>();
+    const auto& purse = role.get<Purse>();
+    PlayerInfo info;
+    info.player = {
+        .name = role.name(),
+        .silver = purse.silver,
+        .gold = purse.gold,
+        .level = profile.level,
+        .attack = battlePoint(role),
+        .vip = profile.vip,
+        .exp = {profile.exp, nextLevelExp(role)},
+        .resisVal = {role.get<Endurance>().now(), Endurance::most},
+        .physVal = {role.get<Stamina>().now(), Stamina::most},
+    };
+    info.dots = RedDot::of(role);
+    info.hasBuyGold = profile.hasBoughtGold;
+    return info;
+}
+
+const Action action(info);
+
+}

@@ -1,0 +1,32 @@
+#include "network/messages/usr.h"
+#include "server/Action.h"
+#include "server/game/Names.h"
+#include "server/game/Player.h"
+#include "server/login/Accounts.h"
+
+namespace {
+
+constexpr int s_taken = 100021;
+constexpr int s_notAllowed = 100022;
+
+RegisterReply make(Visit& visit, const game::register_& message)
+{
+    login::check(visit, visit.account, message.SessionId);
+    if (!Names::allowed(message.name))
+        refuse(s_notAllowed);
+
+    Role* role = visit.world.findAccount(visit.account);
+    if (!role)
+        role = visit.world.make(visit.account, message.name);
+    else if (!role->hasEntered() && !role->rename(message.name))
+        role = nullptr;  // The answer to a first try was lost, and now the player asks for another name.
+    if (!role)
+        refuse(s_taken);
+    if (!role->hasEntered())
+        role->get<Profile>().resId = message.rid == 2 ? 2 : 1;
+    return {{visit.account}};
+}
+
+const Action action(make);
+
+}
