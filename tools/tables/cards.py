@@ -77,10 +77,11 @@ def foe_card(f, skills, line):
     normal, angry = skills.of_foe(f)
     beast = f["kind"].startswith("beast")
     picture = f"foe_{id}"
+    more = RULES["enemy"]["boss"] if f["boss"] == "1" else {}
     mind = 70 + id % 24
     return dict(id=id, group={15: 1501, 16: 1601}.get(world, 101), name=f["name"], old=f["name"], type=3, job=int(f["job"]), sex=2 if kind == "witch" else 1, hero=0, star=[star],
                 describe=line, arr_icon=[picture], arr_body=[picture], arr_image=[picture],
-                anger=[2], lead=[50, mind, mind], base=[int(f[s]) for s in STATS], skill=[normal], angerSkill=[angry], bskill=[100 if beast else 99])
+                anger=[2], lead=[50, mind, mind], base=[round(int(f[s]) * more.get(s[1:] if s.endswith("def") else s, 1)) for s in STATS], skill=[normal], angerSkill=[angry], bskill=[100 if beast else 99])
 
 
 PICTURES = {"arr_icon": "[picture] hero/icon/*.png", "arr_body": "[picture] hero/large/*.png", "arr_image": "[picture] ccs/cardHeros/*0.png"}

@@ -50,9 +50,9 @@ class Enemies:
             self.cards.update(read(f"data_card_card_{part}"))
         self.foes = [dict(f, card=self.cards[int(f["id"])], kind=f["kind"].split(":")[-1], world=int(f["field"]) // 100) for f in world_list("foes")]
 
-    def put(self, id, name, level, team, boss=None, world=None):
+    def put(self, id, name, level, team, boss=None, field=None):
         cards = team + ([boss] if boss else [])
-        self.rows.append(line_up(id, name, cards, boss, [level], world_start(world or self.world_at(level), self.places)))
+        self.rows.append(line_up(id, name, cards, boss, [level], world_start(field // 100 if field else self.world_at(level), self.places), field))
         return id
 
     def world_at(self, level):
@@ -85,7 +85,7 @@ def elites(enemies):
         for wave in (1, 2, 3):
             team = [common[(wave + i) % len(common)] for i in range(4 if wave < 3 else 5)]
             id = 10 + k if wave == 1 and k < 4 else 10000 + 10 * k + wave  # the first three have numbers of their own
-            waves.append(enemies.put(id, f"{names[field]}·{wave}", level - 3 + wave, team, boss if wave == 3 else None, world))
+            waves.append(enemies.put(id, f"{names[field]}·{wave}", level - 3 + wave, team, boss if wave == 3 else None, field))
         yield dict(id=k, name=names[field], icon=f"elite_{k}", **scene(f"world{world}_{place['light']}", 3), preid=k - 1, prebattle=last[field], arr_num=[3] * 7, price=20, addprice=20,
                    boss=boss["arr_icon"][0], arr_icon=[4012, 4016, 53, *sets_at(level), *souls_at(level, k, 2)], prob=0, silver=4 * pay("silver", level, 0), xiahun=4 * pay("soul", level, 0), npc=waves)
 
@@ -120,7 +120,7 @@ def selves(enemies):
         level = 60 + k * 30 // 33
         life, attack, defence = (round(1000 * more * ladder(RULES["enemy"][s], level) / (hero["arr_zizhi"][0] * HERO["base_per_aptitude"][b]))
                                  for s, b, more in (("life", "life", 2), ("atk", "atk", 1.3), ("def", "pdef", 1.1)))
-        enemies.rows.append(dict(id=30000 + id, name=hero["name"], old=hero["name"], condition=0, para=0, npc1=hero["id"], npc3=hero["id"], npc5=hero["id"], strength=[[life, attack, defence]]))
+        enemies.rows.append(dict(id=30000 + id, name=hero["name"], old=hero["name"], condition=0, para=0, npc1=hero["id"], npc3=hero["id"], npc5=hero["id"], level=level, strength=[[life, attack, defence]]))
         yield dict(id=id, name=hero["name"], icon=hero["arr_body"][0], cutX=0, cutY=-20, **scene("world14_night", 1), cardId=hero["id"], realId=[BODY, 3000 + hero["id"], 1], realprob=500,
                    soulId=[SOUL, hero["id"], 2], soulprob=3000, realdrop=[3000 + hero["id"]], realnum=1, npc=[30000 + id], recommend=self["advice"])
 

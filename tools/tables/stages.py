@@ -5,6 +5,7 @@ from table import ladder, read, world_data, world_list, write
 
 RULES = world_data("rules")
 ENEMY = RULES["enemy"]
+WEIGHTS = world_data("weights")  # by field, written by simulate.py --weigh
 GRADES = ("消灭全部敌人", "敌人有了准备，消灭全部敌人", "敌人叫来了帮手，消灭全部敌人")
 # Where a field stands on its world's map, in tiles of 32 points.
 COLUMNS = {11: (5, 12, 15, 8, 4, 11, 15, 9), 12: (11, 5, 9, 15, 12, 5, 8, 13), 13: (8, 14, 10, 4, 7, 13, 15, 10),
@@ -20,19 +21,19 @@ def pay(kind, level, grade):
     return round((p["first"] + p["per_level"] * (level - 1) / (1 + level / p["bend"])) * RULES["fight_pay"]["grade"][grade])
 
 
-def strength(level, foes, start, boss=False):
+def strength(level, foes, start, boss=False, field=None):
     """Life, attack and defence of a line-up against its cards, in thousandths."""
-    share = ENEMY["team"][str(foes)] * (ENEMY["boss_team"] if boss else 1)
+    share = WEIGHTS.get(str(field), 1) * ENEMY["team"][str(foes)] * (ENEMY["boss_team"] if boss else 1)
     return [round(1000 * share * ladder(ENEMY[s], level) / ladder(ENEMY[s], start)) for s in ("life", "atk", "def")]
 
 
-def line_up(id, name, cards, boss, levels, start):
+def line_up(id, name, cards, boss, levels, start, field=None):
     """Cards take their slots, defenders in front."""
     rest = sorted((c for c in cards if c is not boss), key=lambda c: {2: 0, 1: 1, 3: 2}[c["job"]])
     row = {f"npc{slot}": card["id"] for slot, card in zip((AROUND if boss else SLOTS)[len(rest)], rest)}
     if boss:
         row.update(npc5=boss["id"], pos=[5], scale=[1.3])
-    return dict(row, id=id, name=name, old=name, condition=0, para=0, strength=[strength(l, len(cards), start, bool(boss)) for l in levels])
+    return dict(row, id=id, name=name, old=name, condition=0, para=0, level=levels[0], strength=[strength(l, len(cards), start, bool(boss), field) for l in levels])
 
 
 def world_start(world, places):
@@ -87,7 +88,7 @@ def main():
         team += [common[(at + k) % len(common)] for k in range(n - len(team))]
         npc = int(s["id"][-2:]) if field == 1101 else {110201: 7, 110202: 8}.get(id, id)  # the first eight have numbers of their own
         levels = [level + g for g in ENEMY["grade_levels"][:grades]]
-        line_ups.append(line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places)))
+        line_ups.append(line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), field))
         told = hooks(str(id))
         moves = [[1, int(m.split()[1]), ids] for m, ids in told.items() if m.startswith("move")]
         k = count[world] = count.get(world, -1) + 1
@@ -146,7 +147,7 @@ def boxes(field, stars, level):
     if field >= 1103:
         yield round(stars * .8), [4007, 4008, 4016], [1, 1, 2]
     if field >= 1105:
-        yield stars, [2, 53, 4016], [silver, 5 + int(level) // 5, 3]
+        yield stars, [4012, 53, 4016], [10 + int(level), 5 + int(level) // 5, 3]
 
 
 def write_line_ups(rows, mine):
@@ -155,9 +156,9 @@ def write_line_ups(rows, mine):
         kept = [r for id, r in read("data_npc_npc").items() if not mine(id)]
     except FileNotFoundError:
         kept = []
-    write("data_npc_npc", "A line-up of enemies, and how strong its cards are by grade in thousandths: life, attack, defence (tools/tables/stages.py, dungeons.py).", {
+    write("data_npc_npc", "A line-up of enemies: their level, and by grade how strong they are against their cards, in thousandths of life, attack, defence (tools/tables/stages.py, dungeons.py).", {
         "id": "int", "name": "text", "old": "text", "condition": "int", "para": "int", **{f"npc{k}": "int? -> data_card_card" for k in range(1, 7)}, "pos": "[int] 1..6 = []",
-        "scale": "[real] = []", "strength": "[[int]]"}, kept + rows)
+        "scale": "[real] = []", "level": "real", "strength": "[[int]]"}, kept + rows)
 
 
 if __name__ == "__main__":
