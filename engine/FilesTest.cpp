@@ -20,9 +20,11 @@ protected:
     ~FilesTest() override
     {
         Files::clearSearchPaths();
+        Files::setContentFolder(before);
         std::filesystem::remove_all(top);
     }
 
+    const Files::Path before = Files::contentFolder();
     const Files::Path top = std::filesystem::temp_directory_path() / ("files" + std::to_string(getpid()));
 };
 

@@ -1,27 +1,13 @@
 #include "game/common.h"
 
-#include "engine/Files.h"
+#include "data/Table.h"
+#include "data/data_langinfo.h"
 
 #include <cstdio>
-#include <filesystem>
 
 namespace common {
 
 namespace {
-
-using Texts = std::unordered_map<std::string, std::string>;
-
-Texts readTexts()
-{
-    Texts texts;
-    std::error_code none;
-    for (const auto& entry :
-        std::filesystem::directory_iterator(Files::contentFolder() / "../../content/texts", none))
-        if (const std::optional<Json> room = Json::parse(Files::readFile(entry).value_or("")))
-            for (const auto& [key, text] : room->members())
-                texts.emplace(key, text.text());
-    return texts;
-}
 
 std::string written(const Json& value)
 {
@@ -48,11 +34,10 @@ std::string fillWith(std::string text, const Values& values)
 
 std::string languageText(std::string_view key, const Values& values)
 {
-    static const Texts texts = readTexts();
     std::string bare(key);
     std::erase(bare, '@');
-    const auto found = texts.find(bare);
-    return found == texts.end() ? std::string(key) : fillWith(found->second, values);
+    const std::string* text = settings<data_langinfo>().find(bare);
+    return text ? fillWith(*text, values) : std::string(key);
 }
 
 }
