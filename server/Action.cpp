@@ -4,7 +4,7 @@
 
 void refuse(int code, std::string text)
 {
-    throw Refusal {code, std::move(text)};
+    throw Refusal{code, std::move(text)};
 }
 
 std::map<std::string, Action::Entry, std::less<>>& Action::entries()

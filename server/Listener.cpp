@@ -26,7 +26,7 @@ Listener::Listener(int port, Work work)
 
     const auto answer = [work = std::move(work)](
                             const httplib::Request& request, std::string body, httplib::Response& response) {
-        Request asked {request.path, {}, std::move(body)};
+        Request asked{request.path, {}, std::move(body)};
         for (const auto& [name, value] : request.params)
             asked.query.insert_or_assign(name, value);
         const Answer given = work(asked);

@@ -25,7 +25,7 @@ std::string hexadecimal(const std::array<unsigned char, s_digits / 2>& bytes)
 
 std::string hash(std::string_view secret, std::string_view salt)
 {
-    std::array<unsigned char, s_digits / 2> bytes {};
+    std::array<unsigned char, s_digits / 2> bytes{};
     if (!PKCS5_PBKDF2_HMAC(secret.data(), int(secret.size()),
             reinterpret_cast<const unsigned char*>(salt.data()), int(salt.size()), s_rounds, EVP_sha256(),
             int(bytes.size()), bytes.data()))
@@ -37,7 +37,7 @@ std::string hash(std::string_view secret, std::string_view salt)
 
 std::string random()
 {
-    std::array<unsigned char, s_digits / 2> bytes {};
+    std::array<unsigned char, s_digits / 2> bytes{};
     if (RAND_bytes(bytes.data(), int(bytes.size())) != 1)
         throw std::runtime_error("no random numbers");
     return hexadecimal(bytes);

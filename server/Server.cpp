@@ -94,7 +94,7 @@ Server::Player Server::enter(const std::string& name, const std::function<void(R
     Role* role = world.findName(name);
     if (!role)
         role = world.make("simulate__" + name, name);
-    Player player {role->account, Secrets::random(), role->enter(), idx};
+    Player player{role->account, Secrets::random(), role->enter(), idx};
     m_database.run(
         "INSERT OR REPLACE INTO accounts VALUES (?, ?)", {player.account, Secrets::seal(player.secret)});
     if (change)
@@ -164,7 +164,7 @@ Json Server::work(const Json& message)
     Transaction transaction(m_database);
     World world(m_database, m_settings, int(message["idx"].integer(1)));
     const std::string account(message["acc"].text(message["uac"].text()));
-    Visit visit {world, m_database, account, message["serverKey"].plain()};
+    Visit visit{world, m_database, account, message["serverKey"].plain()};
     Json reply = Action::answer(visit, message);
     if (!Message::refused(reply)) {
         world.save();
@@ -197,7 +197,7 @@ void Server::mark(std::set<std::string, std::less<>>& marks, std::string_view ro
 void Server::answer(const std::string& service, int status, std::string body)
 {
     const std::lock_guard lock(m_mutex);
-    m_services.insert_or_assign(service, Listener::Answer {std::move(body), status});
+    m_services.insert_or_assign(service, Listener::Answer{std::move(body), status});
 }
 
 int Server::received(std::string_view name) const

@@ -1,13 +1,11 @@
-#include "server/Server.h"
+#include "server/ServerTest.h"
 
-#include "engine/Clock.h"
 #include "network/messages/help.h"
 #include "network/messages/packet.h"
 #include "server/Action.h"
 #include "server/game/Player.h"
 
 #include <curl/curl.h>
-#include <gtest/gtest.h>
 
 #include <fstream>
 #include <future>
@@ -30,12 +28,9 @@ spendAndFail::Reply spend(Role& role, const spendAndFail&)
 
 const Action action(spend);
 
-struct Page {
-    long status = 0;  // 0: no answer.
-    std::string body;
-};
+}
 
-Page fetch(const std::string& url, const std::string* posted = nullptr)
+Page fetch(const std::string& url, const std::string* posted)
 {
     Page page;
     CURL* curl = curl_easy_init();
@@ -57,64 +52,9 @@ Page fetch(const std::string& url, const std::string* posted = nullptr)
     return page;
 }
 
-struct ServerTest : testing::Test {
-    std::filesystem::path folder = std::filesystem::path(testing::TempDir())
-        / testing::UnitTest::GetInstance()->current_test_info()->name();
-    std::unique_ptr<Server> server;
-    Server::Player player {"simulate__ferry", "a secret of this installation"};
+namespace {
 
-    ServerTest()
-    {
-        std::filesystem::remove_all(folder);
-        std::filesystem::create_directories(folder);
-        Clock::hold(Clock::Moment(1'700'000'000s));
-        restart();
-    }
-    ~ServerTest() override
-    {
-        server.reset();
-        std::filesystem::remove_all(folder);
-    }
-    void restart()
-    {
-        server.reset();
-        server = std::make_unique<Server>(Server::Place {.folder = folder});
-    }
-
-    std::optional<Json> post(Json message)
-    {
-        message.set("acc", player.account).set("serverKey", player.serverKey).set("idx", player.idx);
-        const std::string body = Wire().writeRequest(message);
-        const Page page = fetch(server->address() + "/", &body);
-        return page.status == 200 ? Wire().readReply(page.body) : std::nullopt;
-    }
-    template <class Message> typename Message::Reply ask(const Message& message)
-    {
-        const Json reply = post(::Message::request(message)).value_or(Json());
-        EXPECT_FALSE(::Message::refused(reply)) << reply.write();
-        ::Message::Fault fault;
-        auto result = ::Message::result<typename Message::Reply>(reply, fault);
-        EXPECT_TRUE(result) << fault.text();
-        return result.value_or(typename Message::Reply());
-    }
-    template <class Message> int refusal(const Message& message)
-    {
-        const auto refused = ::Message::refused(post(::Message::request(message)).value_or(Json()));
-        return refused ? refused->code : 0;
-    }
-
-    login::LoggedIn logIn() { return ask(login::login {.SessionId = player.secret, .acc = player.account}); }
-    EnterReply enter()
-    {
-        EnterReply reply = ask(game::loginGame {.SessionId = player.secret, .uac = player.account});
-        player.serverKey = reply.serverKey;
-        return reply;
-    }
-    int make(const std::string& name)
-    {
-        return refusal(
-            game::register_ {.SessionId = player.secret, .uac = player.account, .name = name, .rid = 2});
-    }
+struct VersionServerTest : ServerTest {
     VersionCheckReply checkVersion(const std::string& version)
     {
         const Page page = fetch(server->address() + "/version.php?ac=dwurl&channel=&version=" + version);
@@ -152,6 +92,7 @@ TEST_F(ServerTest, RefusesNamesThatAreTakenOrBanned)
     server->enter("聂无舟");
     logIn();
     EXPECT_EQ(make("聂无舟"), 100021);
+    EXPECT_EQ(make("我是外挂王"), 100022);
     EXPECT_EQ(make("舟"), 100022);
     EXPECT_EQ(make("一二三四五六七八九十一二三"), 100022);
     EXPECT_EQ(make("聂有舟"), 0);
@@ -167,8 +108,8 @@ TEST_F(ServerTest, AnswersOnlyWhoeverKnowsSecretAndKey)
 
     const Server::Player owner = player;
     player.secret = "guessed";
-    EXPECT_EQ(refusal(login::login {.SessionId = player.secret, .acc = player.account}), Error::WrongSecret);
-    EXPECT_EQ(refusal(game::loginGame {.SessionId = player.secret}), Error::WrongSecret);
+    EXPECT_EQ(refusal(login::login{.SessionId = player.secret, .acc = player.account}), Error::WrongSecret);
+    EXPECT_EQ(refusal(game::loginGame{.SessionId = player.secret}), Error::WrongSecret);
     EXPECT_EQ(make("偷船的人"), Error::WrongSecret);
     for (const char* key : {"", "guessed"}) {
         player.serverKey = key;
@@ -202,7 +143,7 @@ TEST_F(ServerTest, StaminaGrowsUntilItIsFull)
 TEST_F(ServerTest, DeveloperMessagesAreForDevelopers)
 {
     player = server->enter("摆渡人");
-    const gmAdd gold {.id = "1", .n = "500", .t = "0"};
+    const gmAdd gold{.id = "1", .n = "500", .t = "0"};
     EXPECT_EQ(refusal(gold), Error::NotOpen);
     server->change([this](Settings& settings) { settings.developers = {player.account}; });
     ask(gold);
@@ -227,7 +168,7 @@ TEST_F(ServerTest, SurvivesWhateverItIsSent)
     EXPECT_EQ(fetch(server->address(), &noise).status, 400);
     EXPECT_EQ(fetch(server->address() + "/../accounts.db").status, 404);
     EXPECT_EQ(fetch(server->address() + "/update/../accounts.db").status, 404);
-    ask(setUserParam {"helpStoryStep", std::vector<int>(50'000, 7)});  // Long, but in order.
+    ask(setUserParam{"helpStoryStep", std::vector<int>(50'000, 7)});  // Long, but in order.
     player.account = "' OR 1=1 --";
     EXPECT_EQ(refusal(getBaseInfo()), Error::LoginOver);
 }
@@ -243,7 +184,7 @@ TEST_F(ServerTest, TestsReplaceSingleAnswers)
 
     player = server->enter("摆渡人");
     server->lose<setGuide>();
-    EXPECT_FALSE(post(Message::request(setGuide {520})));
+    EXPECT_FALSE(post(Message::request(setGuide{520})));
     EXPECT_EQ(server->last<setGuide>()->guide, 520);
     server->answerReally<getGuide>();
     EXPECT_EQ(ask(getGuide()).guide, 520);
@@ -269,7 +210,7 @@ TEST_F(ServerTest, StoppingEndsRequestsUnderWay)
     ask(getBaseInfo());
 }
 
-TEST_F(ServerTest, VersionServerOffersWhatItWasGiven)
+TEST_F(VersionServerTest, OffersWhatItWasGiven)
 {
     EXPECT_EQ(checkVersion("3104").st, VersionCheckReply::Step::GoOn);
     EXPECT_EQ(checkVersion("3104").noticelist.size(), 3u);
@@ -296,7 +237,7 @@ TEST_F(ServerTest, VersionServerOffersWhatItWasGiven)
         1u);
 }
 
-TEST_F(ServerTest, SettingsComeFromTheirFile)
+TEST_F(VersionServerTest, SettingsComeFromTheirFile)
 {
     std::ofstream(folder / "server.json") << R"({"payWay": "Inland_ios", "notices": []})";
     restart();

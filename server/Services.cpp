@@ -15,7 +15,7 @@ std::string asked(const Listener::Request& request, const char* name)
 
 Json checkVersion(const Settings& settings, const Listener::Request& request)
 {
-    VersionCheckReply reply {.vn_dis = settings.displayVersion,
+    VersionCheckReply reply{.vn_dis = settings.displayVersion,
         .vn = settings.updateVersion,
         .verify = settings.review,
         .noticelist = settings.notices,
@@ -67,5 +67,5 @@ Listener::Answer answerDownload(const Settings& settings, const Listener::Reques
     if (settings.update.empty() || request.path != s_download + settings.update)
         return {"", 404};
     auto bytes = Files::readFile(settings.folder / settings.update);
-    return bytes ? Listener::Answer {std::move(*bytes)} : Listener::Answer {"", 404};
+    return bytes ? Listener::Answer{std::move(*bytes)} : Listener::Answer{"", 404};
 }

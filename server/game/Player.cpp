@@ -1,14 +1,17 @@
 #include "server/game/Player.h"
 
-int64_t nextLevelExp(Role&)
+#include "data/Table.h"
+#include "data/data_level_level.h"
+
+int64_t nextLevelExp(Role& role)
 {
-    return 10;
+    return table<data_level_level>().get(role.get<Profile>().level).exp;
 }
 
 int battlePoint(Role& role)
 {
     // Of the player's own hero alone: life, attack and both defences by his level, class and aptitude.
-    constexpr std::array aptitudes {8, 9, 10, 11, 12, 13, 14, 14, 14, 14};
+    constexpr std::array aptitudes{8, 9, 10, 11, 12, 13, 14, 14, 14, 14};
     const auto& profile = role.get<Profile>();
     const double steps = 0.125 * (profile.level - 1);
     const double aptitude = aptitudes[size_t(std::clamp(profile.cls, 0, 9))] * (1 + 0.08 * profile.cls);

@@ -22,7 +22,7 @@ std::vector<GameServer> servers(const Settings& settings)
 
 Lists lists(Visit& visit, std::string_view account)
 {
-    Lists lists {servers(visit.world.settings), {}};
+    Lists lists{servers(visit.world.settings), {}};
     const auto roles = visit.database.run(
         "SELECT server, name FROM roles WHERE account = ? ORDER BY entered DESC", {account});
     for (const auto& role : roles)

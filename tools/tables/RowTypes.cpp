@@ -40,18 +40,20 @@ std::string memberName(const std::string& column)
     return keywords.contains(column) ? column + "_" : column;
 }
 
-// JSON writes values as C++ does, but for lists.
-std::string initialOf(const Column& column)
-{
-    std::string value = column.standard;
-    for (char& c : value)
-        c = c == '[' ? '{' : c == ']' ? '}' : c;
-    return value.empty() ? "{}" : value;
-}
-
 bool zeroIsNothing(const Kind& kind)
 {
     return kind.instead == 0 || (!kind.entry.empty() && zeroIsNothing(kind.entry[0]));
+}
+
+// JSON writes values as C++ does, but for lists and the 0 that stands for nothing.
+std::string initialOf(const Column& column)
+{
+    std::string value = column.standard;
+    if (value == "0" && zeroIsNothing(column.kind))
+        return "{}";
+    for (char& c : value)
+        c = c == '[' ? '{' : c == ']' ? '}' : c;
+    return value.empty() ? "{}" : value;
 }
 
 struct Members {

@@ -16,7 +16,7 @@ struct RoleRecord {
     int attack = 0;  // Battle point of the line-up.
     int cls = 0;
     int star = 3;
-    std::array<int64_t, 3> propLimitAry {};  // The most of stamina, endurance and experience.
+    std::array<int64_t, 3> propLimitAry{};  // The most of stamina, endurance and experience.
     int resId = 1;  // The hero card that stands for the player: 1 or 2.
     int vip = 0;
     int guideState = 0;  // 1: the tutorial may be skipped.
@@ -157,9 +157,9 @@ struct PlayerInfo {
         int level = 0;
         int attack = 0;
         int vip = 0;
-        std::array<int64_t, 2> exp {};  // What he has, and what the next level takes.
-        std::array<int, 2> resisVal {};  // Endurance and the most of it.
-        std::array<int, 2> physVal {};  // Stamina and the most of it.
+        std::array<int64_t, 2> exp{};  // What he has, and what the next level takes.
+        std::array<int, 2> resisVal{};  // Endurance and the most of it.
+        std::array<int, 2> physVal{};  // Stamina and the most of it.
 
         void fields(auto& field)
         {

@@ -8,7 +8,7 @@ constexpr const char* s_storySteps
 
 struct UserParams {
     static constexpr auto part = "params";
-    std::map<std::string, std::vector<int>> lists {{s_storySteps, {0, 0, 0}}};
+    std::map<std::string, std::vector<int>> lists{{s_storySteps, {0, 0, 0}}};
     void fields(auto& field) { field("lists", lists); }
 };
 

@@ -1,22 +1,13 @@
 #include "network/messages/packet.h"
 #include "server/Action.h"
-#include "server/game/Player.h"
+#include "server/game/Things.h"
 
 namespace {
 
 gmAdd::Reply add(Role& role, const gmAdd& message)
 {
-    const int count = int(Json(message.n).integer());
-    if (message.t != "0")
-        refuse(Error::NotOpen);
-    if (message.id == "1")
-        role.get<Purse>().gold += count;
-    else if (message.id == "2")
-        role.get<Purse>().silver += count;
-    else if (message.id == "3")
-        role.get<Stamina>().add(count);
-    else
-        refuse(Error::BadMessage);
+    const auto number = [](const std::string& text) { return int(Json(text).integer()); };
+    give(role, {number(message.id), number(message.t), number(message.n)});
     return {};
 }
 

@@ -1,6 +1,7 @@
 #include "engine/Clock.h"
 #include "network/messages/usr.h"
 #include "server/Action.h"
+#include "server/game/Online.h"
 #include "server/game/Player.h"
 
 namespace {
@@ -15,6 +16,7 @@ HeartReply beat(Visit& visit, const Broadcast::updateList&)
         Role& role = visit.role();
         reply.powers = {role.get<Stamina>().now(), role.get<Endurance>().now()};
         reply.mails.emplace();
+        secondsOnline(role);
     }
     return reply;
 }

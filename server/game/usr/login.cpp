@@ -1,5 +1,6 @@
 #include "network/messages/usr.h"
 #include "server/Action.h"
+#include "server/game/Online.h"
 #include "server/game/Player.h"
 #include "server/login/Accounts.h"
 
@@ -41,6 +42,7 @@ EnterReply enter(Visit& visit, const game::loginGame& message)
         reply.role = record(*role);
         reply.notes = visit.world.settings.announcements;
         reply.serverKey = role->enter();
+        comeOnline(*role);
     } else {
         reply.player = EnterReply::Player::New;
     }

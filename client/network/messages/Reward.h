@@ -1,0 +1,49 @@
+// What many replies share: things that a player gets or could get.
+#pragma once
+
+#include "network/Message.h"
+
+struct RewardItem {
+    int id = 0;
+    int type = 0;  // An ITEM_TYPE.
+    int num = 1;
+
+    void fields(auto& field)
+    {
+        field("id", id);
+        field("type", type);
+        field("num", num, 0);
+    }
+};
+
+// What the player has after he got something.
+struct MoneyLeft {
+    int64_t silver = 0;
+    int64_t gold = 0;
+
+    void fields(auto& field)
+    {
+        field("silver", silver);
+        field("gold", gold);
+    }
+};
+
+// A bag without room, and what more room costs.
+struct FullBag {
+    int type = 0;  // A BAG_TYPE.
+    int size = 0;
+    int cost = 0;
+
+    void fields(auto& field)
+    {
+        field("type", type);
+        field("size", size);
+        field("cost", cost);
+    }
+};
+
+struct GiftTaken {
+    using Form = NumberedReply;
+    MoneyLeft money;
+    void fields(auto& field) { field("1", money); }
+};

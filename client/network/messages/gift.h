@@ -1,0 +1,138 @@
+// Gifts for coming back every day, for levels and for time spent in the game.
+#pragma once
+
+#include "network/messages/Reward.h"
+
+namespace dailyLoginReward {
+
+struct Days {
+    using Form = NumberedReply;
+    struct Day {
+        int id = 0;
+        std::vector<RewardItem> item;
+        void fields(auto& field)
+        {
+            field("id", id);
+            field("item", item);
+        }
+    };
+    int today = 1;  // A row, counted from 1.
+    bool bagIsFull = false;
+    bool signedToday = false;
+    std::vector<Day> days;
+    std::vector<FullBag> fullBags;
+
+    void fields(auto& field)
+    {
+        field("1", today);
+        field("2", bagIsFull, false);
+        field("3", signedToday);
+        field("4", days);
+        field("5", fullBags, std::vector<FullBag>());
+    }
+};
+
+struct getInfo {
+    static constexpr auto route = "gift/signCheck";
+    using Reply = Days;
+    void fields(auto&) { }
+};
+
+struct getReward {
+    static constexpr auto route = "gift/signGet";
+    using Reply = GiftTaken;
+    int day = 0;
+    void fields(auto& field) { field("day", day); }
+};
+
+}
+
+namespace levelReward {
+
+struct Levels {
+    using Form = NumberedReply;
+    struct Level {
+        int id = 0;
+        int level = 0;
+        std::vector<RewardItem> item;
+        void fields(auto& field)
+        {
+            field("id", id);
+            field("level", level);
+            field("item", item);
+        }
+    };
+    std::vector<int> taken;
+    bool bagIsFull = false;
+    std::vector<Level> levels;
+    std::vector<FullBag> fullBags;
+
+    void fields(auto& field)
+    {
+        field("1", taken);
+        field("2", bagIsFull, false);
+        field("3", levels);
+        field("4", fullBags, std::vector<FullBag>());
+    }
+};
+
+struct getInfo {
+    static constexpr auto route = "gift/lvCheck";
+    using Reply = Levels;
+    void fields(auto&) { }
+};
+
+struct getReward {
+    static constexpr auto route = "gift/lvGet";
+    using Reply = GiftTaken;
+    int level = 0;
+    void fields(auto& field) { field("lv", level); }
+};
+
+}
+
+namespace onlineReward {
+
+struct getRewardList {
+    static constexpr auto route = "gift/onLineCheck";
+    struct Reply {
+        using Form = NumberedReply;
+        int id = 0;
+        bool bagIsFull = false;
+        int seconds = 0;  // Until it can be taken.
+        bool running = false;  // False when all have been taken.
+        std::vector<RewardItem> items;
+        std::vector<FullBag> fullBags;
+
+        void fields(auto& field)
+        {
+            field("1", id, 0);
+            field("2", bagIsFull, false);
+            field("3", seconds);
+            field("4", running);
+            field("5", items, std::vector<RewardItem>());
+            field("6", fullBags, std::vector<FullBag>());
+        }
+    };
+    void fields(auto&) { }
+};
+
+struct getReward {
+    static constexpr auto route = "gift/onLineGet";
+    struct Reply {
+        using Form = NumberedReply;
+        MoneyLeft money;
+        bool running = false;
+        int seconds = 0;  // Until the next one.
+
+        void fields(auto& field)
+        {
+            field("1", money);
+            field("2", running);
+            field("3", seconds);
+        }
+    };
+    void fields(auto&) { }
+};
+
+}

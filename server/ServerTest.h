@@ -1,0 +1,76 @@
+// For tests that play against the server as a client does, over HTTP.
+#pragma once
+
+#include "engine/Clock.h"
+#include "network/messages/login.h"
+#include "network/messages/usr.h"
+#include "server/Server.h"
+
+#include <gtest/gtest.h>
+
+struct Page {
+    long status = 0;  // 0: no answer.
+    std::string body;
+};
+
+Page fetch(const std::string& url, const std::string* posted = nullptr);
+
+struct ServerTest : testing::Test {
+    std::filesystem::path folder = std::filesystem::path(testing::TempDir())
+        / testing::UnitTest::GetInstance()->current_test_info()->name();
+    std::unique_ptr<Server> server;
+    Server::Player player{"simulate__ferry", "a secret of this installation"};
+
+    ServerTest()
+    {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        Clock::hold(Clock::Moment(std::chrono::seconds(1'700'000'000)));
+        restart();
+    }
+    ~ServerTest() override
+    {
+        server.reset();
+        std::filesystem::remove_all(folder);
+    }
+    void restart()
+    {
+        server.reset();
+        server = std::make_unique<Server>(Server::Place{.folder = folder});
+    }
+
+    std::optional<Json> post(Json message)
+    {
+        message.set("acc", player.account).set("serverKey", player.serverKey).set("idx", player.idx);
+        const std::string body = Wire().writeRequest(message);
+        const Page page = fetch(server->address() + "/", &body);
+        return page.status == 200 ? Wire().readReply(page.body) : std::nullopt;
+    }
+    template <class Message> typename Message::Reply ask(const Message& message)
+    {
+        const Json reply = post(::Message::request(message)).value_or(Json());
+        EXPECT_FALSE(::Message::refused(reply)) << reply.write();
+        ::Message::Fault fault;
+        auto result = ::Message::result<typename Message::Reply>(reply, fault);
+        EXPECT_TRUE(result) << fault.text();
+        return result.value_or(typename Message::Reply());
+    }
+    template <class Message> int refusal(const Message& message)
+    {
+        const auto refused = ::Message::refused(post(::Message::request(message)).value_or(Json()));
+        return refused ? refused->code : 0;
+    }
+
+    login::LoggedIn logIn() { return ask(login::login{.SessionId = player.secret, .acc = player.account}); }
+    EnterReply enter()
+    {
+        EnterReply reply = ask(game::loginGame{.SessionId = player.secret, .uac = player.account});
+        player.serverKey = reply.serverKey;
+        return reply;
+    }
+    int make(const std::string& name)
+    {
+        return refusal(
+            game::register_{.SessionId = player.secret, .uac = player.account, .name = name, .rid = 2});
+    }
+};

@@ -1,0 +1,8 @@
+// The server's calendar: a new day begins at midnight, where the server stands.
+#pragma once
+
+namespace Days {
+
+int today();  // Counted from a day long ago.
+
+}

@@ -1,0 +1,40 @@
+#include "server/game/Online.h"
+
+#include "engine/Clock.h"
+
+namespace {
+
+constexpr int64_t s_longestSilence = 330;  // Hearts come every 300 seconds; who is silent longer has left.
+
+struct Online {
+    static constexpr auto part = "online";
+    int64_t seconds = 0;
+    int64_t seen = 0;
+    void fields(auto& field)
+    {
+        field("seconds", seconds);
+        field("seen", seen);
+    }
+};
+
+int64_t now()
+{
+    return std::chrono::system_clock::to_time_t(Clock::now());
+}
+
+}
+
+int64_t secondsOnline(Role& role)
+{
+    auto& online = role.get<Online>();
+    const int64_t silence = now() - online.seen;
+    if (silence > 0 && silence <= s_longestSilence)
+        online.seconds += silence;
+    online.seen = now();
+    return online.seconds;
+}
+
+void comeOnline(Role& role)
+{
+    role.get<Online>().seen = now();
+}

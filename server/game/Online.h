@@ -1,0 +1,7 @@
+// How long a player has been in the game, all visits together.
+#pragma once
+
+#include "server/World.h"
+
+int64_t secondsOnline(Role&);
+void comeOnline(Role&);  // The time since the last visit doesn't count.

@@ -1,0 +1,53 @@
+#include "data/Table.h"
+#include "data/data_qiandao_qiandao.h"
+#include "network/messages/gift.h"
+#include "server/Action.h"
+#include "server/game/Days.h"
+#include "server/game/RedDots.h"
+#include "server/game/Things.h"
+
+namespace {
+
+// The gifts come in turn, one a day on which the player signs; after the last the first follows.
+struct SignIn {
+    static constexpr auto part = "signIn";
+    int taken = 0;
+    int lastDay = 0;
+    void fields(auto& field)
+    {
+        field("taken", taken);
+        field("lastDay", lastDay);
+    }
+
+    bool signedToday() const { return lastDay == Days::today(); }
+    int row() const
+    {
+        return (signedToday() ? taken - 1 : taken) % table<data_qiandao_qiandao>().count() + 1;
+    }
+};
+
+dailyLoginReward::Days check(Role& role, const dailyLoginReward::getInfo&)
+{
+    const auto& signIn = role.get<SignIn>();
+    dailyLoginReward::Days reply{.today = signIn.row(), .signedToday = signIn.signedToday()};
+    for (const auto& row : table<data_qiandao_qiandao>())
+        reply.days.push_back({row.id, gifts(row)});
+    return reply;
+}
+
+GiftTaken sign(Role& role, const dailyLoginReward::getReward& message)
+{
+    auto& signIn = role.get<SignIn>();
+    if (signIn.signedToday() || message.day != signIn.row())
+        refuse(Error::BadMessage);
+    give(role, gifts(table<data_qiandao_qiandao>()[message.day]));
+    signIn.taken++;
+    signIn.lastDay = Days::today();
+    return {moneyLeft(role)};
+}
+
+const Action checking(check);
+const Action signing(sign);
+const RedDot dot([](Role& role, RedDots& dots) { dots.signIn = !role.get<SignIn>().signedToday(); });
+
+}

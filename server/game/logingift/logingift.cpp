@@ -1,0 +1,56 @@
+#include "network/messages/logingift.h"
+#include "data/Table.h"
+#include "data/data_qitianle_kaifulibao.h"
+#include "server/Action.h"
+#include "server/game/Days.h"
+#include "server/game/RedDots.h"
+#include "server/game/Things.h"
+
+namespace {
+
+struct OpeningGifts {
+    static constexpr auto part = "openingGifts";
+    int firstDay = Days::today();
+    std::vector<int> taken;
+    void fields(auto& field)
+    {
+        field("firstDay", firstDay);
+        field("taken", taken);
+    }
+
+    int today() const { return Days::today() - firstDay + 1; }
+    bool has(int day) const { return std::ranges::find(taken, day) != taken.end(); }
+};
+
+kaifuReward::Days check(Role& role, const kaifuReward::getInfo&)
+{
+    const auto& opening = role.get<OpeningGifts>();
+    kaifuReward::Days reply{.today = opening.today(), .taken = opening.taken};
+    for (const auto& row : table<data_qitianle_kaifulibao>())
+        reply.days.push_back({row.id, row.id, gifts(row)});
+    return reply;
+}
+
+GiftTaken take(Role& role, const kaifuReward::getReward& message)
+{
+    auto& opening = role.get<OpeningGifts>();
+    const auto* row = table<data_qitianle_kaifulibao>().find(message.day);
+    if (!row || message.day > opening.today() || opening.has(message.day))
+        refuse(Error::BadMessage);
+    give(role, gifts(*row));
+    opening.taken.push_back(message.day);
+    return {moneyLeft(role)};
+}
+
+void countOpen(Role& role, RedDots& dots)
+{
+    const auto& opening = role.get<OpeningGifts>();
+    const int days = table<data_qitianle_kaifulibao>().count(), taken = int(opening.taken.size());
+    dots.openingGift = {taken < days, std::min(opening.today(), days) - taken};
+}
+
+const Action checking(check);
+const Action taking(take);
+const RedDot dot(countOpen);
+
+}
