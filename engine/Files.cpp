@@ -37,12 +37,6 @@ Path usualWritableFolder()
     return folder;
 }
 
-bool staysInside(const Path& name)
-{
-    return !name.empty() && name.is_relative() && name.native().find('\0') == std::string::npos
-        && std::ranges::find(name, Path("..")) == name.end();
-}
-
 // A link may lead anywhere, so the file's true place decides.
 bool within(const Path& file, const Path& folder)
 {
@@ -96,10 +90,17 @@ void clearSearchPaths()
     searchPaths.clear();
 }
 
+bool staysInside(std::string_view name)
+{
+    const Path path(name);
+    return !name.empty() && path.is_relative() && name.find('\0') == name.npos
+        && std::ranges::find(path, Path("..")) == path.end();
+}
+
 std::optional<Path> find(std::string_view name)
 {
     const Path wanted(name);
-    if (!staysInside(wanted))
+    if (!staysInside(name))
         return {};
     const std::shared_lock lock(guard);
     std::error_code error;

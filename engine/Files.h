@@ -20,6 +20,7 @@ const Path& writableFolder();  // The platform's usual place unless set.
 void addSearchPath(const Path&);  // Relative ones stand in the content folder.
 void clearSearchPaths();
 
+bool staysInside(std::string_view name);  // A relative name that never leaves its folder.
 std::optional<Path> find(std::string_view name);
 std::optional<std::string> read(std::string_view name);
 std::optional<std::string> readFile(const Path&);

@@ -61,10 +61,10 @@ private:
 Font::Font(std::string_view face)
 {
     for (const std::string_view name : {face, std::string_view("text.ttf")}) {
-        if (const auto path = Files::find("fonts/" + std::string(name)))
+        if (const auto path = Files::find("res/fonts/" + std::string(name)))
             m_faces.push_back(std::make_unique<Face>(path->string()));
         else
-            logOnce("fonts/" + std::string(name) + " is missing: an installed font stands in");
+            logOnce("res/fonts/" + std::string(name) + " is missing: an installed font stands in");
         m_faces.push_back(std::make_unique<Face>(Face::installed(name)));
     }
     const char32_t typical = face.starts_with("digits") ? U'0' : U'国';
@@ -217,9 +217,9 @@ public:
     {
         simdjson::dom::parser parser;
         simdjson::dom::object all;
-        const auto file = Files::read("fonts/fonts.json");
+        const auto file = Files::read("res/fonts/fonts.json");
         if (!file || parser.parse(*file).get(all))
-            logLine("fonts/fonts.json is missing or damaged: all text looks alike");
+            logLine("res/fonts/fonts.json is missing or damaged: all text looks alike");
         else
             for (const auto& [name, look] : all)
                 m_looks.emplace(name, read(look));

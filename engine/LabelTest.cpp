@@ -139,7 +139,7 @@ TEST_F(LabelTest, FullPagesOfLettersAreThrownAwayAndNothingIsMissed)
 TEST(FontTest, ADamagedFileIsReplacedByAnotherFace)
 {
     const auto folder = std::filesystem::temp_directory_path() / "FontTest";
-    Files::writeFile(folder / "fonts/broken.ttf", "no font at all");
+    Files::writeFile(folder / "res/fonts/broken.ttf", "no font at all");
     Files::addSearchPath(folder);
     const Font font("broken.ttf");
     EXPECT_EQ(font.advance(U'灯'), 1);

@@ -37,6 +37,18 @@ float baseLine(const TextStyle& style)
 
 RichText::RichText(const std::vector<TextRun>& runs, float width, float gap)
 {
+    setRuns(runs, width, gap);
+}
+
+void RichText::setRuns(const std::vector<TextRun>& runs, float width, float gap)
+{
+    removeChildren();
+    m_text.clear();
+    m_firstLineHeight = 0;
+    const Size box = size();
+    const bool inBox = width <= 0;
+    if (inBox)
+        width = box.width;
     std::vector<size_t> ends;
     for (const TextRun& run : runs) {
         m_text += run.text;
@@ -72,7 +84,9 @@ RichText::RichText(const std::vector<TextRun>& runs, float width, float gap)
         height += lineHeight + gap;
         widest = std::max(widest, x);
     }
-    setSize(lines.size() > 1 ? width : widest, height);
+    setSize(inBox || lines.size() > 1 ? width : widest, height);
+    if (inBox)
+        setPosition(position() + Vec2{0, (1 - anchor().y) * (box.height - height)});
     for (Node* child : children())
         child->setPosition(child->position() + Vec2{0, height});
 }

@@ -13,8 +13,13 @@ struct TextRun {
 
 class RichText : public Node {
 public:
+    RichText() = default;
     // Gap: between lines, and below the last one.
-    RichText(const std::vector<TextRun>&, float width, float gap = 0);
+    explicit RichText(const std::vector<TextRun>&, float width, float gap = 0);
+
+    // Without a width the lines are as wide as the node, whose upper edge stays while its height follows the
+    // text.
+    void setRuns(const std::vector<TextRun>&, float width = 0, float gap = 0);
 
     Signal<const std::string&> linkTapped;
 

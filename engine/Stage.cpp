@@ -390,6 +390,8 @@ void Stage::press(Vec2 at)
         return;
     m_touching = true;
     m_touch = {at, at, at};
+    if (m_focus)
+        guarded([&] { m_focus->pressed(at); });
     const Node* claimed = nullptr;
     for (const Listener& listener : topmostFirst(UnderPointer{at})) {
         if (listener.life.expired() || (claimed && !isInside(claimed, listener.node)))

@@ -62,6 +62,19 @@ TEST(RichTextTest, EveryLineThatHoldsTextCountsForTheHeight)
     EXPECT_EQ(mixed->offset(), Font::lineHeight(48));
 }
 
+TEST(RichTextTest, TextInALayoutsBoxHangsFromItsUpperEdge)
+{
+    RichText text;
+    text.setPosition(10, 100);
+    text.setSize(100, 200);
+    for (const char* words : {"一二三四五六", "一"}) {
+        text.setRuns(readMarkup(words));
+        EXPECT_EQ(text.bounds().top(), 300);
+        EXPECT_EQ(text.size().width, 100);
+    }
+    EXPECT_EQ(text.size().height, Font::lineHeight(24));
+}
+
 TEST(RichTextTest, ATapOnALinkGivesItsAddress)
 {
     Stage stage{{.hidden = true}};

@@ -1,0 +1,201 @@
+#include "constant/ZipLoader.h"
+
+#include "constant/version.h"
+#include "data/Check.h"
+#include "data/Shelf.h"
+#include "engine/Log.h"
+#include "engine/Package.h"
+#include "engine/Settings.h"
+
+#include <mutex>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+using Texts = std::map<std::string, std::string, std::less<>>;
+
+// What one package consists of: modules that stand alone go before those in the archive.
+struct Opened {
+    Package package;
+    Texts loose;
+
+    std::optional<std::string> module(std::string_view name) const
+    {
+        const auto found = loose.find(name);
+        return found == loose.end() ? package.module(name) : found->second;
+    }
+    std::set<std::string> names() const
+    {
+        const std::vector<std::string> packed = package.names();
+        std::set<std::string> all(packed.begin(), packed.end());
+        for (const auto& [name, text] : loose)
+            all.insert(name);
+        return all;
+    }
+};
+
+std::mutex s_mutex;
+std::map<std::string, std::shared_ptr<const Opened>, std::less<>> s_opened;  // "data" and so on.
+
+bool readPackage(const fs::path& file, Package& into)
+{
+    std::optional<Package> package = Package::read(Files::readFile(file).value_or(""));
+    if (package)
+        into = *std::move(package);
+    return package.has_value();
+}
+
+std::string_view withoutPackage(std::string_view module)
+{
+    return module.substr(module.find('.') + 1);
+}
+
+Texts looseModules(const std::string& folder)
+{
+    Texts modules;
+    const fs::path game = updateFolder() / "game";
+    std::error_code error;
+    for (const auto& entry : fs::recursive_directory_iterator(updateFolder() / folder, error)) {
+        const std::string name = Package::nameOf(entry.path().lexically_relative(game).generic_string());
+        if (!name.empty() && entry.is_regular_file(error))
+            modules[name] = Files::readFile(entry.path()).value_or("");
+    }
+    return modules;
+}
+
+Tables::Content tablesOf(const Opened& data)
+{
+    Tables::Content content;
+    for (const std::string& name : data.names()) {
+        const std::string table(withoutPackage(name)), text = data.module(name).value_or("");
+        if (table == "data_langinfo")
+            content.addTexts(table, Json::parse(text).value_or(Json())["values"].write());
+        else
+            content.addTable(table, text);
+    }
+    return content;
+}
+
+// Why an update can't be taken over; empty when it can.
+std::string faultIn(const std::string& zipName, const Opened& update, const Opened& builtIn)
+{
+    for (const std::string& name : builtIn.names())
+        if (!update.module(name))
+            return name + " is missing or damaged";
+    for (const std::string& name : update.names())
+        if (!Json::parse(update.module(name).value_or("")))
+            return name + " can't be read";
+    if (zipName != "game/data.zip")
+        return {};
+    const Tables::Content inUse = tablesOf(builtIn);
+    const std::vector<Tables::Fault> faults = Tables::check(tablesOf(update), &inUse);
+    return faults.empty() ? "" : faults[0].file + ": " + faults[0].text;
+}
+
+}
+
+Files::Path updateFolder()
+{
+    return Files::writableFolder() / "updateres";
+}
+
+void openPackages()
+{
+    Files::addSearchPath(updateFolder() / "game");
+    ziploader("game/constant.zip");
+    removeoldres();
+    for (const char* name : {"app", "sdk", "update", "utility", "network", "data", "game"})
+        ziploader("game/" + std::string(name) + ".zip");
+    Tables::setSource([](std::string_view table) { return readModule("data." + std::string(table)); });
+}
+
+void ziploader(const std::string& zipName)
+{
+    const std::string folder = zipName.substr(0, zipName.rfind('.'));
+    auto opened = std::make_shared<Opened>();
+    if (!readPackage(Files::contentFolder() / zipName, opened->package))
+        logLine(zipName + " is missing or damaged");
+
+    Opened update = *opened;
+    update.loose = looseModules(folder);
+    const fs::path whole = updateFolder() / zipName;
+    if (fs::exists(whole) || !update.loose.empty()) {
+        const bool damaged = fs::exists(whole) && !readPackage(whole, update.package);
+        const std::string fault = damaged ? "it is damaged" : faultIn(zipName, update, *opened);
+        if (fault.empty())
+            *opened = std::move(update);
+        else
+            logLine("the update of " + zipName + " is refused: " + fault);
+    }
+
+    {
+        const std::lock_guard lock(s_mutex);
+        s_opened[fs::path(folder).filename()] = opened;
+    }
+    for (const auto& [name, text] : opened->loose)
+        Tables::forget(withoutPackage(name));
+}
+
+std::optional<std::string> readModule(std::string_view name)
+{
+    std::shared_ptr<const Opened> opened;
+    {
+        const std::lock_guard lock(s_mutex);
+        const auto found = s_opened.find(name.substr(0, name.find('.')));
+        if (found == s_opened.end())
+            return {};
+        opened = found->second;
+    }
+    return opened->module(name);
+}
+
+namespace {
+
+// A version that is no number counts as unset.
+std::string storedVersion(std::string_view name, std::string_view otherwise)
+{
+    const std::string stored = Settings::text(name);
+    return Json(stored).number(-1) < 0 ? std::string(otherwise) : stored;
+}
+
+bool isNewer(const std::string& version, const std::string& than)
+{
+    return Json(version).number() > Json(than).number();
+}
+
+}
+
+std::string getlocalversion()
+{
+    const std::string stored = storedVersion("VERSION", VERSION), builtIn(VERSION);
+    return isNewer(stored, builtIn) ? stored : builtIn;
+}
+
+std::string getresversion()
+{
+    return storedVersion("RES_VERSION", "0");
+}
+
+void saveversion(const std::string& version)
+{
+    Settings::set("VERSION", version);
+    Settings::set("RES_VERSION", version);
+    Settings::flush();
+}
+
+void removeoldres()
+{
+    const std::string local = getlocalversion(), res = getresversion();
+    if (!(isNewer(local, res) || !isNewer(res, "0")) || !fs::exists(updateFolder()))
+        return;
+    std::error_code error;
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::recursive_directory_iterator(updateFolder(), error))
+        if (!entry.is_directory(error))
+            files.push_back(entry);
+    for (const fs::path& file : files)
+        fs::remove(file, error);
+    Settings::set("RES_VERSION", local);
+    Settings::flush();
+}

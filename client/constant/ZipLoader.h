@@ -1,0 +1,21 @@
+// Opens the content packages. What an update has brought takes the place of what the client came with: a
+// whole package (updateres/game/data.zip in the writable folder) or a single module of it
+// (updateres/game/data/data_url.json). An update that doesn't pass the content check is refused whole.
+#pragma once
+
+#include "engine/Files.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+void openPackages();  // All of them, once at the start.
+void ziploader(const std::string& zipName);  // "game/data.zip"; again after an update.
+
+std::optional<std::string> readModule(std::string_view name);  // The JSON of "app.dirs". On any thread.
+
+Files::Path updateFolder();
+std::string getlocalversion();
+std::string getresversion();
+void saveversion(const std::string& version);
+void removeoldres();  // Empties an update folder that is older than this client.

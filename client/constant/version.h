@@ -1,0 +1,11 @@
+// Which client this is.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+inline std::string DISPLAY_VERSION = "2.0.1";  // What players see; the version check may replace it.
+inline constexpr std::string_view VERSION = "3104";  // Of the code and content that were installed.
+inline constexpr std::string_view PacketTag = "1";
+inline constexpr int PackType = 1;
+inline std::string TargetPlatForm = "tamvo";  // The edition, one of data_channelid's PLATFORMS.
