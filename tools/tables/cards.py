@@ -100,7 +100,7 @@ def absent(columns):
 
 def main():
     heroes, foes = world_list("heroes"), world_list("foes") + world_list("guild_foes")
-    places, bosses = {p["field"]: p["name"] for p in world_list("places")}, {e["field"]: e["line"] for e in world_list("elites")}
+    common, bosses = {e["name"]: e["line"] for e in world_list("enemies")}, {e["field"]: e["line"] for e in world_list("elites")}
     skills = Skills()
     ties = fates({int(h["id"]): h for h in heroes})
     cards = [hero_card(h, skills, ties) for h in heroes]
@@ -117,7 +117,7 @@ def main():
         write(f"data_card_card_{part}", f"The enemies of world {int(part) + 10} (tools/tables/cards.py).", {
             "id": "int", "group": "int", "name": "text", "old": "text", "type": "int", "job": "int 1..3", "sex": "int 1..2", "hero": "int 0..1", "star": "[int] 1..5", "describe": "text",
             **PICTURES, "anger": "[int]", "lead": "[int]", "base": "[int]", **UNREAD, "rate": "int = 0", "resist": "int = 0", "crit": "[int] = []", **SHARED},
-            [foe_card(f, skills, bosses[f["field"]] if f["boss"] == "1" else f"在{places[f['field']]}{'出没' if 'beast' in f['kind'] else '遇见的'}。") for f in foes if f["id"][0] == part])
+            [foe_card(f, skills, bosses[f["field"]] if f["boss"] == "1" else common[f["name"]]) for f in foes if f["id"][0] == part])
 
     ladder, sums = [], [0] * 5
     for level, exp in enumerate(world_data("curves")["hero"], 1):
