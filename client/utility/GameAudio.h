@@ -1,0 +1,27 @@
+// Music, effects and voices, each played only while the player has it switched on.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace GameAudio {
+
+void init();
+
+void setSoundEnable(bool);  // Music. What plays goes on.
+void setSfxEnable(bool);
+void setDubEnable(bool);
+bool soundOn();
+bool sfxOn();
+bool dubOn();
+
+void preloadMusic(std::string_view file);
+void playMusic(std::string_view file, bool loop);  // Goes on when it is asked for again.
+void playMainmenuMusic(bool loop);  // By the hour of the day.
+void stopMusic(bool release);
+
+// A handle for Sound::stop; 0 when nothing is heard.
+int playSound(std::string_view file, bool loop = false);
+int palyHeroDub(std::string_view file, bool loop = false);
+
+}
