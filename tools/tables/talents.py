@@ -35,8 +35,8 @@ def talent(tree, level, name, code):
         row.update(id=10 + level, nodeS=[10], attCondS=[1], attProbS=[10000], attSideS=[2], attTargetS=[5], attSkill=[10320 + level])
         desc += f"，闪开后以{40 + 10 * level}%的力道还手"
     if level < 5:
-        more = f"、{50 + 10 * level}%" if tree == 1001 else ""
-        desc += f"（下一级{told(amount(level + 1))}{more}）"
+        answer = f"、{50 + 10 * level}%" if tree == 1001 else ""
+        desc += f"（下一级{told(amount(level + 1))}{answer}）"
     return dict(row, type=desc)
 
 
