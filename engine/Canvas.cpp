@@ -54,6 +54,9 @@ void Texture::update(int x, int y, const Bitmap& bitmap)
 
 void Canvas::begin(void* renderer, const Transform& root, const Rect& whole)
 {
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(static_cast<SDL_Renderer*>(renderer), &info);
+    m_bySoftware = info.flags & SDL_RENDERER_SOFTWARE;
     m_renderer = renderer;
     m_root = root;
     m_clips.assign(1, whole);
@@ -74,8 +77,44 @@ Vertex* Canvas::quads(Texture& texture, Blend blend, size_t count)
     return &m_vertices[before];
 }
 
+// SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits. Larger quads go in strips.
+static int strips(const Vertex* v, const Texture& texture)
+{
+    const float area = std::abs((v[1].x - v[0].x) * (v[3].y - v[0].y) - (v[3].x - v[0].x) * (v[1].y - v[0].y));
+    const float far = std::max(v[1].u * float(texture.width()), v[1].v * float(texture.height()));
+    return std::clamp(int(area * far / float(1 << 28)) + 1, 1, 64);
+}
+
+static Vertex between(const Vertex& a, const Vertex& b, float t)
+{
+    const auto mix = [t](auto from, auto to) { return float(from) + (float(to) - float(from)) * t; };
+    const auto tone = [&](uint8_t from, uint8_t to) { return uint8_t(mix(from, to) + 0.5f); };
+    const Color color{tone(a.color.r, b.color.r), tone(a.color.g, b.color.g), tone(a.color.b, b.color.b),
+        tone(a.color.a, b.color.a)};
+    return {mix(a.x, b.x), mix(a.y, b.y), color, mix(a.u, b.u), mix(a.v, b.v)};
+}
+
+void Canvas::cutLargeQuads()
+{
+    std::vector<Vertex> cut;
+    for (size_t i = 0; i < m_vertices.size(); i += 4) {
+        const Vertex* v = &m_vertices[i];
+        const int count = strips(v, *m_texture);
+        for (int s = 0; s < count; s++) {
+            const float low = float(s) / float(count), high = float(s + 1) / float(count);
+            cut.push_back(between(v[0], v[3], low));
+            cut.push_back(between(v[1], v[2], low));
+            cut.push_back(between(v[1], v[2], high));
+            cut.push_back(between(v[0], v[3], high));
+        }
+    }
+    m_vertices.swap(cut);
+}
+
 void Canvas::flush()
 {
+    if (m_bySoftware && !m_vertices.empty())
+        cutLargeQuads();
     const size_t quads = m_vertices.size() / 4;
     if (quads && m_texture->m_handle && !m_texture->lost()) {
         while (m_indices.size() < quads * 6)

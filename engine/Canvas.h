@@ -64,8 +64,10 @@ private:
     friend class Screen;
     void begin(void* renderer, const Transform& root, const Rect& whole);
     void flush();
+    void cutLargeQuads();
 
     void* m_renderer = nullptr;
+    bool m_bySoftware = false;
     Transform m_root;
     std::vector<Rect> m_clips;
     std::vector<Vertex> m_vertices;

@@ -14,6 +14,7 @@ import { figures } from './figures.mjs';
 
 const PAINT = { ...STROKES, ...CLOUDS, ...BITS, ...HANDS, ...CARD, ...WORDS, ...PEOPLE, ...SCENES };
 const SHARP = { ...HANDS, ...CARD, ...WORDS, lamp: 1, jade: 1, paper: 1, hammer: 1 };   // seen long and large enough for twice the pixels
+const SHOWN = { ...HANDS, ...WORDS, ...PEOPLE, ...SCENES };   // kept apart from what a fight draws in one go
 
 export function pictures(all = figures(asked())) {
   const names = new Set();
@@ -24,6 +25,6 @@ export function pictures(all = figures(asked())) {
     if (!PAINT[kind]) throw Error(`no picture ${name}`);
     fresh();
     const [w, h, body] = PAINT[kind](...words);
-    return { name, w, h, svg: doc(w, h, body), scale: SHARP[kind] ? 2 : 1, group: 'fx' };
+    return { name, w, h, svg: doc(w, h, body), scale: SHARP[kind] ? 2 : 1, group: kind in SHOWN ? 'shows' : 'fx' };
   });
 }
