@@ -23,7 +23,14 @@ class State:
 
 class Card:
     def __init__(self, slot, life, attack, defence, magic, skills, boss=False):
-        self.slot, self.life, self.full, self.attack, self.defence, self.magic = slot, life, life, attack, defence, magic
+        self.slot, self.life, self.full, self.attack, self.defence, self.magic = (
+            slot,
+            life,
+            life,
+            attack,
+            defence,
+            magic,
+        )
         self.skills, self.boss, self.rage, self.states = [SKILLS[s] for s in skills], boss, RULES["rage_start"], []
 
     def has(self, kind):
@@ -31,7 +38,9 @@ class Card:
 
     def changed(self, attribute):
         """How an attribute stands: 1 is as it was."""
-        return 1 + sum(s.size if s.up else -s.size for s in self.states if s.kind == CHANGED and s.attribute == attribute)
+        return 1 + sum(
+            s.size if s.up else -s.size for s in self.states if s.kind == CHANGED and s.attribute == attribute
+        )
 
     def gain(self, rage):
         if rage < 0 or not self.has(NUMB):
@@ -71,8 +80,8 @@ def strike(me, foe, skill, times):
     """One blow; 0 when it misses."""
     if random.random() > RULES["hit"]:
         return 0
-    attack = me.attack * max(.2, me.changed(ATTACK))
-    defence = (foe.magic if skill["style"] else foe.defence) * max(.2, foe.changed(DEFENCES))
+    attack = me.attack * max(0.2, me.changed(ATTACK))
+    defence = (foe.magic if skill["style"] else foe.defence) * max(0.2, foe.changed(DEFENCES))
     damage = max(attack * attack / (attack + RULES["defence"] * defence), RULES["floor"] * attack) * times
     if random.random() < RULES["crit"] + skill["value1"] / 10000:
         damage *= RULES["crit_times"]
@@ -83,10 +92,10 @@ def strike(me, foe, skill, times):
         if state.kind == SHIELDED:
             damage *= 1 - state.size
     foe.life -= damage
-    if random.random() < .5:
+    if random.random() < 0.5:
         foe.gain(RULES["rage_hit"])
     if blocked and foe.life > 0 and random.random() < RULES["counter"]:
-        me.life -= foe.attack * RULES["counter_times"] * .6
+        me.life -= foe.attack * RULES["counter_times"] * 0.6
     return damage
 
 
@@ -107,7 +116,7 @@ def act(me, own, foes):
     if still and not angry:
         return
     skill = me.skills[RAGE if angry else NORMAL]
-    power = 1 + .1 * (me.rage - RULES["rage_full"]) if angry else 1
+    power = 1 + 0.1 * (me.rage - RULES["rage_full"]) if angry else 1
     low, high = (x / 10000 * power for x in skill["dAttr1"])
     if angry:
         me.rage = 0
@@ -133,9 +142,17 @@ def act(me, own, foes):
     for id in skill["buff"]:
         buff = BUFFS[id]
         side = alive(own if buff["side"] == 1 else foes)
-        whom = met if buff["target"] == 1 else side if buff["target"] == 2 else [min(side, key=lambda c: c.life / c.full)] if side else []
+        whom = (
+            met
+            if buff["target"] == 1
+            else side
+            if buff["target"] == 2
+            else [min(side, key=lambda c: c.life / c.full)]
+            if side
+            else []
+        )
         for card in whom:
-            if random.random() < buff["prob"] / 10000 * (.4 if card.boss and buff["prob"] < 10000 else 1):
+            if random.random() < buff["prob"] / 10000 * (0.4 if card.boss and buff["prob"] < 10000 else 1):
                 card.states.append(State(buff, me))
 
 

@@ -36,18 +36,64 @@ def main():
             follows = k + 1 < len(steps) and steps[k + 1]["sign"] == "+"
             ends = DONE if last else plots[k + 2] if follows else plots[k + 1]
             # A button on the same screen comes next at once; it may be missing, so the plot moves on before.
-            funcs = ([[1, id + 1]] if start == 0 else [[0, ends], [1, id + 1]]) if follows else [[2, 0]] if chained and start else [[0, ends]]
+            funcs = (
+                ([[1, id + 1]] if start == 0 else [[0, ends], [1, id + 1]])
+                if follows
+                else [[2, 0]]
+                if chained and start
+                else [[0, ends]]
+            )
             hole = next((m[5:].split("x") for m in step["more"] if m.startswith("hole=")), None)
-            rows.append(dict(
-                id=id, actLv=level, trigger=[1000 if chained else level, plot], resetNum=0 if plot == 0 else max([h for h in home if h <= plot], default=home[0]), intro=step["intro"], isMask=0,
-                girl_appear_time=[0, 300], arrow_appear_time=[0, 300], arr_funcs=funcs, showGirl=int(step["pos"] > 0), pos=step["pos"], btn=step["btn"],
-                dir=next((ARROWS[m] for m in step["more"] if m in ARROWS), 1), isTouch=int("touch" in step["more"]), delay=300, sizeX=int(hole[0]) if hole else None, sizeY=int(hole[1]) if hole else None))
+            rows.append(
+                dict(
+                    id=id,
+                    actLv=level,
+                    trigger=[1000 if chained else level, plot],
+                    resetNum=0 if plot == 0 else max([h for h in home if h <= plot], default=home[0]),
+                    intro=step["intro"],
+                    isMask=0,
+                    girl_appear_time=[0, 300],
+                    arrow_appear_time=[0, 300],
+                    arr_funcs=funcs,
+                    showGirl=int(step["pos"] > 0),
+                    pos=step["pos"],
+                    btn=step["btn"],
+                    dir=next((ARROWS[m] for m in step["more"] if m in ARROWS), 1),
+                    isTouch=int("touch" in step["more"]),
+                    delay=300,
+                    sizeX=int(hole[0]) if hole else None,
+                    sizeY=int(hole[1]) if hole else None,
+                )
+            )
     hooks = {h["actLv"]: h["trigger"] for h in read("data_tuto_lvl_tuto_lvl").values()}
     assert all(hooks.get(level) == start for level, start, _ in guide[1:])
-    write("data_tutorial_tutorial", "A step of the tutorial: a button and what the guide says (tools/tables/guide.py).", {
-        "id": "int", "actLv": "int", "trigger": "[int]", "resetNum": "int", "opacity": "int = 0", "intro": "text", "isMask": "int 0..1", "funcType": "int = 0", "girl_appear_time": "[int]",
-        "arrow_appear_time": "[int]", "isDark": "int = 0", "arr_funcs": "[[int]]", "showGirl": "int 0..1", "pos": "int 0..6", "btn": "text", "dir": "int 1..4", "isTouch": "int 0..1", "delay": "int",
-        "sizeX": "int?", "sizeY": "int?"}, rows)
+    write(
+        "data_tutorial_tutorial",
+        "A step of the tutorial: a button and what the guide says (tools/tables/guide.py).",
+        {
+            "id": "int",
+            "actLv": "int",
+            "trigger": "[int]",
+            "resetNum": "int",
+            "opacity": "int = 0",
+            "intro": "text",
+            "isMask": "int 0..1",
+            "funcType": "int = 0",
+            "girl_appear_time": "[int]",
+            "arrow_appear_time": "[int]",
+            "isDark": "int = 0",
+            "arr_funcs": "[[int]]",
+            "showGirl": "int 0..1",
+            "pos": "int 0..6",
+            "btn": "text",
+            "dir": "int 1..4",
+            "isTouch": "int 0..1",
+            "delay": "int",
+            "sizeX": "int?",
+            "sizeY": "int?",
+        },
+        rows,
+    )
     print(len(rows), "steps")
 
 

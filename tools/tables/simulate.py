@@ -26,7 +26,12 @@ HEROES = {id: c for id, c in CARDS.items() if c.get("table") == 0}
 FATES, ITEMS, FIELDS = read("data_jiban_jiban"), read("data_item_item"), read("data_field_field")
 STAGES, LINE_UPS = list(read("data_battle_battle").values()), read("data_npc_npc")
 LEVELS, HERO_LEVELS, STRENGTHEN = read("data_level_level"), read("data_carden_carden"), read("data_equipen_equipen")
-BOOK_LEVELS, ORB_LEVELS, PET_LEVELS, MERIDIANS = read("data_kongfu_kongfu"), read("data_soul_soul"), read("data_petlevel_petlevel"), read("data_jingmai_jingmai")
+BOOK_LEVELS, ORB_LEVELS, PET_LEVELS, MERIDIANS = (
+    read("data_kongfu_kongfu"),
+    read("data_soul_soul"),
+    read("data_petlevel_petlevel"),
+    read("data_jingmai_jingmai"),
+)
 CLASS_GATES, GAINS, POOLS = read("data_jinjie_jinjie"), read("data_shengji_shengji"), read("data_jiuguan_jiuguan")
 OPENS = {o["system"]: o["level"] for o in read("data_open_open").values()}
 LINE_UP, ORBS = 14, 12  # systems whose levels open places
@@ -86,8 +91,12 @@ class Player:
 
     def line_up(self):
         """The strongest, with one who heals and one who stands in front."""
-        strong = sorted((i for i in self.heroes if i > 2), key=lambda i: (HEROES[i]["arr_zizhi"][self.heroes[i][1]], self.heroes[i][0], -i), reverse=True)
-        team = strong[:self.places() - 1]
+        strong = sorted(
+            (i for i in self.heroes if i > 2),
+            key=lambda i: (HEROES[i]["arr_zizhi"][self.heroes[i][1]], self.heroes[i][0], -i),
+            reverse=True,
+        )
+        team = strong[: self.places() - 1]
         for job, place in ((3, -1), (2, -2)):
             if len(team) >= 2 and not any(HEROES[i]["job"] == job for i in team):
                 team[place] = next((i for i in strong if HEROES[i]["job"] == job), team[place])
@@ -97,7 +106,11 @@ class Player:
         """Fates: companions, and later the weapon and the book he likes."""
         out = [0] * 4
         for fate in (FATES[f] for f in HEROES[id]["fate1"]):
-            met = {1: lambda: all(c in team for c in (fate["cond1"], fate["cond2"]) if c), 2: lambda: self.level >= 22 + k, 3: lambda: self.level >= 36 + 2 * k}
+            met = {
+                1: lambda: all(c in team for c in (fate["cond1"], fate["cond2"]) if c),
+                2: lambda: self.level >= 22 + k,
+                3: lambda: self.level >= 36 + 2 * k,
+            }
             if met[fate["type"]]():
                 for n in (1, 2, 3):
                     if fate[f"nature{n}"] in SHARE:
@@ -119,7 +132,13 @@ class Player:
                 extra += [stats_of(ITEMS[6000 + 100 * (grade - 1) + kind], orb) for kind in (5, 4, 6, 7)[:orbs]]
             if k < self.pets:
                 star = 5 if k < self.pets - 4 else 4
-                pet = level_by(PET_LEVELS, lambda r: r["expFive" if star == 5 else "expFour"], self.pet_exp / min(6, self.pets), min(80, self.level), 1)
+                pet = level_by(
+                    PET_LEVELS,
+                    lambda r: r["expFive" if star == 5 else "expFour"],
+                    self.pet_exp / min(6, self.pets),
+                    min(80, self.level),
+                    1,
+                )
                 first, more = (RULES["pets"][f"star{star}{what}"] for what in ("", "_level"))
                 extra.append([a + b * (pet - 1) for a, b in zip(first, more)])
             for point in MERIDIANS.values():
@@ -131,14 +150,24 @@ class Player:
             stats = [sum(s) for s in zip(stats, *extra)]
             share = self.shares(id, team, k)
             if self.level >= 10:
-                quality = 2 if self.level < 18 else 3 if self.level < 32 or k > (self.level - 32) / 3 else 5 if self.level >= 50 and k < (self.level - 48) / 3 else 4
+                quality = (
+                    2
+                    if self.level < 18
+                    else 3
+                    if self.level < 32 or k > (self.level - 32) / 3
+                    else 5
+                    if self.level >= 50 and k < (self.level - 48) / 3
+                    else 4
+                )
                 book = level_by(BOOK_LEVELS, lambda r: r["exp"][quality - 1], self.book_exp / 2 / self.places(), 40)
                 worth = (RULES["books"]["value"][quality] + RULES["books"]["addition"][quality] * book) / 10000
                 share[LIFE] += worth
                 share[ATTACK] += worth
             stats = [s * (1 + x) for s, x in zip(stats, share)]
             out.append(Card(slot, *stats, (hero["skill"][cls], hero["angerSkill"][cls])))
-            self.power += sum(s * w for s, w in zip(stats, (RULES["power"][n] for n in ("life", "atk", "pdef", "mdef"))))
+            self.power += sum(
+                s * w for s, w in zip(stats, (RULES["power"][n] for n in ("life", "atk", "pdef", "mdef")))
+            )
         return out
 
     # ---------- what he gets ----------
@@ -161,7 +190,15 @@ class Player:
             star = kind + 2
         elif kind == 3 and self.great_draws % RULES["recruit"]["sure_five_every"] == 0:
             star = 5
-        self.get(self.luck.choice([p["cardid"] for p in POOLS.values() if p["arr_zhaomu"][3 - kind] and HEROES[p["cardid"]]["star"][0] == star]))
+        self.get(
+            self.luck.choice(
+                [
+                    p["cardid"]
+                    for p in POOLS.values()
+                    if p["arr_zhaomu"][3 - kind] and HEROES[p["cardid"]]["star"][0] == star
+                ]
+            )
+        )
 
     def gain_exp(self):
         p = RULES["fight_pay"]["exp"]
@@ -183,7 +220,7 @@ class Player:
         silver, soul = stage[f"num{grade}"]
         self.pay(silver)
         self.soul += soul
-        self.pills += .5 + LINE_UPS[stage["npc1"]]["level"] / 100
+        self.pills += 0.5 + LINE_UPS[stage["npc1"]]["level"] / 100
         self.gain_exp()
         if grade > self.best.get(stage["id"], 0):
             self.best[stage["id"]] = grade
@@ -208,16 +245,24 @@ class Player:
             hero[0] += 1
             hero[2] += cost
         star = equipment_star(self.level)
-        for k, worn in enumerate(self.sets[:self.places()]):
+        for k, worn in enumerate(self.sets[: self.places()]):
             if star(k) > worn[0]:  # the furnace gives most of the silver back
-                back = sum(STRENGTHEN[l + 1]["coin"][worn[0] - 1] for l in range(worn[1])) * 4 * RULES["equipment"]["refund"]
+                back = (
+                    sum(STRENGTHEN[l + 1]["coin"][worn[0] - 1] for l in range(worn[1]))
+                    * 4
+                    * RULES["equipment"]["refund"]
+                )
                 self.strengthened -= back
                 self.silver += back
                 worn[:] = star(k), 0
         while self.level >= 3:
-            worn = min(self.sets[:self.places()], key=lambda s: s[1])
+            worn = min(self.sets[: self.places()], key=lambda s: s[1])
             cost = STRENGTHEN[worn[1] + 1]["coin"][worn[0] - 1] * 4
-            if worn[1] >= 2 * self.level or cost > self.silver or self.strengthened + cost > self.earned * (.58 if self.level >= 16 else .9):
+            if (
+                worn[1] >= 2 * self.level
+                or cost > self.silver
+                or self.strengthened + cost > self.earned * (0.58 if self.level >= 16 else 0.9)
+            ):
                 break
             worn[1] += 1
             self.silver -= cost
@@ -230,11 +275,15 @@ class Player:
         for id, hero in self.heroes.items():  # whoever left the line-up gives his training back
             if id not in team and id > 2:
                 self.soul += hero[2]
-                self.pills += sum(HEROES[id]["number1"][:hero[1]]) * .8
+                self.pills += sum(HEROES[id]["number1"][: hero[1]]) * 0.8
                 hero[:] = 1, 0, 0
         while self.level >= 6:
-            steps = [(HEROES[i]["number1"][self.heroes[i][1]], HEROES[i]["silver"][self.heroes[i][1]], i) for i in team
-                     if self.heroes[i][1] < (7 if i == 1 else 8) and self.heroes[i][0] >= CLASS_GATES[self.heroes[i][1] + 1]["level"][i > 2]]
+            steps = [
+                (HEROES[i]["number1"][self.heroes[i][1]], HEROES[i]["silver"][self.heroes[i][1]], i)
+                for i in team
+                if self.heroes[i][1] < (7 if i == 1 else 8)
+                and self.heroes[i][0] >= CLASS_GATES[self.heroes[i][1] + 1]["level"][i > 2]
+            ]
             if not steps or min(steps)[0] > self.pills or min(steps)[1] > self.silver:
                 break
             pills, silver, id = min(steps)
@@ -247,7 +296,7 @@ class Player:
             self.book_exp += exp
             self.silver -= min(self.silver, exp * 12)
         if self.level >= 16:
-            spent = min(self.silver, income * .15)
+            spent = min(self.silver, income * 0.15)
             self.silver -= spent
             self.orb_exp += spent / RULES["orbs"]["silver_per_exp"]
         while self.level >= OPENS[8][0] and self.rounds < 150:
@@ -311,6 +360,7 @@ class Player:
 
     def one_fight(self):
         """A new stage if it can be won, else a missing star, else a sweep of the furthest stage. False when lost."""
+
         def won(stage, grade):
             key = stage["id"], grade
             if self.tries.get(key, 0) >= 3:
@@ -331,14 +381,14 @@ class Player:
             if result is not None:
                 return result
         if self.lost < 6:
-            for stage in STAGES[max(0, self.next - 60):self.next]:
+            for stage in STAGES[max(0, self.next - 60) : self.next]:
                 grade = self.best[stage["id"]] + 1
                 result = won(stage, grade) if grade <= stage["star"] else None
                 if result:
                     self.starred += 1
                 if result is not None:
                     return result
-        stage = next(s for s in reversed(STAGES[:max(1, self.next)]) if s["number"] > 60 or s is STAGES[0])
+        stage = next(s for s in reversed(STAGES[: max(1, self.next)]) if s["number"] > 60 or s is STAGES[0])
         self.reward(stage, max(1, self.best.get(stage["id"], 1)))
         return True
 
@@ -350,7 +400,17 @@ def foes(stage, grade):
     for slot in range(1, 7):
         if card := CARDS.get(line_up.get(f"npc{slot}")):
             base = card["base"]
-            out.append(Card(slot, base[0] * life, base[1] * attack, base[2] * defence, base[3] * defence, (card["skill"][0], card["angerSkill"][0]), slot in line_up.get("pos", [])))
+            out.append(
+                Card(
+                    slot,
+                    base[0] * life,
+                    base[1] * attack,
+                    base[2] * defence,
+                    base[3] * defence,
+                    (card["skill"][0], card["angerSkill"][0]),
+                    slot in line_up.get("pos", []),
+                )
+            )
     return out
 
 
@@ -365,7 +425,12 @@ def weigh():
             before = player.level
             rise()
             if player.level != before:
-                teams.setdefault(player.level, []).append([(c.slot, c.full, c.attack, c.defence, c.magic, [s["id"] for s in c.skills]) for c in player.cards()])
+                teams.setdefault(player.level, []).append(
+                    [
+                        (c.slot, c.full, c.attack, c.defence, c.magic, [s["id"] for s in c.skills])
+                        for c in player.cards()
+                    ]
+                )
 
         player.gain_exp = risen
         while player.day < 200 and player.level < 90:
@@ -376,18 +441,20 @@ def weigh():
         level = LINE_UPS[stages[len(stages) // 2]["npc1"]]["level"]
         if level < 15:
             continue  # the first fields are meant to be easy
-        low, high = .3, 3
+        low, high = 0.3, 3
         for _ in range(9):
-            times, won = (low * high) ** .5, 0
+            times, won = (low * high) ** 0.5, 0
             for stage in stages * 4:
                 level = LINE_UPS[stage["npc1"]]["level"]
                 own = random.choice(teams[min(teams, key=lambda l: abs(l - level))])
                 others = foes(stage, 1)
                 for card in others:
-                    card.life, card.full, card.attack, card.defence, card.magic = (x * times for x in (card.life, card.full, card.attack, card.defence, card.magic))
+                    card.life, card.full, card.attack, card.defence, card.magic = (
+                        x * times for x in (card.life, card.full, card.attack, card.defence, card.magic)
+                    )
                 won += fight([Card(*c) for c in own], others) > 0
             low, high = (times, high) if won > len(stages) * 2 else (low, times)
-        weights[str(field["id"])] = round(weights.get(str(field["id"]), 1) * times * .96, 3)
+        weights[str(field["id"])] = round(weights.get(str(field["id"]), 1) * times * 0.96, 3)
         print(field["id"], field["name"], weights[str(field["id"])])
     with open(os.path.join(WORLD, "weights.json"), "w", encoding="utf8") as f:
         f.write("{\n" + ",\n".join(f"  {json.dumps(k)}: {v}" for k, v in weights.items()) + "\n}\n")
@@ -408,8 +475,10 @@ def main():
         if player.day <= 14 or player.day % 3 == 0:
             team = player.line_up()
             heroes = [player.heroes[i] for i in team]
-            print(f"{player.day:3} {player.level:4}  {STAGES[player.next]['id']} {player.new:4} {player.starred:4} {player.lost:4} {player.power:8.0f} {player.silver:9.0f} {player.gold:5} "
-                  f" {'/'.join(str(HEROES[i]['star'][player.heroes[i][1]]) for i in team):13} {sum(h[0] for h in heroes) / len(heroes):5.1f}/{sum(h[1] for h in heroes) / len(heroes):.1f}")
+            print(
+                f"{player.day:3} {player.level:4}  {STAGES[player.next]['id']} {player.new:4} {player.starred:4} {player.lost:4} {player.power:8.0f} {player.silver:9.0f} {player.gold:5} "
+                f" {'/'.join(str(HEROES[i]['star'][player.heroes[i][1]]) for i in team):13} {sum(h[0] for h in heroes) / len(heroes):5.1f}/{sum(h[1] for h in heroes) / len(heroes):.1f}"
+            )
     print("days without a new stage or star, at most:", player.longest, " without a new stage:", player.gap)
 
 
@@ -426,7 +495,9 @@ def many(count, once):
     print("longest time without a new stage:", sorted(p.gap for p in players))
     for day, rows in seen.items():
         level, stage, power = zip(*rows)
-        print(f"day {day}: level {min(level)} - {max(level)}  stage {min(stage)} - {max(stage)}  power {min(power)} - {max(power)}")
+        print(
+            f"day {day}: level {min(level)} - {max(level)}  stage {min(stage)} - {max(stage)}  power {min(power)} - {max(power)}"
+        )
 
 
 if __name__ == "__main__":

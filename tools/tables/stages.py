@@ -8,8 +8,14 @@ ENEMY = RULES["enemy"]
 WEIGHTS = world_data("weights")  # by field, written by simulate.py --weigh
 GRADES = ("消灭全部敌人", "敌人有了准备，消灭全部敌人", "敌人叫来了帮手，消灭全部敌人")
 # Where a field stands on its world's map, in tiles of 32 points.
-COLUMNS = {11: (5, 12, 15, 8, 4, 11, 15, 9), 12: (11, 5, 9, 15, 12, 5, 8, 13), 13: (8, 14, 10, 4, 7, 13, 15, 10),
-           14: (13, 7, 4, 9, 15, 11, 5, 9), 15: (5, 10, 15, 12, 6, 4, 10, 14), 16: (10, 15, 11, 5, 8, 14, 10, 6)}
+COLUMNS = {
+    11: (5, 12, 15, 8, 4, 11, 15, 9),
+    12: (11, 5, 9, 15, 12, 5, 8, 13),
+    13: (8, 14, 10, 4, 7, 13, 15, 10),
+    14: (13, 7, 4, 9, 15, 11, 5, 9),
+    15: (5, 10, 15, 12, 6, 4, 10, 14),
+    16: (10, 15, 11, 5, 8, 14, 10, 6),
+}
 ROWS = (4, 8, 12, 16, 20, 24, 28, 32)
 # Slots by the number of foes, the front first. A boss stands in slot 5, the others leave it free.
 SLOTS = {1: (2,), 2: (2, 5), 3: (1, 3, 5), 4: (1, 3, 4, 6), 5: (1, 2, 3, 4, 6), 6: (1, 2, 3, 4, 5, 6)}
@@ -18,7 +24,9 @@ AROUND = {0: (), 1: (2,), 2: (1, 3), 3: (1, 2, 3), 4: (1, 3, 4, 6), 5: (1, 2, 3,
 
 def pay(kind, level, grade):
     p = RULES["fight_pay"][kind]
-    return round((p["first"] + p["per_level"] * (level - 1) / (1 + level / p["bend"])) * RULES["fight_pay"]["grade"][grade])
+    return round(
+        (p["first"] + p["per_level"] * (level - 1) / (1 + level / p["bend"])) * RULES["fight_pay"]["grade"][grade]
+    )
 
 
 def strength(level, foes, start, boss=False, field=None):
@@ -33,7 +41,16 @@ def line_up(id, name, cards, boss, levels, start, field=None):
     row = {f"npc{slot}": card["id"] for slot, card in zip((AROUND if boss else SLOTS)[len(rest)], rest)}
     if boss:
         row.update(npc5=boss["id"], pos=[5], scale=[1.3])
-    return dict(row, id=id, name=name, old=name, condition=0, para=0, level=levels[0], strength=[strength(l, len(cards), start, bool(boss), field) for l in levels])
+    return dict(
+        row,
+        id=id,
+        name=name,
+        old=name,
+        condition=0,
+        para=0,
+        level=levels[0],
+        strength=[strength(l, len(cards), start, bool(boss), field) for l in levels],
+    )
 
 
 def world_start(world, places):
@@ -59,7 +76,14 @@ def souls_by_world():
     """Heroes whose souls a world's stages can give."""
     heroes = world_list("heroes")
     album = {s: [int(h["id"]) for h in heroes if h["star"] == s and int(h["id"]) > 200] for s in "12345"}
-    return {11: album["1"] + album["2"] + album["3"][:16], 12: album["3"], 13: album["4"][:27], 14: album["4"][27:], 15: album["5"][:19], 16: album["5"][19:]}
+    return {
+        11: album["1"] + album["2"] + album["3"][:16],
+        12: album["3"],
+        13: album["4"][:27],
+        14: album["4"][27:],
+        15: album["5"][:19],
+        16: album["5"][19:],
+    }
 
 
 def main():
@@ -77,7 +101,13 @@ def main():
 
     stages, line_ups, count = [], [], {}
     for s in world_list("stages"):
-        id, field, level, grades, boss = int(s["id"]), int(s["field"]), float(s["level"]), int(s["grades"]), s["boss"] == "1"
+        id, field, level, grades, boss = (
+            int(s["id"]),
+            int(s["field"]),
+            float(s["level"]),
+            int(s["grades"]),
+            s["boss"] == "1",
+        )
         world, cards, n = field // 100, foes[field], int(s["foes"])
         if id == 110101:
             n = 1
@@ -86,17 +116,42 @@ def main():
         at = common.index(leader) if leader in common else id % len(common)
         team = [cards[-1]] if boss else []
         team += [common[(at + k) % len(common)] for k in range(n - len(team))]
-        npc = int(s["id"][-2:]) if field == 1101 else {110201: 7, 110202: 8}.get(id, id)  # the first eight have numbers of their own
+        npc = (
+            int(s["id"][-2:]) if field == 1101 else {110201: 7, 110202: 8}.get(id, id)
+        )  # the first eight have numbers of their own
         levels = [level + g for g in ENEMY["grade_levels"][:grades]]
-        line_ups.append(line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), field))
+        line_ups.append(
+            line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), field)
+        )
         told = hooks(str(id))
         moves = [[1, int(m.split()[1]), ids] for m, ids in told.items() if m.startswith("move")]
         k = count[world] = count.get(world, -1) + 1
-        stage = dict(id=id, name=s["name"], old=s["name"], field=field, icon=f"foe_{leader['id']}", type=3 if boss else 2 if grades == 3 else 1, number=10 if boss else 99, lianzhan=10,
-                     power=RULES["stamina"]["per_fight"], reborn=0, arr_dropid=drops(k, level, wholes, souls[world]), star=grades, bg=f"world{world}_{light[field]}",
-                     bgm="boss2" if boss else "boss1", ccb_bg=f"world{world}_{light[field]}", moveRate=250, arise=1, arr_show=[4 if boss or id == 110101 else 2], npc1=npc, coin1=[2, 7],
-                     arr_bef_arise=told.get("arise"), arr_aft_walk=[[1, told["walk"]]] if "walk" in told else None, arr_aft_move=moves or None,
-                     arr_aft_battle=[[1, told["after"]]] if "after" in told else None)
+        stage = dict(
+            id=id,
+            name=s["name"],
+            old=s["name"],
+            field=field,
+            icon=f"foe_{leader['id']}",
+            type=3 if boss else 2 if grades == 3 else 1,
+            number=10 if boss else 99,
+            lianzhan=10,
+            power=RULES["stamina"]["per_fight"],
+            reborn=0,
+            arr_dropid=drops(k, level, wholes, souls[world]),
+            star=grades,
+            bg=f"world{world}_{light[field]}",
+            bgm="boss2" if boss else "boss1",
+            ccb_bg=f"world{world}_{light[field]}",
+            moveRate=250,
+            arise=1,
+            arr_show=[4 if boss or id == 110101 else 2],
+            npc1=npc,
+            coin1=[2, 7],
+            arr_bef_arise=told.get("arise"),
+            arr_aft_walk=[[1, told["walk"]]] if "walk" in told else None,
+            arr_aft_move=moves or None,
+            arr_aft_battle=[[1, told["after"]]] if "after" in told else None,
+        )
         for g in range(grades):
             stage[f"num{g + 1}"] = [pay("silver", level, g), pay("soul", level, g)]
             stage[f"describe{g + 1}"] = GRADES[g]
@@ -112,29 +167,106 @@ def main():
         world, k = id // 100, id % 100 - 1
         mine = [s for s in stages if s["field"] == id]
         stars = sum(s["star"] for s in mine)
-        field = dict(id=id, name=p["name"], icon=f"field_{id}", level=int(p["gate"]), world=world, x_axis=COLUMNS[world][k], y_axis=ROWS[k], type=0, prefield=before, star=stars,
-                     arr_battle=[s["id"] for s in mine], arr_npc_drama=[hooks(str(s["id"])).get("open", 0) for s in mine], arr_drama=hooks(p["field"]).get("enter"))
+        field = dict(
+            id=id,
+            name=p["name"],
+            icon=f"field_{id}",
+            level=int(p["gate"]),
+            world=world,
+            x_axis=COLUMNS[world][k],
+            y_axis=ROWS[k],
+            type=0,
+            prefield=before,
+            star=stars,
+            arr_battle=[s["id"] for s in mine],
+            arr_npc_drama=[hooks(str(s["id"])).get("open", 0) for s in mine],
+            arr_drama=hooks(p["field"]).get("enter"),
+        )
         for box, (need, items, numbers) in enumerate(boxes(id, stars, float(p["from"])), 1):
             field.update({f"star{box}": need, f"arr_reward{box}": items, f"arr_num{box}": numbers})
         if id > 1101:
-            field.update(cloud_x=0, cloud_y=0, cloud_live_anim=f"yun{k % 3 + 1}_piaodong", cloud_die_anim=f"yun{k % 3 + 1}_sankai")
+            field.update(
+                cloud_x=0,
+                cloud_y=0,
+                cloud_live_anim=f"yun{k % 3 + 1}_piaodong",
+                cloud_die_anim=f"yun{k % 3 + 1}_sankai",
+            )
         fields.append(field)
         before = id
 
     hook = {c: "[hook] = []" for c in ("arr_bef_walk", "arr_aft_walk", "arr_aft_move", "arr_aft_battle")}
-    write("data_battle_battle", "A stage of the campaign (tools/tables/stages.py).", {
-        "id": "int", "name": "text", "old": "text", "field": "int -> data_field_field", "icon": "picture hero/icon/*.png", "type": "int 1..3", "number": "int", "lianzhan": "int",
-        "power": "int", "reborn": "int", "arr_dropid": "[int] -> data_item_item", "star": "int 1..3", "bg": "text", "bgm": "text", "ccb_bg": "text", "moveRate": "int = 0",
-        "arise": "int 1..4 = 2", "arr_show": "[int] 1..4", "npc1": "int -> data_npc_npc", "coin1": "[int] -> data_item_money", "num1": "[int]", "describe1": "text",
-        "num2": "[int]?", "describe2": "text?", "num3": "[int]?", "describe3": "text?", "drop": "int = 0", "sbattle": "int = 0", "arr_card": "[int] -> data_card_card = []",
-        "arr_pos": "[int] 1..6 = []", "arr_nature": "[int] -> data_item_nature = []", "arr_num": "[int] = []", "npc4": "int = 0", "arr_bef_arise": "[int] -> data_drama_drama = []", **hook}, stages)
+    write(
+        "data_battle_battle",
+        "A stage of the campaign (tools/tables/stages.py).",
+        {
+            "id": "int",
+            "name": "text",
+            "old": "text",
+            "field": "int -> data_field_field",
+            "icon": "picture hero/icon/*.png",
+            "type": "int 1..3",
+            "number": "int",
+            "lianzhan": "int",
+            "power": "int",
+            "reborn": "int",
+            "arr_dropid": "[int] -> data_item_item",
+            "star": "int 1..3",
+            "bg": "text",
+            "bgm": "text",
+            "ccb_bg": "text",
+            "moveRate": "int = 0",
+            "arise": "int 1..4 = 2",
+            "arr_show": "[int] 1..4",
+            "npc1": "int -> data_npc_npc",
+            "coin1": "[int] -> data_item_money",
+            "num1": "[int]",
+            "describe1": "text",
+            "num2": "[int]?",
+            "describe2": "text?",
+            "num3": "[int]?",
+            "describe3": "text?",
+            "drop": "int = 0",
+            "sbattle": "int = 0",
+            "arr_card": "[int] -> data_card_card = []",
+            "arr_pos": "[int] 1..6 = []",
+            "arr_nature": "[int] -> data_item_nature = []",
+            "arr_num": "[int] = []",
+            "npc4": "int = 0",
+            "arr_bef_arise": "[int] -> data_drama_drama = []",
+            **hook,
+        },
+        stages,
+    )
     reward = {}
     for box in (1, 2, 3):
-        reward.update({f"star{box}": "int?", f"arr_reward{box}": "[int]? -> data_item_item", f"arr_num{box}": "[int]?"})
-    write("data_field_field", "A field of the campaign (tools/tables/stages.py).", {
-        "id": "int", "name": "text", "icon": "picture lvl/*.png", "level": "int 1..90", "world": "int -> data_world_world", "x_axis": "int 1..20", "y_axis": "int 1..40", "type": "int",
-        "prefield": "int? -> data_field_field", "star": "int", **reward, "arr_battle": "[int] -> data_battle_battle", "arr_npc_drama": "[[int]|0] -> data_drama_drama",
-        "arr_drama": "[int] -> data_drama_drama = []", "cloud_x": "int = 0", "cloud_y": "int = 0", "cloud_live_anim": "text?", "cloud_die_anim": "text?"}, fields)
+        reward.update(
+            {f"star{box}": "int?", f"arr_reward{box}": "[int]? -> data_item_item", f"arr_num{box}": "[int]?"}
+        )
+    write(
+        "data_field_field",
+        "A field of the campaign (tools/tables/stages.py).",
+        {
+            "id": "int",
+            "name": "text",
+            "icon": "picture lvl/*.png",
+            "level": "int 1..90",
+            "world": "int -> data_world_world",
+            "x_axis": "int 1..20",
+            "y_axis": "int 1..40",
+            "type": "int",
+            "prefield": "int? -> data_field_field",
+            "star": "int",
+            **reward,
+            "arr_battle": "[int] -> data_battle_battle",
+            "arr_npc_drama": "[[int]|0] -> data_drama_drama",
+            "arr_drama": "[int] -> data_drama_drama = []",
+            "cloud_x": "int = 0",
+            "cloud_y": "int = 0",
+            "cloud_live_anim": "text?",
+            "cloud_die_anim": "text?",
+        },
+        fields,
+    )
     write_line_ups(line_ups, lambda id: id < 10 or 110000 < id < 170000)
     print(len(fields), "fields,", len(stages), "stages,", sum(len(s["arr_dropid"]) for s in stages), "drops")
 
@@ -142,10 +274,12 @@ def main():
 def boxes(field, stars, level):
     """Star boxes: stars needed, things, their numbers. The first fields have fewer."""
     silver = 1000 * round(ladder({1: 20, 20: 30, 50: 80, 90: 150}, level))
-    first = ([2, 4008, 1, 1102], [20000, 1, 50, 1]) if field == 1101 else ([2, 4012, 1], [silver, 10 + int(level), 50])
-    yield 6 if field == 1101 else round(stars * .6), *first
+    first = (
+        ([2, 4008, 1, 1102], [20000, 1, 50, 1]) if field == 1101 else ([2, 4012, 1], [silver, 10 + int(level), 50])
+    )
+    yield 6 if field == 1101 else round(stars * 0.6), *first
     if field >= 1103:
-        yield round(stars * .8), [4007, 4008, 4016], [1, 1, 2]
+        yield round(stars * 0.8), [4007, 4008, 4016], [1, 1, 2]
     if field >= 1105:
         yield stars, [4012, 53, 4016], [10 + int(level), 5 + int(level) // 5, 3]
 
@@ -156,9 +290,23 @@ def write_line_ups(rows, mine):
         kept = [r for id, r in read("data_npc_npc").items() if not mine(id)]
     except FileNotFoundError:
         kept = []
-    write("data_npc_npc", "A line-up of enemies: their level, and by grade how strong they are against their cards, in thousandths of life, attack, defence (tools/tables/stages.py, dungeons.py).", {
-        "id": "int", "name": "text", "old": "text", "condition": "int", "para": "int", **{f"npc{k}": "int? -> data_card_card" for k in range(1, 7)}, "pos": "[int] 1..6 = []",
-        "scale": "[real] = []", "level": "real", "strength": "[[int]]"}, kept + rows)
+    write(
+        "data_npc_npc",
+        "A line-up of enemies: their level, and by grade how strong they are against their cards, in thousandths of life, attack, defence (tools/tables/stages.py, dungeons.py).",
+        {
+            "id": "int",
+            "name": "text",
+            "old": "text",
+            "condition": "int",
+            "para": "int",
+            **{f"npc{k}": "int? -> data_card_card" for k in range(1, 7)},
+            "pos": "[int] 1..6 = []",
+            "scale": "[real] = []",
+            "level": "real",
+            "strength": "[[int]]",
+        },
+        kept + rows,
+    )
 
 
 if __name__ == "__main__":

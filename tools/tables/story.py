@@ -1,13 +1,24 @@
 #!/usr/bin/env python3
 """Makes the dramas out of content/world/story.txt. stages.py asks hooks() where they belong."""
 import os
-import re
 
 from table import WORLD, world_list, write
 
 # Scenes whose dramas the prologue's tables name by number.
-FIRST = {"prologue arise": 11, "prologue slot 1": 17, "prologue slot 2": 18, "prologue slot 3": 19, "prologue slot 4": 20, "prologue slot 6": 21,
-         "prologue move 7": 25, "prologue move 8": 27, "prologue move 9": 29, "110101 arise": 33, "110102 move 5": 77, "110102 move 10": 81}
+FIRST = {
+    "prologue arise": 11,
+    "prologue slot 1": 17,
+    "prologue slot 2": 18,
+    "prologue slot 3": 19,
+    "prologue slot 4": 20,
+    "prologue slot 6": 21,
+    "prologue move 7": 25,
+    "prologue move 8": 27,
+    "prologue move 9": 29,
+    "110101 arise": 33,
+    "110102 move 5": 77,
+    "110102 move 10": 81,
+}
 
 
 def scenes():
@@ -52,8 +63,12 @@ def main():
     foes = {}
     for f in world_list("foes"):
         foes.setdefault(f["name"], {})[f["field"]] = f"foe_{f['id']}"
-    rows = [dict(id=1, drama_type=1, anim="juqing_xueji", isSkip=1), dict(id=2, drama_type=1, anim="juqing_dengmie", isSkip=0),
-            dict(id=3, drama_type=1, anim="juqing_dukou", isSkip=1), dict(id=4, drama_type=1, anim="juqing_liulu", isSkip=1)]
+    rows = [
+        dict(id=1, drama_type=1, anim="juqing_xueji", isSkip=1),
+        dict(id=2, drama_type=1, anim="juqing_dengmie", isSkip=0),
+        dict(id=3, drama_type=1, anim="juqing_dukou", isSkip=1),
+        dict(id=4, drama_type=1, anim="juqing_liulu", isSkip=1),
+    ]
     rows += [dict(id=i) for i in range(5, 11)]
     told = numbers()
     for scene, lines in scenes().items():
@@ -68,12 +83,43 @@ def main():
                 face = heroes[speaker]
             else:
                 face = foes[speaker].get(place) or next(iter(foes[speaker].values()))
-            rows.append(dict(id=id, intro=line, cur_large=face, cur_pos=side, cur_over=int(side == 3) or None, cur_name=1 if speaker == "我" else speaker, opacity=110))
-    figure = lambda who: {f"{who}_large": "picture|1 hero/large/*.png = \"\"", f"{who}_pos": "int 1..3 = 1", f"{who}_over": "int 0..1 = 0", f"{who}_offsetX": "int = 0", f"{who}_offsetY": "int = 0",
-                          f"{who}_scale": "int = 1000"}
-    write("data_drama_drama", "A step of the story: an animation or a line (tools/tables/story.py).", {
-        "id": "int", "drama_type": "int 0..1 = 0", "anim": "text = \"\"", "isSkip": "int 0..1 = 0", "intro": "text = \"\"", **figure("cur"), "cur_name": "text|1 = \"\"", "cur_opacity": "int = 100",
-        **figure("fur"), "fur_opacity": "int = 100", "opacity": "int? 0..255"}, rows)
+            rows.append(
+                dict(
+                    id=id,
+                    intro=line,
+                    cur_large=face,
+                    cur_pos=side,
+                    cur_over=int(side == 3) or None,
+                    cur_name=1 if speaker == "我" else speaker,
+                    opacity=110,
+                )
+            )
+    figure = lambda who: {
+        f"{who}_large": 'picture|1 hero/large/*.png = ""',
+        f"{who}_pos": "int 1..3 = 1",
+        f"{who}_over": "int 0..1 = 0",
+        f"{who}_offsetX": "int = 0",
+        f"{who}_offsetY": "int = 0",
+        f"{who}_scale": "int = 1000",
+    }
+    write(
+        "data_drama_drama",
+        "A step of the story: an animation or a line (tools/tables/story.py).",
+        {
+            "id": "int",
+            "drama_type": "int 0..1 = 0",
+            "anim": 'text = ""',
+            "isSkip": "int 0..1 = 0",
+            "intro": 'text = ""',
+            **figure("cur"),
+            "cur_name": 'text|1 = ""',
+            "cur_opacity": "int = 100",
+            **figure("fur"),
+            "fur_opacity": "int = 100",
+            "opacity": "int? 0..255",
+        },
+        rows,
+    )
     print(len(rows), "dramas")
 
 
