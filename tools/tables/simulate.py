@@ -76,8 +76,10 @@ class Player:
         random.seed(seed)
         self.luck, self.once = random.Random(seed), once
         self.day, self.level, self.exp = 0, 1, 0
-        self.silver, self.gold, self.soul, self.pills, self.buns = 5000, 300, 0, 60, 0
-        self.heroes = {1: [1, 0, 0], 501: [1, 0, 0]}  # id: level, class, soul spent
+        start = RULES["start"]
+        self.silver, self.gold, self.pills = start["silver"], start["gold"], start["things"][str(PILL)]
+        self.soul = self.buns = 0
+        self.heroes = {id: [1, 0, 0] for id in [1, *start["heroes"]]}  # id: level, class, soul spent
         self.sets = [[1, 0] for _ in range(6)]  # star, strengthened to
         self.book_exp = self.orb_exp = self.pet_exp = self.pets = self.pet_day = 0
         self.rounds, self.stars_spent, self.great_draws, self.drawn = 0, 0, 0, False
@@ -323,9 +325,8 @@ class Player:
                 self.gold += source.get("gold", 0)
                 self.pay(ladder(source["silver"], self.level) if "silver" in source else 0)
                 self.pills += ladder(source["items"], self.level) if "items" in source else 0
-        for day, id in ((2, 160), (5, 162), (25, 209)):
-            if self.day == day:
-                self.get(id)
+        if str(self.day) in RULES["start"]["joins"]:
+            self.get(RULES["start"]["joins"][str(self.day)])
         for _ in range(2):
             self.draw(1)
         self.new = self.starred = self.lost = 0
