@@ -26,7 +26,10 @@ export const BLOWS = {
       stroke(dye.dark, -7, 1.25, -160 * k, end);
       stroke(dye.dye, 0, 0.95, -160 * k, end - 2);
       stroke(dye.light, 3, 0.6, -156 * k, stay + 3);
-      impact(f, dye, hit, { k, way: [90 + turn, 70], splinters: 9, ring: last, blot: false, bits: last });
+      for (const [x] of SPOTS[area]) {
+        impact(f, dye, hit + x / 192, { x, k: wide > 1 ? k * 0.8 : k, way: [90 + turn, 70], splinters: 9, ring: last, blot: false,
+          bits: last });
+      }
     });
     return f;
   },
@@ -115,7 +118,7 @@ export const BLOWS = {
   },
 
   // a whip: a long curve that cracks at its tip
-  lash({ dye, weight, hits, length, size, box: [width] }) {
+  lash({ dye, weight, hits, length, size, area, box: [width] }) {
     const f = new Figure(size, length, { hits }), wide = width / 170;
     hits.forEach((hit, i) => {
       const side = i % 2 ? -1 : 1, rope = f.group({ r: side * (i ? 14 : -12), sx: side * wide ** 0.9 });
@@ -125,7 +128,11 @@ export const BLOWS = {
           sy: [hit - 4, -1.3 * breadth, 'in', hit, breadth * weight.k, 'out', hit + 8, breadth * 0.2],
           a: [hit - 4.1, 0, hit - 4, 1, hit + 3, 1, hit + 9, 0] });
       }
-      impact(f, dye, hit, { x: side * 60 * wide, y: -8, k: weight.k * 0.85, splinters: 10, blot: i === hits.length - 1 });
+      const spots = area === 'one' ? [60] : SPOTS[area].map(([x]) => x);
+      for (const x of spots) {
+        impact(f, dye, hit + x / 192, { x: side * x, y: -8, k: weight.k * 0.8, splinters: 10,
+          blot: i === hits.length - 1 && x === spots.at(-1) });
+      }
     });
     return f;
   },

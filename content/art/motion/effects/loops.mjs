@@ -94,7 +94,7 @@ export const LOOPS = {
   aura({ dye, size, thing, state }) {
     const f = new Figure(size, 48, { back: 0 });
     if (state) STATES[state](f);
-    else { foot(f, dye); rising(f, thing.name, dye, { n: 8, spin: thing.sharp || thing.pic === 'flame' ? 0 : 80 }); }
+    else { foot(f, dye); rising(f, thing.name, dye, { n: 8, spin: thing.sharp || thing.upright ? 0 : 80 }); }
     return f;
   },
 

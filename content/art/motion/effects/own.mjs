@@ -14,7 +14,7 @@ export const OWN = {
     f.add('glow', { c: dye.glow, add: 1, s: 1.7 * weight.k }, { a: [hit - 3, 0, hit, 0.5, 'out', hit + 13, 0] });
     f.add(thing.pic, { y: -62, c: colourOf(thing, dye.dye), swarm: { n: Math.round(11 * many), seed: 6, over: hit + 8, life: [13, 20],
       area: [130 * k, 30], dir: [0, 20],
-      reach: [120, 190], size: [thing.k * 0.7, thing.k], spin: 120, sway: 12, fade: [0.15, 0.35] } });
+      reach: [120, 190], size: [thing.k * 0.7, thing.k], ...(thing.sharp ? { face: 1 } : thing.upright ? {} : { spin: 120, sway: 12 }), fade: [0.15, 0.35] } });
     f.add('spark', { y: -50, c: dye.light, add: 1, swarm: { n: Math.round(12 * many), seed: 9, over: hit + 8, life: [9, 15],
       area: [140 * k, 40], dir: [0, 8],
       reach: [90, 170], size: [0.5, 0.2], face: 1 } });

@@ -8,15 +8,16 @@ const SPREAD = { one: 1, column: 1.6, row: 2.1, all: 3 };
 export const SPELLS = {
   // things fall; rings and splashes where they land
   rain({ dye, weight, hits, length, size, thing, box: [width, height], area }) {
-    const f = new Figure(size, length, { hits }), { pic, sharp } = thing, big = thing.k * weight.k * (area === 'one' ? 1 : 1.25);
-    const count = Math.round(11 * SPREAD[area]), fall = sharp ? 7 : 13, span = hits.at(-1) - hits[0] + 3;
+    const f = new Figure(size, length, { hits }), { pic, sharp } = thing,
+      big = thing.k * weight.k * (area === 'one' ? 1 : sharp ? 1.4 : 1.9);
+    const count = Math.round(11 * SPREAD[area]), fall = sharp ? 7 : 12, span = hits.at(-1) - hits[0] + 3;
     f.add('smoke', { y: height / 2 + 110, c: DYE.ink.dark, sy: 0.5,
       swarm: { n: Math.round(4 * SPREAD[area]), seed: 2, life: [hits.at(-1), hits.at(-1) + 5],
       area: [width * 0.9, 24], reach: 20, size: [1.6, 2.6], fade: [0.4, 0.3] } }, { a: 0.45 });
     const swarm = { n: count, seed: 5, from: Math.max(0, hits[0] - fall * 0.75), over: span, life: [fall, fall + 1],
       dir: [sharp ? 188 : 196, 0],
       reach: [250, 300], area: [width * 0.96, height * 0.75], size: [big, big], steady: 1, vary: 0.15, fade: [0.15, 0.12],
-      ...(sharp ? { face: 1 } : pic === 'flame' ? {} : { spin: 150, sway: 14 }) };
+      ...(sharp ? { face: 1 } : thing.upright ? {} : { spin: 150, sway: 14 }) };
     if (!thing.own) f.add(pic, { x: 46, y: 262, c: dye.dark, swarm: { ...swarm, size: [big * 1.24, big * 1.24] } });
     f.add(pic, { x: 46, y: 262, c: colourOf(thing, dye.light), swarm });
     const landed = { seed: 5, from: swarm.from + fall * 0.9, over: span, life: [6, 8], area: [width * 0.96, height * 0.75] };

@@ -31,7 +31,8 @@ export const SPOTS = {
   all: [-192, 0, 192].flatMap(x => [[x, 91], [x, -91]]),
 };
 
-// pic and size of what falls, flies or rises; own: painted in its own colours; dye: unless the line says another
+// pic and size of what falls, flies or rises; own: painted in its own colours;
+// sharp: points along its way; upright: doesn't tumble; dye: unless the line says another
 export const THINGS = {
   needles: { pic: 'needle', k: 1.1, dye: 'ink', sharp: true },
   petals: { pic: 'petal', k: 0.8, dye: 'rose' },
@@ -39,11 +40,11 @@ export const THINGS = {
   blades: { pic: 'blade', k: 0.8, dye: 'ink', sharp: true },
   arrows: { pic: 'shaft', k: 0.8, dye: 'ink', sharp: true, own: true },
   feathers: { pic: 'feather', k: 0.7, dye: 'ink' },
-  flames: { pic: 'flame', k: 0.5, dye: 'fire', own: true },
+  flames: { pic: 'flame', k: 0.5, dye: 'fire', own: true, upright: true },
   snow: { pic: 'flake', k: 0.5, dye: 'frost' },
   shards: { pic: 'shard', k: 0.6, dye: 'frost', sharp: true },
   stones: { pic: 'stone', k: 0.8, dye: 'ink', sharp: true, own: true },
-  drops: { pic: 'drop', k: 0.6, dye: 'poison' },
+  drops: { pic: 'drop', k: 0.6, dye: 'poison', upright: true },
   bubbles: { pic: 'bubble', k: 0.6, dye: 'poison' },
   papers: { pic: 'paper', k: 0.5, dye: 'gold', own: true },
   notes: { pic: 'note', k: 0.8, dye: 'jade' },

@@ -50,7 +50,7 @@ export const STORY = {
   // after it: a boat, a child, a red stone; and under the ice something opens its eye
   juqing_dengmie() {
     const length = 372, cut = 206, f = stage(length), water = shot(f, 0, cut), below = shot(f, cut, length);
-    f.add('nightsky', { in: water, s: 1.1 }, { y: [0, 60, cut, 90] });
+    f.add('nightsky', { in: water, s: 1.1 }, { y: [0, 34, cut, 46] });
     f.add('dark', { in: water, y: -330, sx: 12, sy: 5.4, a: 0.62 });
     f.add('streak', { in: water, y: -190, c: frost.dye, a: 0.4, swarm: { n: 26, seed: 4, from: -60, over: 320, life: [50, 80],
       area: [760, 240], dir: [90, 0], reach: [30, 60], size: [0.5, 0.9], fade: [0.4, 0.5], steady: 1 } });
