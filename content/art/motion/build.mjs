@@ -1,6 +1,6 @@
 // Writes the figures that the client's code and tables ask for.   node build.mjs OUT [--release]   (OUT/figures/<name>.json)
-// A name without a rule is listed; with --release it stops the build.
-import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+// Names without a rule and pictures that no atlas has are listed; with --release they stop the build.
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { asked } from './asked.mjs';
 import { print } from './figure.mjs';
 import { figures } from './figures.mjs';
@@ -23,8 +23,15 @@ for (const [name, figure] of all) {
 }
 for (const file of readdirSync(folder)) if (!all.has(file.replace(/\.json$/, ''))) rmSync(`${folder}/${file}`);
 
-console.log(`${all.size} figures, ${written} written`);
-if (missing.length) {
-  console.error(`${missing.length} figures have no rule:\n${missing.map(name => `  ${name} (${names.get(name)})`).join('\n')}`);
+if (written) console.log(`figures: ${written} of ${all.size} written`);
+const faults = missing.map(name => `no rule for the figure ${name} (${names.get(name)})`);
+if (existsSync(`${out}/frames.json`)) {   // the atlases stand: do they have what figures borrow?
+  const { frames } = JSON.parse(readFileSync(`${out}/frames.json`, 'utf8'));
+  for (const [name, { bones = {} }] of all) {
+    for (const { pic } of Object.values(bones)) if (pic && !frames[pic]) faults.push(`no picture ${pic} for the figure ${name}`);
+  }
+}
+if (faults.length) {
+  console.error(`figures: ${faults.length} faults\n${faults.slice(0, 40).join('\n')}`);
   if (release) process.exit(1);
 }

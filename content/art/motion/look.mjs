@@ -66,7 +66,7 @@ rows.forEach(({ name, figure, frames, events }, i) => {
 // stand-ins for pictures of the client's own that a figure borrows
 const STAND_INS = [
   [/^hero\/large\//, [400, 560], name => large(name, 3, { bare: true })],
-  [/^thing\/icon\/zhenqi_(\d+)_(\d)/, [110, 110], (_, pos, grade) => object(pick('真气', 'orb', +grade, { pos: +pos }).glyph, 5, 5, 100)],
+  [/^items\/icon\/zhenqi_(\d+)_(\d)/, [110, 110], (_, pos, grade) => object(pick('真气', 'orb', +grade, { pos: +pos }).glyph, 5, 5, 100)],
 ];
 const borrowed = rows.flatMap(({ figure }) => Object.values(figure.bones)).flatMap(({ pic = '' }) => STAND_INS
   .filter(([pattern]) => pattern.test(pic)).map(([pattern, [w, h], draw]) => [pic, { w, h, svg: doc(w, h, draw(...pic.match(pattern))) }]));

@@ -27,7 +27,7 @@ function orb(icon, kind, grade) {
   const tilt = f.group({ r: -16 });
   for (let i = 0; i < moons; i++) moon(i, true);
   if (grade > 3) f.add('arc', { c: dye.dye, s: 0.42, a: 0.9 }, { r: [0, 0, 120, 360] });
-  f.add(`thing/icon/${icon}.png`, {}, { s: [0, 0.86, 'io', 60, 0.9, 'io', 120, 0.86], y: [0, -1, 'io', 60, 2, 'io', 120, -1] });
+  f.add(`items/icon/${icon}.png`, {}, { s: [0, 0.86, 'io', 60, 0.9, 'io', 120, 0.86], y: [0, -1, 'io', 60, 2, 'io', 120, -1] });
   for (let i = 0; i < moons; i++) moon(i, false);
   f.add('spark', { c: dye.light, add: 1, swarm: { n: 3 + grade * 2, seed: 7, over: 120, inTurn: 1, life: [24, 40], gap: 30, reach: [12, 26],
     size: [0.3, 0.1], face: 1 } });
