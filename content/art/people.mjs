@@ -14,25 +14,70 @@ function rows(file) {
 const DYE = { ferry: 'celadon', abbey: 'ochre', inkstone: 'indigo', loom: 'wisteria', clinic: 'apricot', mirror: 'silver', sand: 'cinnabar',
   stove: 'rose', valley: 'pine', ledger: 'ink', snow: 'moon', mask: 'plum' };
 
-// Faces that were chosen by hand win over everything else.
+// Chosen by hand, and winning over everything else: the leads, and whoever looked like somebody else or unlike himself.
 const CHOSEN = {
   1: { hair: '33', h: { long: 1 }, beard: '', dress: 'cloak', robe: 'moon', trim: 'cinnabar', arm: 'sword', eyes: '11', brows: '13', mouth: 'happy01',
     scar: false, hairColor: '#211d22', skin: '#f6dfc2', hat: undefined },
   2: { hair: '31', h: { bun: [395, 215] }, robe: 'moon', trim: 'rose', dress: 'robe', mouth: 'happy18', mark: true, arm: 'sword', skin: '#f6dfc2', eyes: '11',
     brows: '02', hat: undefined },
+  104: { hat: '', line: 'bald', beard2: 'long', hairColor: '#dcd9d2', eye: 'smile', mouth2: 'laugh', skinMark: 'dots', jaw: 'fat' },
+  108: { hat: 'guan', top: 'tall', line: 'back', back: 'long', locks: 0, eye: 'stern', mouth2: 'small', yaw: 0 },
+  110: { hat: '', line: 'sweep', top: '', back: 'long', eye: 'round', mouth2: 'smile', yaw: 18 },
+  157: { hat: 'comb', line: 'peak', top: 'loops', back: 'long', hairColor: '#3d2c46', eye: 'phoenix' },
+  164: { hat: 'band', line: 'peak', top: 'horn', mouth2: 'laugh', wild: 1, yaw: 18 },
+  169: { hat: '', line: 'bald', eye: 'round', mouth2: 'smile', beard2: '', patch: 0, skinMark: 'dots', yaw: 18 },
+  203: { hat: 'official', beard2: 'moustache', jaw: 'fat', eye: 'narrow' },
+  208: { hat: 'band', line: 'side', top: '', back: 'nape', mouth2: 'smirk' },
+  213: { hat: '', line: 'bald', beard2: 'full', eye: 'shut', skinMark: 'dots' },
+  216: { hat: 'band', line: 'peak', top: 'ponyR', back: '' },
+  218: { hat: 'fur', eye: 'narrow', patch: 0, beard2: '' },
+  306: { hat: '', line: 'curtain', top: 'knot', back: 'long' },
+  404: { hat: '', line: 'tuft', top: 'bun', eye: 'smile', mouth2: 'laugh' },
+  407: { hat: '', line: 'bald', beard2: 'walrus', jaw: 'fat', yaw: 0 },
+  459: { hat: '', line: 'back', top: 'pony', back: '', yaw: 34 },
+  461: { hat: 'band', top: 'twin', yaw: 18 },
+  502: { yaw: 18, locks: 16, eye: 'smile', mouth2: 'smile' },
+  515: { hat: '', line: 'tuft', top: '', wild: 1, eye: 'shut' },
+  520: { hat: '', line: 'peak', top: '', back: 'mane', wild: 1, mouth2: 'laugh' },
+  522: { jaw: 'square', eye: 'smile', beard2: 'stubble', dress: 'vest', line: 'bald' },
+  602: { hat: 'scholar', line: 'back', beard2: 'moustache', jaw: 'long' },
+  612: { hat: 'wrap', eye: 'smile', beard2: 'three' },
+  613: { hat: '', line: 'back', top: 'tall', eye: 'fierce' },
+  619: { hat: '', line: 'tuft', top: 'pony', eye: 'narrow', mouth2: 'smirk' },
+  622: { hat: 'guan', line: 'back', beard2: 'three', jaw: 'square' },
+  625: { hat: 'comb', jaw: 'round', eye: 'round' },
+  627: { hat: 'band', beard2: 'fu', eye: 'smile' },
+  640: { hat: '', line: 'side', top: 'bun', yaw: 34 },
+  706: { hat: 'wrap', beard2: 'walrus', jaw: 'round' },
+  716: { hat: 'official', beard2: 'three', yaw: 18 },
+  718: { line: 'bald', eye: 'shut', mouth2: 'laugh', beard2: '', hat: 'chain', skinMark: '' },
+  808: { line: 'bald', hat: '', jaw: 'oval', yaw: 34, beard2: '', eye: 'calm', skinMark: 'dots' },
 };
+
+// What an enemy's name says about the beast he is drawn as.
+const SPECIES = [
+  [/猫头鹰|夜枭/, { beast: 'owl' }], [/火鸦/, { beast: 'crow', coat: '#7d2414', plume: '#b8401c', beak: '#3a2a26', lit: '#ffd35c' }], [/雪鸦/, { beast: 'crow', coat: '#9fb0ba', plume: '#dfe6ea', beak: '#6d7a84', lit: '#7fd0ff' }],
+  [/鸦/, { beast: 'crow' }], [/鹤/, { beast: 'crane' }], [/焚天鸟/, { beast: 'firebird' }], [/金翼/, { beast: 'eagle', coat: '#b07a2a', plume: '#f6dc92' }], [/蜂/, { beast: 'bee' }], [/羊/, { beast: 'goat' }],
+  [/鼠/, { beast: 'rat' }], [/海象/, { beast: 'walrus' }], [/蜥/, { beast: 'lizard' }], [/鱼人/, { beast: 'fish' }],
+  [/铜狮/, { coat: '#b98a4a' }], [/铜人|铜/, { coat: '#b98a4a', moss: '#8f6020' }], [/冰俑/, { coat: '#a9cfe0', moss: '#ffffff', lit: '#7fd0ff' }], [/回声/, { coat: '#7b86a8', moss: '#5d6a94', lit: '#cfe0ff' }], [/石俑/, { coat: '#b09a78' }],
+  [/白狼王/, { coat: '#f1efe8', lit: '#7fd0ff' }], [/白狼/, { coat: '#e2e4e2' }], [/雪狼|雪原狼/, { coat: '#a9b7c4' }], [/白蟒/, { coat: '#e9e6da' }], [/寒蟾/, { coat: '#6a9ab0' }], [/不冬眠/, { coat: '#d9dee0' }],
+  [/冰狐/, { coat: '#8fb4cc' }], [/火狐/, { coat: '#d9502c' }], [/之须/, { coat: '#c9802e', mane: '#ffe9a8' }], [/之爪/, { coat: '#5d3a48', mane: '#e0562c' }], [/之息|龙息/, { coat: '#e0622c', mane: '#ffd35c' }],
+  [/冰龙/, { coat: '#8fc4dc', mane: '#ffffff' }],
+];
 
 const PEOPLE = new Map();
 for (const h of rows('heroes.tsv')) {
   const art = Object.fromEntries(h.art.split(' ').filter(Boolean).map(p => p.split('=')).map(([k, v]) => [k, /^-?\d+$/.test(v) ? +v : v]));
   const know = { beast: '', sex: h.sex === 'f' ? 'female' : 'male', age: h.age, arm: h.weapon, ...(h.build ? { build: h.build } : {}),
     ...(DYE[h.school] ? { robe: DYE[h.school] } : {}), ...art, ...CHOSEN[h.id] };
+  if (!know.hair && (know.hat || know.mask || know.skinMark || CHOSEN[h.id])) know.view = 'own';   // the package's faces wear no hats
+  if (know.line === 'bald') Object.assign(know, { top: '', back: '', locks: 0, wild: 0 });
   PEOPLE.set('hero_' + h.id, { name: h.name, quality: +h.star, know });
 }
 for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
   const [kind, beast] = f.kind.split(':');
   PEOPLE.set('foe_' + f.id, { name: f.name, quality: f.boss === '0' ? 3 : 5,
-    know: kind === 'beast' ? { beast } : kind === 'none' ? { beast: '' } : { beast: '', role: kind } });
+    know: kind === 'beast' ? { beast, ...SPECIES.find(([name]) => name.test(f.name))?.[1] } : kind === 'none' ? { beast: '' } : { beast: '', role: kind } });
 }
 
 export const person = key => PEOPLE.get(key) ?? [...PEOPLE.values()].find(p => p.name === key);
