@@ -4,19 +4,24 @@ import { execFileSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { remember, unchanged } from './changes.mjs';
 
-const here = dirname(fileURLToPath(import.meta.url)), [out] = process.argv.slice(2).filter(a => !a.startsWith('-'));
-if (!out) {
+const here = dirname(fileURLToPath(import.meta.url)), [folder] = process.argv.slice(2).filter(a => !a.startsWith('-'));
+if (!folder) {
   console.error('usage: node content/art/build.mjs OUT [--release]');
   process.exit(2);
 }
+const out = resolve(folder), release = process.argv.includes('--release');
 try {
-  if (!existsSync(join(here, 'node_modules'))) {
-    execFileSync('npm', ['ci', '--silent'], { cwd: here, stdio: ['ignore', 'ignore', 'inherit'] });
+  if (!unchanged(out, `release ${release}`)) {
+    if (!existsSync(join(here, 'node_modules'))) {
+      execFileSync('npm', ['ci', '--silent'], { cwd: here, stdio: ['ignore', 'ignore', 'inherit'] });
+    }
+    const { make } = await import('./make.mjs');
+    await make(out, { release });
+    remember(out, `release ${release}`);
   }
-  const { make } = await import('./make.mjs');
-  await make(resolve(out), { release: process.argv.includes('--release') });
 } catch (e) {
-  console.error(`art: ${e.code === 'ENOENT' ? 'npm is missing: sudo apt-get install npm' : e.message}`);
+  console.error(`art: ${e.code === 'ENOENT' && e.path === 'npm' ? 'npm is missing: sudo apt-get install npm' : e.message}`);
   process.exit(1);
 }

@@ -26,5 +26,28 @@ export function paint(page, drawings) {
       }
     }
   });
+  if (!page.colours) bleed(px, page.w, page.h);
   return px;
+}
+
+// Clear pixels take the colour of their neighbours: where a picture is scaled, its edge mixes with them.
+function bleed(px, w, h) {
+  for (let round = 0; round < 2; round++) {
+    const filled = [];
+    for (let y = 1; y < h - 1; y++) {
+      for (let x = 1, i = (y * w + 1) * 4; x < w - 1; x++, i += 4) {
+        if (px[i + 3] || px[i] || px[i + 1] || px[i + 2]) continue;
+        let n = 0, r = 0, g = 0, b = 0;
+        for (const j of [i - 4, i + 4, i - w * 4, i + w * 4]) {
+          if (!px[j + 3] && !px[j] && !px[j + 1] && !px[j + 2]) continue;
+          n++;
+          r += px[j];
+          g += px[j + 1];
+          b += px[j + 2];
+        }
+        if (n) filled.push(i, r / n, g / n, b / n);
+      }
+    }
+    for (let k = 0; k < filled.length; k += 4) px.set(filled.slice(k + 1, k + 4), filled[k]);
+  }
 }

@@ -1,7 +1,7 @@
 // From names to pages: collects, lays out, lets workers draw what has changed, writes the index.
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
-import { cpus } from 'node:os';
+import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { cpus, homedir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { Worker } from 'node:worker_threads';
@@ -13,6 +13,8 @@ import { pack } from './pack.mjs';
 import { byRule } from './rules.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
+// Drawn pages by their content, for all working copies of this user; gone when a month old.
+const shelf = join(process.env.XDG_CACHE_HOME ?? join(homedir(), '.cache'), 'shoudenglu-art'), MONTH = 30 * 24 * 3600e3;
 
 export async function make(out, { release }) {
   const { pictures, unknown } = await collect(), note = join(out, '..', 'art.json');
@@ -31,6 +33,7 @@ export async function make(out, { release }) {
   writeFileSync(join(out, 'CREDITS.txt'), credits([...new Set(done.flatMap(d => d.glyphs))].sort()));
   for (const file of Object.keys(before.pages)) if (!pages.some(p => p.file === file)) rmSync(join(out, file), { force: true });
   writeFileSync(note, JSON.stringify({ state, pages: Object.fromEntries(done.map(d => [d.file, d.hash])) }));
+  for (const f of readdirSync(shelf)) if (Date.now() - statSync(join(shelf, f)).mtimeMs > MONTH) rmSync(join(shelf, f), { force: true });
   const fresh = done.filter(d => d.hash !== before.pages[d.file]).length;
   if (fresh) console.log(`art: ${pictures.length} pictures, ${fresh} of ${pages.length} pages drawn`);
 }
@@ -83,9 +86,10 @@ function characters() {
 
 // Each worker takes the next page when it has finished one; the largest go first.
 async function drawAll(pages, out, before) {
+  const how = ['draw.mjs', 'png.mjs', 'fonts.py'].map(f => readFileSync(join(here, f), 'utf8')).join('');
   const queue = [...pages].sort((a, b) => b.w * b.h - a.w * a.h), done = [];
   await Promise.all(Array.from({ length: Math.min(cpus().length, pages.length) }, () => new Promise((ok, fail) => {
-    const worker = new Worker(new URL('./worker.mjs', import.meta.url), { workerData: { out } });
+    const worker = new Worker(new URL('./worker.mjs', import.meta.url), { workerData: { out, how, shelf } });
     const next = () => {
       const page = queue.shift();
       if (page) worker.postMessage({ page, drawn: before[page.file] });

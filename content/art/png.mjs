@@ -52,7 +52,7 @@ export function fullColour(px, w, h) {
     out[y * (row + 1)] = [0, 1, 2, 4][best];
     tries[best].copy(out, y * (row + 1) + 1);
   }
-  return file(w, h, 6, [chunk('IDAT', deflateSync(out, { level: 9 }))]);
+  return file(w, h, 6, [chunk('IDAT', deflateSync(out, { level: 7 }))]);
 }
 
 const DITHER = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5].map(v => v / 16 - 0.47);
@@ -82,21 +82,23 @@ export function palette(px, w, h, colours = 256, dither = 7) {
     }
   }
   return file(w, h, 3, [chunk('PLTE', Buffer.from(P.flatMap(p => p.slice(0, 3)))), chunk('tRNS', Buffer.from(P.map(p => p[3]))),
-    chunk('IDAT', deflateSync(out, { level: 9 }))]);
+    chunk('IDAT', deflateSync(out, { level: 7 }))]);
 }
 
 // colours that nearly agree are counted together, their average is kept exact
+const SUMS = new Float64Array(5 << 19);
 function histogram(px) {
-  const H = new Map();
+  const used = [];
   for (let i = 0; i < px.length; i += 4) {
-    const a = px[i + 3], k = a < 8 ? 0 : (px[i] >> 3 << 14) | (px[i + 1] >> 3 << 9) | (px[i + 2] >> 3 << 4) | (a >> 4);
-    let e = H.get(k);
-    if (!e) H.set(k, e = [0, 0, 0, 0, 0]);
-    e[0]++;
+    const a = px[i + 3], k = a < 8 ? 0 : ((px[i] >> 3 << 14) | (px[i + 1] >> 3 << 9) | (px[i + 2] >> 3 << 4) | (a >> 4)) * 5;
+    if (!SUMS[k]) used.push(k);
+    SUMS[k]++;
     if (a < 8) continue;
-    e[1] += px[i]; e[2] += px[i + 1]; e[3] += px[i + 2]; e[4] += a;
+    SUMS[k + 1] += px[i]; SUMS[k + 2] += px[i + 1]; SUMS[k + 3] += px[i + 2]; SUMS[k + 4] += a;
   }
-  return [...H.values()].map(e => ({ n: e[0], c: [1, 2, 3, 4].map(j => e[j] / e[0]) }));
+  const list = used.map(k => ({ n: SUMS[k], c: [1, 2, 3, 4].map(j => SUMS[k + j] / SUMS[k]) }));
+  for (const k of used) SUMS.fill(0, k, k + 5);
+  return list;
 }
 
 function box(list) {
@@ -112,12 +114,13 @@ function box(list) {
   return { list, mean, axis: v.indexOf(spread), spread };
 }
 
+const NEAREST = new Int16Array(1 << 22);
 function finder(P) {
-  const known = new Map();
+  NEAREST.fill(-1);
   return (r, g, b, a) => {
-    const k = (r >> 2 << 18) | (g >> 2 << 12) | (b >> 2 << 6) | (a >> 2);
-    let best = known.get(k);
-    if (best !== undefined) return best;
+    const k = (r >> 2 << 16) | (g >> 2 << 10) | (b >> 2 << 4) | (a >> 4);
+    let best = NEAREST[k];
+    if (best >= 0) return best;
     let least = Infinity;
     for (let i = 0; i < P.length; i++) {
       const p = P[i], d = (p[0] - r) ** 2 * 2 + (p[1] - g) ** 2 * 4 + (p[2] - b) ** 2 + (p[3] - a) ** 2 * 5;
@@ -126,7 +129,7 @@ function finder(P) {
         best = i;
       }
     }
-    known.set(k, best);
+    NEAREST[k] = best;
     return best;
   };
 }
