@@ -75,7 +75,7 @@ TEST_F(ServerTest, ANewPlayerMakesARoleThatOutlivesTheServer)
     EXPECT_EQ(enter().player, EnterReply::Player::New);
     EXPECT_EQ(make("摆渡人"), 0);
     const EnterReply entered = enter();
-    EXPECT_EQ(entered.player, EnterReply::Player::Known);
+    ASSERT_EQ(entered.player, EnterReply::Player::Known);
     EXPECT_EQ(entered.role->resId, 2);
     server->change(player, [](Role& role) { role.get<Purse>().gold = 77; });
 
