@@ -37,6 +37,7 @@ Screen::Screen(const Options& options)
     } else {
         if (SDL_InitSubSystem(SDL_INIT_VIDEO))
             throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+        SDL_StopTextInput();  // On from the start; without an edit box, input methods would take the keys.
         m_parts->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
             options.width, options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (m_parts->window)
