@@ -80,8 +80,10 @@ function fingerprint(pictures) {
   return h.digest('hex');
 }
 
+// Every letter that the game writes by itself.
 function characters() {
-  return sources().filter(f => /\.(txt|mjs)$/.test(f)).map(f => readFileSync(f, 'utf8')).join('').replace(/[\0-\x7f]/g, '');
+  const folders = ['art', 'layouts', 'sound', 'tables', 'texts', 'world'].map(f => join(here, '..', f)).filter(existsSync);
+  return [...new Set(folders.flatMap(f => sources(f)).filter(f => /\.(txt|mjs|json|tsv|layout)$/.test(f)).map(f => readFileSync(f, 'utf8').replace(/[\0-\x7f]/g, '')).join(''))].join('');
 }
 
 // Each worker takes the next page when it has finished one; the largest go first.
