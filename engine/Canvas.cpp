@@ -77,8 +77,8 @@ Vertex* Canvas::quads(Texture& texture, Blend blend, size_t count)
     return &m_vertices[before];
 }
 
-// SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits: larger quads must go in
-// strips. And it takes a quad that lies on its side for one that stands, unless a corner is out of line.
+// SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits: larger quads must
+// go in strips. And it takes a quad that lies on its side for one that stands, unless a corner is out of line.
 static int strips(const Vertex* v, const Texture& texture)
 {
     const float area = std::abs((v[1].x - v[0].x) * (v[3].y - v[0].y) - (v[3].x - v[0].x) * (v[1].y - v[0].y));

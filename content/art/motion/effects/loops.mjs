@@ -27,11 +27,12 @@ export const STATES = {
     f.add('glow', { x: 54, y: 56, s: 0.7, c: DYE.gold.glow, add: 1 }, { a: [0, 0.2, 'io', 24, 0.5, 'io', 48, 0.2] });
   },
   mute(f) {
-    const ring = f.floor(-70, 0.3);
-    for (let i = 0; i < 10; i++) {
-      const angle = i / 10 * 6.283;
-      f.add('chain', { in: f.group({ in: ring }, { r: [0, 0, 48, 36] }), x: Math.round(Math.sin(angle) * 66),
-        y: Math.round(Math.cos(angle) * 66), r: i * 36 + 90, s: 0.78, sx: i % 2 ? 0.4 : 1, c: '#c9b8d8' });
+    foot(f, DYE.thunder);
+    for (let i = 0; i < 9; i++) {
+      f.add('chain', { y: -70, r: 90, c: '#e4d8ee', s: 0.72, sx: i % 2 ? 0.4 : 0.9 }, {
+        x: circle(12, i / 9, (angle, q) => [q * 4, Math.round(Math.cos(angle) * 76)]),
+        y: circle(12, i / 9, (angle, q) => [q * 4, Math.round(Math.sin(angle) * 15)]),
+        s: circle(12, i / 9, (angle, q) => [q * 4, 1 - 0.2 * Math.sin(angle)]) });
     }
   },
   numb(f) {
@@ -64,7 +65,7 @@ function foot(f, dye) {
 }
 function rising(f, name, dye, { n, way = 0, y = -70, reach = [40, 84], spin = 80, big = [0.75, 0.5] }) {
   const thing = THINGS[name];
-  f.add(thing.pic, { y, c: colourOf(thing, name === 'drops' ? dye.dye : dye.light),
+  f.add(thing.pic, { y, c: colourOf(thing, ['drops', 'petals'].includes(name) ? dye.dye : dye.light),
     swarm: { n, seed: 3, over: 48, inTurn: 1, life: [20, 28], area: [126, 20], dir: [way, 16], reach,
     size: big.map(v => v * thing.k), ...(spin ? { spin } : thing.sharp ? { face: 1 } : {}), sway: 5, fade: [0.2, 0.5] } });
 }
