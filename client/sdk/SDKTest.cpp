@@ -1,6 +1,6 @@
 #include "sdk/CSDKShell.h"
+#include "sdk/FakePhone.h"
 #include "sdk/GameDevice.h"
-#include "sdk/NativeHost.h"
 #include "sdk/SDKTkData.h"
 
 #include "constant/version.h"
@@ -9,32 +9,6 @@
 #include "game/common.h"
 
 namespace {
-
-// A phone that remembers what it was asked and answers as it was told to.
-class Phone final : public NativeHost {
-public:
-    Answer call(const Call& call) override
-    {
-        calls.push_back(call);
-        if (call.callback)
-            callbacks[call.method] = call.callback;
-        const auto found = answers.find(call.method);
-        return found == answers.end() ? Answer{.ok = true} : found->second;
-    }
-    std::string openDeviceId() override { return "open"; }
-
-    int count(std::string_view method) const { return int(std::ranges::count(calls, method, &Call::method)); }
-    const Json& sent(std::string_view method) const
-    {
-        static const Json nothing;
-        const auto found = std::ranges::find(calls, method, &Call::method);
-        return found == calls.end() ? nothing : found->arguments;
-    }
-
-    std::vector<Call> calls;
-    std::map<std::string, Answer> answers;
-    std::map<std::string, std::function<void(const Json&)>> callbacks;
-};
 
 class SDKTest : public StageTest {
 protected:
@@ -46,7 +20,7 @@ protected:
         return CSDKShell::get();
     }
 
-    Phone phone;
+    FakePhone phone;
 };
 
 }
