@@ -6,6 +6,7 @@ import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { Worker } from 'node:worker_threads';
 import { credits } from './credits.mjs';
+import { guessed } from './draw/portraits.mjs';
 import { makeFonts } from './fonts.mjs';
 import { KINDS } from './interface.mjs';
 import { interfaceNames, tableNames, writtenNames } from './names.mjs';
@@ -49,6 +50,8 @@ async function collect() {
     if (!picture) unknown.push(name);
     pictures.set(name, picture ?? { name, w: 120, h: 60, kind: 'missing', args: [name], options: {}, scale: 1, group: 'missing' });
   }
+  const labels = new Set([...pictures.values()].filter(guessed).map(p => p.args[0]));
+  if (labels.size) console.log(`art: no drawing for the last word of ${[...labels].join(' ')}: something alike was taken`);
   return { pictures: [...pictures.values()], unknown };
 }
 
