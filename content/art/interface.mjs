@@ -72,6 +72,8 @@ export const KINDS = {
 
   // event icon: a painted thing on a paper disc with its word below
   medal: { draw: (w, h, [icon], o) => fit(place(U.medal(o.text ?? '', named(icon), {}), 3, 2), 82, 94, w, h) },
+  disc: { draw: (w, h, [icon]) => place(U.medal('', named(icon), {}), w / 2 - 38, 2) },
+  spot: { draw: (w, h, [what]) => place(S.spot(what, S.LIGHT.day), w / 2, h - 22) },
   thing: { draw: (w, h, [icon], o) => object(named(icon, o.family), (w - Math.min(w, h)) / 2, (h - Math.min(w, h)) / 2, Math.min(w, h), o.matter) },
   mark: { draw: (w, h, [icon, colour = CREAM]) => glyph(icon, 0, 0, Math.min(w, h), { fill: colour }) },
   seal: { draw: (w, h, [ring], o) => U.seal(w, o.text, { ring: ring === 'ring' }) },
