@@ -27,13 +27,16 @@ TEST(CommonTest, AKeyWithoutATextShowsItself)
 namespace {
 
 struct Edition {
-    Edition() { Servers::setLocal("http://127.0.0.1:4"); }
+    Edition()
+    {
+        Servers::setLocal([] { return "http://127.0.0.1:4"; });
+    }
     ~Edition()
     {
         TargetPlatForm = "tamvo";
         DEV_BUILD = YUN_BUILD = SHEN_BUILD = VERSION_CHECK_DEBUG = false;
         CurrentPayWay.clear();
-        Servers::setLocal("");
+        Servers::setLocal({});
     }
 };
 
