@@ -3,6 +3,7 @@
 #include "constant/version.h"
 #include "data/Check.h"
 #include "data/Shelf.h"
+#include "engine/Coding.h"
 #include "engine/Log.h"
 #include "engine/Package.h"
 #include "engine/Settings.h"
@@ -109,6 +110,23 @@ Opened readBuiltIn(const std::string& zipName)
     return builtIn;
 }
 
+// Tells whether anything has changed since the last check, which takes a while.
+std::string stampOf(const fs::path& updates, const std::string& zipName)
+{
+    std::string files(VERSION);
+    std::error_code error;
+    const auto add = [&](const fs::path& folder, const fs::path& file) {
+        const auto changed = fs::last_write_time(folder / file, error).time_since_epoch().count();
+        files += "\n" + file.string() + " " + std::to_string(fs::file_size(folder / file, error)) + " "
+            + std::to_string(changed);
+    };
+    add(Files::contentFolder(), zipName);
+    add(updates, zipName);
+    for (const auto& entry : fs::recursive_directory_iterator(updates / "game" / nameOf(zipName), error))
+        add(updates, entry.path().lexically_relative(updates));
+    return Coding::md5(files);
+}
+
 // The package with what the updates change in it. Nothing when they leave it as it is, or have a fault.
 std::optional<Opened> readUpdate(
     const fs::path& updates, const std::string& zipName, const Opened& builtIn, std::string& fault)
@@ -118,9 +136,18 @@ std::optional<Opened> readUpdate(
     update.loose = looseModules(updates, "game/" + nameOf(zipName));
     if (!fs::exists(whole) && update.loose.empty())
         return {};
-    const bool damaged = fs::exists(whole) && !readPackage(whole, update.package);
-    fault = damaged ? "it is damaged" : faultIn(zipName, update, builtIn);
-    return fault.empty() ? std::optional(std::move(update)) : std::nullopt;
+    if (fs::exists(whole) && !readPackage(whole, update.package)) {
+        fault = "it is damaged";
+        return {};
+    }
+    const std::string checked = "checked " + zipName, stamp = stampOf(updates, zipName);
+    if (Settings::text(checked) != stamp) {
+        fault = faultIn(zipName, update, builtIn);
+        if (!fault.empty())
+            return {};
+        Settings::set(checked, stamp);
+    }
+    return update;
 }
 
 }
