@@ -10,7 +10,6 @@
 #include FT_OUTLINE_H
 #include <simdjson.h>
 
-#include <atomic>
 #include <cstring>
 
 // --- Faces ---
@@ -27,7 +26,7 @@ public:
     FT_Face open() const
     {
         thread_local Library library;
-        const auto [known, isNew] = library.faces.try_emplace(m_id, nullptr);
+        const auto [known, isNew] = library.faces.try_emplace(this, nullptr);
         if (isNew && FT_New_Face(library.handle, m_path.c_str(), m_number, &known->second)) {
             known->second = nullptr;
             logOnce("font " + m_path + " is missing or damaged");
@@ -52,12 +51,11 @@ private:
         ~Library() { FT_Done_FreeType(handle); }  // Closes the faces too.
 
         FT_Library handle = nullptr;
-        std::unordered_map<int, FT_Face> faces;
+        std::unordered_map<const Face*, FT_Face> faces;
     };
 
-    static inline std::atomic<int> s_count = 0;
     std::string m_path;
-    int m_number, m_id = s_count++;
+    int m_number;
 };
 
 Font::Font(std::string_view face)
@@ -281,7 +279,7 @@ private:
 
 TextStyle TextStyle::named(std::string_view font)
 {
-    static Names& names = *new Names;  // For good: other threads may draw letters until the very end.
+    static Names names;
     return names.find(font);
 }
 

@@ -97,11 +97,15 @@ void Image::drawSliced(Canvas& canvas, const Look& look)
     const float u[] = {f.u0, f.u0 + cuts.left * du, f.u1 - cuts.right * du, f.u1};
     const float v[] = {f.v0, f.v0 + cuts.top * dv, f.v1 - cuts.bottom * dv, f.v1};
     const Color color = look.color();
+    const float shown = width * m_shown;
     Vertex* corner = canvas.quads(f.texture(), m_shining ? Blend::Add : Blend::Normal, 9);
     for (int row = 0; row < 3; row++)
-        for (int column = 0; column < 3; column++, corner += 4)
-            put(corner, look.place, color, {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]},
-                u[column], v[row], u[column + 1], v[row + 1]);
+        for (int column = 0; column < 3; column++, corner += 4) {
+            const float left = std::min(x[column], shown), right = std::min(x[column + 1], shown);
+            const float whole = std::max(0.001f, x[column + 1] - x[column]);
+            put(corner, look.place, color, {left, y[row + 1], right - left, y[row] - y[row + 1]}, u[column], v[row],
+                u[column] + (u[column + 1] - u[column]) * (right - left) / whole, v[row + 1]);
+        }
 }
 
 void Fill::draw(Canvas& canvas, const Look& look)

@@ -8,13 +8,13 @@ namespace {
 
 using Names = std::set<std::string_view>;
 
-const Names s_kinds{"node", "image", "fill", "label", "rich", "button", "edit", "scroll", "bar", "figure", "row", "column"};
+const Names s_kinds{"node", "image", "fill", "label", "button", "edit", "scroll", "bar", "figure", "row", "column"};
 
 const Names s_valued{"at", "size", "anchor", "z", "tag", "scale", "rotate", "opacity", "tint", "text", "font", "letters",
     "colour", "outline", "shadow", "align", "lines", "source", "pressed", "disabled", "selected", "titleat", "gap", "way",
-    "hint", "limit", "move", "spacing"};
+    "hint", "limit", "move", "spacing", "wrap", "sound"};
 
-const Names s_flags{"hidden", "clipped", "wrapped", "mirrored", "shining", "grey", "bold", "secret", "still", "cover"};
+const Names s_flags{"hidden", "clipped", "mirrored", "shining", "grey", "secret", "still", "cover"};
 
 struct Token {
     std::string text;

@@ -407,6 +407,37 @@ void Node::paintInside(Canvas& canvas, const Look& look)
 
 // --- Touches ---
 
+void Node::setTouchHandler(TouchHandler handler)
+{
+    m_handler = std::make_shared<const TouchHandler>(std::move(handler));
+    setTouchable(true);
+}
+
+// The handler may take its own place in the middle of a call.
+Touched Node::touchBegan(const Touch& touch)
+{
+    const auto handler = m_handler;
+    return handler && handler->began ? handler->began(touch) : Touched::No;
+}
+
+void Node::touchMoved(const Touch& touch)
+{
+    if (const auto handler = m_handler; handler && handler->moved)
+        handler->moved(touch);
+}
+
+void Node::touchEnded(const Touch& touch)
+{
+    if (const auto handler = m_handler; handler && handler->ended)
+        handler->ended(touch);
+}
+
+void Node::touchCancelled()
+{
+    if (const auto handler = m_handler; handler && handler->cancelled)
+        handler->cancelled();
+}
+
 void Node::stealTouch()
 {
     Stage::get().steal(*this);

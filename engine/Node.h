@@ -22,6 +22,12 @@ struct Look {
     Color color(Color own = {}) const { return (tint.white() ? own : own.times(tint)).faded(opacity); }
 };
 
+struct TouchHandler {
+    std::function<Touched(const Touch&)> began;
+    std::function<void(const Touch&)> moved, ended;
+    std::function<void()> cancelled;
+};
+
 class Node {
 public:
     Node();
@@ -115,10 +121,11 @@ public:
     bool touchable() const { return m_touchable; }
     void setTouchAnywhere(bool on) { m_touchAnywhere = on; }  // Also beyond its own rectangle.
     bool touchAnywhere() const { return m_touchAnywhere; }
-    virtual Touched touchBegan(const Touch&) { return Touched::No; }
-    virtual void touchMoved(const Touch&) { }
-    virtual void touchEnded(const Touch&) { }
-    virtual void touchCancelled() { }
+    virtual Touched touchBegan(const Touch&);
+    virtual void touchMoved(const Touch&);
+    virtual void touchEnded(const Touch&);
+    virtual void touchCancelled();
+    void setTouchHandler(TouchHandler);  // For plain nodes; makes them touchable.
     void stealTouch();  // From whoever has it: they are told that it was cancelled.
 
     virtual bool wheelTurned(Vec2 /*at*/, float /*notches*/) { return false; }
@@ -174,6 +181,7 @@ private:
     std::vector<std::unique_ptr<Node>> m_children;  // A slot is empty while its node was removed during a walk.
     std::vector<Running> m_actions;
     std::vector<Timer> m_timers;
+    std::shared_ptr<const TouchHandler> m_handler;
     Life m_life;
     std::string m_name;
     Vec2 m_position, m_anchor, m_scale{1, 1};

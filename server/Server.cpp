@@ -6,8 +6,6 @@
 #include "server/Secrets.h"
 #include "server/Services.h"
 
-#include <stdexcept>
-
 namespace {
 
 Settings readSettings(const Server::Place& place)
@@ -111,10 +109,7 @@ void Server::change(const Player& player, const std::function<void(Role&)>& chan
     const std::lock_guard lock(m_mutex);
     Transaction transaction(m_database);
     World world(m_database, m_settings, player.idx);
-    Role* role = world.findAccount(player.account);
-    if (!role)
-        throw std::invalid_argument(player.account + " has no role");
-    change(*role);
+    change(*world.findAccount(player.account));
     world.save();
     transaction.keep();
 }

@@ -32,7 +32,9 @@ RoleRecord record(Role& role)
 EnterReply enter(Visit& visit, const game::loginGame& message)
 {
     login::check(visit, visit.account, message.SessionId);
-    visit.world.checkOpen();
+    for (const login::GameServer& server : visit.world.settings.servers)
+        if (server.idx == visit.world.idx && server.status == login::Status::Closed)
+            refuse(Error::Busy, server.msg);
 
     EnterReply reply;
     reply.open = visit.world.settings.open;

@@ -1,0 +1,24 @@
+// Places nodes in a row, from where they are.
+#pragma once
+
+#include "engine/Node.h"
+
+#include <memory>
+#include <vector>
+
+void alignNodesOneByOne(const Node* first, Node* second, float gap = 0);
+void alignNodesOneByAll(const std::vector<Node*>&, float gap = 0);
+void alignNodesOneByAllRightX(const std::vector<Node*>&, float gap = 0);  // The last one stays.
+void alignNodesOneByAllCenterX(const Node* container, const std::vector<Node*>&, float gap = 0);
+void alignNodesOneByOneCenterX(const Node* container, Node* left, Node* right);
+void arrangeTTFByPosX(const std::vector<Node*>&);
+void arrangeTTF(const std::vector<Node*>&);
+void copyNodePos(Node& to, const Node& from);
+void setNodeSize(Node&, float width, float height = 0);  // By scale; 0 leaves a side as it is.
+void setExpectSize(Node&, Size);  // One scale that covers the box.
+
+struct ArrangedRow : Node {
+    float rowWidth = 0;  // Without the gaps.
+};
+// A new node with the given ones in one row that stands on its origin.
+std::unique_ptr<ArrangedRow> getArrangedNode(std::vector<std::unique_ptr<Node>>);

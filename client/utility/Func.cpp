@@ -1,0 +1,116 @@
+#include "utility/Func.h"
+
+#include "constant/version.h"
+#include "engine/Clock.h"
+#include "engine/Device.h"
+
+#include <cstdio>
+#include <ctime>
+#include <stdexcept>
+
+template <class... Numbers> static std::string printed(const char* form, Numbers... numbers)
+{
+    char text[64];
+    std::snprintf(text, sizeof text, form, numbers...);
+    return text;
+}
+
+std::string format_time(int64_t seconds)
+{
+    const long long t = std::max<int64_t>(0, seconds);
+    return printed("%02lld:%02lld:%02lld", t / 3600, t % 3600 / 60, t % 60);
+}
+
+std::string format_time_to_min(int64_t seconds)
+{
+    const long long t = std::max<int64_t>(0, seconds);
+    return printed("%02lld:%02lld", t / 60, t % 60);
+}
+
+std::string format_time_unit(int64_t seconds)
+{
+    const long long t = std::max<int64_t>(0, seconds);
+    return printed("%02lld小时%02lld分%02lld秒", t / 3600, t % 3600 / 60, t % 60);
+}
+
+std::string GetSystemTime()
+{
+    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    std::tm local{};
+    localtime_r(&now, &local);
+    return printed("%02d:%02d", local.tm_hour, local.tm_min);
+}
+
+void push_scene(std::unique_ptr<Scene> scene)
+{
+    if (!scene)
+        throw std::logic_error("Scene is nil");
+    Stage::get().push(std::move(scene));
+}
+
+void pop_scene()
+{
+    if (Stage::get().depth() > 1)
+        Stage::get().pop();
+}
+
+static void chooseTab(const std::vector<Button*>& buttons, size_t chosen)
+{
+    const int count = int(buttons.size());
+    for (int i = 0; i < count; i++) {
+        Button& button = *buttons[size_t(i)];
+        button.setEnabled(size_t(i) != chosen);
+        if (size_t(i) == chosen)
+            button.setZ(count + 1);
+        else if (int(chosen) == count - 1)
+            button.setZ(i + 1);
+        else if (chosen == 0)
+            button.setZ(count - i - 1);
+    }
+}
+
+void CtrlBtnGroupAsMenu(const std::vector<Button*>& buttons, std::function<void(int)> chosen, int first)
+{
+    for (size_t i = 0; i < buttons.size(); i++)
+        buttons[i]->onTap([buttons, chosen, i] {
+            const auto life = buttons[i]->life().watch();
+            if (chosen)
+                chosen(int(i));
+            if (!life.expired())
+                chooseTab(buttons, i);
+        });
+    chooseTab(buttons, size_t(first));
+}
+
+void resetctrbtnimage(Button& button, std::string_view picture)
+{
+    for (const auto look : {Button::Look::Normal, Button::Look::Pressed, Button::Look::Disabled})
+        button.setPicture(picture, look);
+}
+
+void resetbtn(Button& button, Node& newParent, int z)
+{
+    const Vec2 middle = button.screenBounds().middle();
+    auto taken = button.take();
+    const Vec2 anchor = button.anchor();
+    const Vec2 inParent = newParent.fromScreen(middle);
+    button.setPosition(inParent.x + (anchor.x - 0.5f) * button.size().width * button.scaleX(),
+        inParent.y + (anchor.y - 0.5f) * button.size().height * button.scaleY());
+    newParent.add(std::move(taken), z);
+    button.enable();
+}
+
+bool istesnaproj()
+{
+    return Device::platform() == "android" && TargetPlatForm == "brel";
+}
+
+bool isCnChar(std::string_view text)
+{
+    return std::any_of(text.begin(), text.end(), [](char c) { return static_cast<unsigned char>(c) > 127; });
+}
+
+bool hasIllegalChar(std::string_view)
+{
+    return false;  // No character is forbidden by itself; whole words are (checkSensitiveWord).
+}

@@ -1,0 +1,31 @@
+// Small functions that every screen uses.
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/Notices.h"
+#include "engine/Stage.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Times, given in seconds; less than none counts as none.
+std::string format_time(int64_t seconds);  // 01:02:05
+std::string format_time_to_min(int64_t seconds);  // 62:05
+std::string format_time_unit(int64_t seconds);  // 01小时02分05秒
+std::string GetSystemTime();  // The device's time of day: 21:35
+
+// Sub-screens. pop_scene leaves the root where it is.
+void push_scene(std::unique_ptr<Scene>);
+void pop_scene();
+
+// Buttons as tabs: the chosen one is drawn above the others and ignores touches. Positions count from 0.
+void CtrlBtnGroupAsMenu(const std::vector<Button*>&, std::function<void(int)> chosen = {}, int first = 0);
+
+void resetctrbtnimage(Button&, std::string_view picture);
+void resetbtn(Button&, Node& newParent, int z);  // Stays where it is on the screen.
+
+bool istesnaproj();
+bool isCnChar(std::string_view text);
+bool hasIllegalChar(std::string_view text);

@@ -1,0 +1,85 @@
+#include "utility/ShadeLayer.h"
+
+#include "engine/Image.h"
+#include "engine/Notices.h"
+#include "engine/Stage.h"
+
+ShadeLayer::ShadeLayer(Color color)
+{
+    setSize(Stage::get().size());
+    setTouchable(true);
+    if (color.a)
+        add<Fill>(color, size());
+}
+
+void ShadeLayer::setNotice(std::string_view notice)
+{
+    observe(notice, [this] { remove(); });
+}
+
+Touched ShadeLayer::touchBegan(const Touch&)
+{
+    if (m_touchFunc)
+        m_touchFunc();
+    return Touched::Claimed;
+}
+
+bool ShadeLayer::keyPressed(Key key)
+{
+    if (key == Key::Back)
+        back();
+    return true;  // Keys are for the topmost popup alone.
+}
+
+MaskLayer::MaskLayer(Params params)
+    : m_params(std::move(params))
+{
+    setSize(Stage::get().size());
+    setTouchable(true);
+    if (m_params.color.a)
+        add<Fill>(m_params.color, size());
+    if (m_params.removeTime.count() > 0)
+        resetTime();
+}
+
+void MaskLayer::resetTime(Seconds time)
+{
+    after(time.count() > 0 ? time : m_params.removeTime, [this] { remove(); });
+}
+
+Touched MaskLayer::touchBegan(const Touch&)
+{
+    if (m_params.touchFunc)
+        m_params.touchFunc();
+    return Touched::Claimed;
+}
+
+void MaskLayer::onEnter()
+{
+    if (!m_params.notice.empty())
+        observe(m_params.notice, [this] { remove(); });
+}
+
+void MaskLayer::onExit()
+{
+    if (!m_params.notice.empty())
+        observe(m_params.notice, {});
+}
+
+TouchMaskLayer::TouchMaskLayer(const Params& params)
+    : m_holes(params.contents)
+{
+    for (const Node* button : params.btns)
+        m_holes.push_back(button->screenBounds());
+    setTag(tagOfAll);
+    setSize(Stage::get().size());
+    setTouchable(true);
+}
+
+Touched TouchMaskLayer::touchBegan(const Touch& touch)
+{
+    for (const Rect& hole : m_holes)
+        if (hole.contains(touch.at))
+            return Touched::No;
+    return Touched::Claimed;
+}

@@ -1,0 +1,71 @@
+// Layers over the whole screen that decide which touches reach what lies below.
+#pragma once
+
+#include "engine/Node.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+constexpr Color shadeColor{0, 0, 0, 170};
+
+// The ground of every popup: dims the screen and takes all touches.
+class ShadeLayer : public Node {
+public:
+    explicit ShadeLayer(Color = shadeColor);
+
+    void setTouchFunc(std::function<void()> call) { m_touchFunc = std::move(call); }  // Each touch that begins.
+    void setNotice(std::string_view notice);  // Closes when it is posted.
+    virtual void close() { remove(); }
+
+    Touched touchBegan(const Touch&) override;
+    bool wheelTurned(Vec2, float) override { return true; }
+    bool keyPressed(Key) override;
+
+protected:
+    virtual void back() { close(); }  // The device's back key.
+
+private:
+    std::function<void()> m_touchFunc;
+};
+
+// Holds off touches until a time has passed or a notice is posted. Whoever keeps it may put it up again.
+class MaskLayer : public Node {
+public:
+    struct Params {
+        Color color = shadeColor;
+        std::function<void()> touchFunc;
+        Seconds removeTime{};
+        std::string notice;
+    };
+    explicit MaskLayer(Params);
+
+    void resetTime(Seconds = {});
+    void setTouchFunc(std::function<void()> call) { m_params.touchFunc = std::move(call); }
+    Touched touchBegan(const Touch&) override;
+    bool keyPressed(Key) override { return true; }
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    Params m_params;
+};
+
+// Lets through only the touches that begin in given places.
+class TouchMaskLayer : public Node {
+public:
+    struct Params {
+        std::vector<Rect> contents;  // On the screen.
+        std::vector<const Node*> btns;
+    };
+    static constexpr int tagOfAll = 1234;
+
+    explicit TouchMaskLayer(const Params&);
+    Touched touchBegan(const Touch&) override;
+
+private:
+    std::vector<Rect> m_holes;
+};

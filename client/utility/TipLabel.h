@@ -1,0 +1,26 @@
+// Short messages that come and go by themselves.
+#pragma once
+
+#include "engine/Image.h"
+
+#include <string>
+#include <string_view>
+
+// Rises from the middle of the screen and fades.
+class TipLabel : public Image {
+public:
+    explicit TipLabel(std::string_view text, Seconds delayTime = 2s);
+};
+
+// Grows, stays and shrinks away. The caller places it.
+class NormalBanner : public Node {
+public:
+    struct Params {
+        std::string tipContext;
+        Seconds delayTime = 1500ms;
+    };
+    explicit NormalBanner(const Params&);
+};
+
+// The tip over the running scene: what every short message of the client goes through.
+void show_tip_label(std::string_view text, Seconds delay = 2s);

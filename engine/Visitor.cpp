@@ -1,0 +1,119 @@
+#include "engine/Visitor.h"
+
+#include "engine/Clock.h"
+
+#include <thread>
+
+static std::string (*s_readText)(std::string_view) = nullptr;
+
+void Visitor::readTextsWith(std::string (*read)(std::string_view))
+{
+    s_readText = read;
+}
+
+// Every node whose middle a player can see, topmost first.
+template <class Visit> static void walk(Node& node, Rect seen, Visit& visit)
+{
+    if (!node.visible() || node.opacity() <= 0.05f)
+        return;
+    const Rect own = node.screenBounds();
+    if (node.clipped())
+        seen = seen.cut(own);
+    const auto children = node.children();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        walk(**child, seen, visit);
+    if (seen.contains(own.middle()))
+        visit(node);
+}
+
+template <class Fits> Node* Visitor::search(Fits fits) const
+{
+    Node* found = nullptr;
+    auto visit = [&](Node& node) {
+        if (!found && fits(node))
+            found = &node;
+    };
+    const Rect all{0, 0, m_stage.size().width, m_stage.size().height};
+    walk(m_stage.overlay(), all, visit);
+    if (Node* scene = m_stage.scene())
+        walk(*scene, all, visit);
+    return found;
+}
+
+Node* Visitor::find(std::string_view text) const
+{
+    const std::string wanted = text.starts_with('@') && s_readText ? s_readText(text) : std::string(text);
+    Node* whole = search([&](const Node& node) { return !wanted.empty() && node.readable() == wanted; });
+    return whole ? whole : search([&](const Node& node) { return node.readable().find(wanted) != std::string::npos; });
+}
+
+std::vector<std::string> Visitor::reads() const
+{
+    std::vector<std::string> all;
+    search([&](const Node& node) {
+        if (const std::string text = node.readable(); !text.empty() && (all.empty() || all.back() != text))
+            all.push_back(text);
+        return false;
+    });
+    return all;
+}
+
+void Visitor::tap(Vec2 at)
+{
+    m_stage.press(at);
+    pass(50ms);
+    m_stage.release(at);
+    pass(50ms);
+}
+
+bool Visitor::tap(std::string_view text)
+{
+    const Node* node = find(text);
+    if (node)
+        tap(node->screenBounds().middle());
+    return node;
+}
+
+bool Visitor::tapNamed(std::string_view name)
+{
+    const Node* node = search([&](const Node& n) { return n.name() == name; });
+    if (node)
+        tap(node->screenBounds().middle());
+    return node;
+}
+
+void Visitor::drag(Vec2 from, Vec2 way, Seconds time)
+{
+    m_stage.press(from);
+    const int steps = std::max(2, int(time / 16ms));
+    for (int i = 1; i <= steps; i++) {
+        pass(16ms);
+        m_stage.drag(from + way * (float(i) / float(steps)));
+    }
+    m_stage.release(from + way);
+}
+
+void Visitor::type(std::string_view text)
+{
+    if (m_stage.focused())
+        m_stage.focused()->typed(text);
+    pass(50ms);
+}
+
+void Visitor::pass(Seconds time, Seconds frame)
+{
+    for (Seconds left = time; left.count() > 0; left -= frame)
+        m_stage.frame(std::min(left, frame));
+}
+
+bool Visitor::waitFor(std::string_view text, Seconds longest)
+{
+    // Answers of a server take real time, also where the clock is held.
+    for (Seconds left = longest; left.count() > 0; left -= 20ms) {
+        if (sees(text))
+            return true;
+        pass(20ms);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    return sees(text);
+}

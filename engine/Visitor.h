@@ -1,0 +1,36 @@
+// Looks at the stage and touches it like a player: by what can be read. For tests, the viewer and the tour.
+#pragma once
+
+#include "engine/Stage.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Visitor {
+public:
+    explicit Visitor(Stage& stage)
+        : m_stage(stage)
+    {
+    }
+
+    // Texts may be keys ("@OK"); part of what a node shows is enough.
+    bool sees(std::string_view text) const { return find(text) != nullptr; }
+    Node* find(std::string_view text) const;
+    std::vector<std::string> reads() const;  // All that can be read, topmost first.
+
+    bool tap(std::string_view text);  // The middle of it; false when it can't be seen.
+    bool tapNamed(std::string_view node);  // For pictures without words.
+    void tap(Vec2);
+    void drag(Vec2 from, Vec2 way, Seconds time = 200ms);
+    void type(std::string_view text);
+    void pass(Seconds, Seconds frame = 16ms);
+    // Until it can be read; false when it can't after the longest wait.
+    bool waitFor(std::string_view text, Seconds longest = 5s);
+
+    static void readTextsWith(std::string (*)(std::string_view key));
+
+private:
+    template <class Fits> Node* search(Fits) const;
+    Stage& m_stage;
+};
