@@ -77,7 +77,8 @@ Vertex* Canvas::quads(Texture& texture, Blend blend, size_t count)
     return &m_vertices[before];
 }
 
-// SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits. Larger quads go in strips.
+// SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits: larger quads must
+// go in strips. And it takes a quad that lies on its side for one that stands, unless a corner is out of line.
 static int strips(const Vertex* v, const Texture& texture)
 {
     const float area = std::abs((v[1].x - v[0].x) * (v[3].y - v[0].y) - (v[3].x - v[0].x) * (v[1].y - v[0].y));
@@ -94,7 +95,7 @@ static Vertex between(const Vertex& a, const Vertex& b, float t)
     return {mix(a.x, b.x), mix(a.y, b.y), color, mix(a.u, b.u), mix(a.v, b.v)};
 }
 
-void Canvas::cutLargeQuads()
+void Canvas::suitSoftware()
 {
     std::vector<Vertex> cut;
     for (size_t i = 0; i < m_vertices.size(); i += 4) {
@@ -103,6 +104,8 @@ void Canvas::cutLargeQuads()
         for (int s = 0; s < count; s++) {
             const float low = float(s) / float(count), high = float(s + 1) / float(count);
             cut.push_back(between(v[0], v[3], low));
+            if (v[0].x == v[1].x)
+                cut.back().x += 0.02f;
             cut.push_back(between(v[1], v[2], low));
             cut.push_back(between(v[1], v[2], high));
             cut.push_back(between(v[0], v[3], high));
@@ -114,7 +117,7 @@ void Canvas::cutLargeQuads()
 void Canvas::flush()
 {
     if (m_bySoftware && !m_vertices.empty())
-        cutLargeQuads();
+        suitSoftware();
     const size_t quads = m_vertices.size() / 4;
     if (quads && m_texture->m_handle && !m_texture->lost()) {
         while (m_indices.size() < quads * 6)

@@ -64,7 +64,7 @@ private:
     friend class Screen;
     void begin(void* renderer, const Transform& root, const Rect& whole);
     void flush();
-    void cutLargeQuads();
+    void suitSoftware();
 
     void* m_renderer = nullptr;
     bool m_bySoftware = false;

@@ -10,6 +10,7 @@
 #include FT_OUTLINE_H
 #include <simdjson.h>
 
+#include <atomic>
 #include <cstring>
 
 // --- Faces ---
@@ -26,7 +27,7 @@ public:
     FT_Face open() const
     {
         thread_local Library library;
-        const auto [known, isNew] = library.faces.try_emplace(this, nullptr);
+        const auto [known, isNew] = library.faces.try_emplace(m_id, nullptr);
         if (isNew && FT_New_Face(library.handle, m_path.c_str(), m_number, &known->second)) {
             known->second = nullptr;
             logOnce("font " + m_path + " is missing or damaged");
@@ -51,11 +52,12 @@ private:
         ~Library() { FT_Done_FreeType(handle); }  // Closes the faces too.
 
         FT_Library handle = nullptr;
-        std::unordered_map<const Face*, FT_Face> faces;
+        std::unordered_map<int, FT_Face> faces;
     };
 
+    static inline std::atomic<int> s_count = 0;
     std::string m_path;
-    int m_number;
+    int m_number, m_id = s_count++;
 };
 
 Font::Font(std::string_view face)
@@ -279,7 +281,7 @@ private:
 
 TextStyle TextStyle::named(std::string_view font)
 {
-    static Names names;
+    static Names& names = *new Names;  // For good: other threads may draw letters until the very end.
     return names.find(font);
 }
 

@@ -19,7 +19,8 @@ struct TextStyle {
         , color(letters)
     {
     }
-    // The look that goes with a name: "fonts/font_red.fnt" and its like bring size, colour and outline.
+    // The look that goes with a name: former picture fonts ("fonts/font_red.fnt") bring colour, outline and
+    // size.
     static TextStyle named(std::string_view font);
 
     const Font* font = nullptr;  // That of running text unless set.
@@ -34,7 +35,7 @@ struct TextStyle {
 // What one letter covers, 0 to 255 a pixel.
 struct Glyph {
     int left = 0,
-        top = 0;  // Pixels from the letter's origin on the base line to the upper left corner, y down.
+        top = 0;  // The upper left corner, in pixels from the letter's origin on the base line, y down.
     int width = 0, height = 0;
     std::vector<uint8_t> body;
     std::vector<uint8_t> wide;  // Body and outline together.

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int firstPage = 512, laterPages = 1024;  // A small one is there at once when the client starts.
-constexpr size_t mostPages = 12;
+constexpr size_t mostPages = 8;
 
 // A page is filled in rows of letters of about the same height.
 class LetterPage {

@@ -17,6 +17,21 @@ struct Screen::Parts {
     bool pressed = false;
 };
 
+// In the middle of the first display, no larger than it, unless the window stood somewhere that can still be seen.
+static SDL_Rect placeFor(const Screen::Options& options)
+{
+    SDL_Rect room{0, 0, options.width, options.height};
+    for (int display = SDL_GetNumVideoDisplays(); options.place && --display >= 0;) {
+        const SDL_Rect before{options.place->x, options.place->y, options.place->width, options.place->height};
+        const SDL_Point handle{before.x + before.w / 2, before.y + 10};
+        if (SDL_GetDisplayUsableBounds(display, &room) == 0 && SDL_PointInRect(&handle, &room))
+            return before;
+    }
+    SDL_GetDisplayUsableBounds(0, &room);
+    const float part = std::min({1.f, float(room.w) / float(options.width), float(room.h) / float(options.height)});
+    return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(float(options.width) * part), int(float(options.height) * part)};
+}
+
 Size Screen::designFor(float width, float height)
 {
     if (height >= width)
@@ -37,8 +52,10 @@ Screen::Screen(const Options& options)
     } else {
         if (SDL_InitSubSystem(SDL_INIT_VIDEO))
             throw std::runtime_error(std::string("no display: ") + SDL_GetError());
-        m_parts->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-            options.width, options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        SDL_StopTextInput();  // On from the start; without an edit box, input methods would take the keys.
+        const SDL_Rect place = placeFor(options);
+        m_parts->window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
+            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (m_parts->window)
             m_parts->renderer = SDL_CreateRenderer(m_parts->window, -1, SDL_RENDERER_PRESENTVSYNC);
     }
@@ -214,6 +231,16 @@ void Screen::draw(const std::function<void(Canvas&)>& paint)
     paint(m_canvas);
     m_canvas.flush();
     SDL_RenderFlush(out);
+}
+
+Screen::Place Screen::place() const
+{
+    Place place;
+    if (m_parts->window) {
+        SDL_GetWindowPosition(m_parts->window, &place.x, &place.y);
+        SDL_GetWindowSize(m_parts->window, &place.width, &place.height);
+    }
+    return place;
 }
 
 void Screen::present()

@@ -11,9 +11,13 @@
 
 class Screen {
 public:
+    struct Place {  // Of a window on the desktop, as the desktop counts.
+        int x = 0, y = 0, width = 0, height = 0;
+    };
     struct Options {
         std::string title = "";
         int width = 640, height = 960;  // Of the window, in pixels.
+        std::optional<Place> place = {};  // Where it stood before; ignored when no display is there any more.
         bool hidden = false;  // Drawn in memory by software: the same bytes at every run.
     };
     struct Event {
@@ -49,6 +53,7 @@ public:
     void setClipboard(const std::string&);
 
     bool visible() const { return m_visible; }
+    Place place() const;
 
 private:
     void fit();

@@ -13,8 +13,7 @@
 #include <functional>
 #include <string_view>
 
-// Ends the action; what it has changed is undone. Without a text the client shows the code's row in the error
-// table.
+// Ends the action; what it has changed is undone. The player reads the code's row in the error table.
 [[noreturn]] void refuse(int code, std::string text = {});
 
 namespace Error {
@@ -25,8 +24,8 @@ class Action {
 public:
     enum class For { Everybody, Developers };
 
-    template <class Who, class Message>
-    explicit Action(typename Message::Reply (*work)(Who&, const Message&), For = For::Everybody);
+    template <class Who, class M>
+    explicit Action(typename M::Reply (*work)(Who&, const M&), For = For::Everybody);
 
     // The reply or a refusal. Throws only what is an error of the server itself.
     static Json answer(Visit&, const Json& message);

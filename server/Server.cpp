@@ -6,6 +6,8 @@
 #include "server/Secrets.h"
 #include "server/Services.h"
 
+#include <stdexcept>
+
 namespace {
 
 Settings readSettings(const Server::Place& place)
@@ -109,7 +111,10 @@ void Server::change(const Player& player, const std::function<void(Role&)>& chan
     const std::lock_guard lock(m_mutex);
     Transaction transaction(m_database);
     World world(m_database, m_settings, player.idx);
-    change(*world.findAccount(player.account));
+    Role* role = world.findAccount(player.account);
+    if (!role)
+        throw std::invalid_argument(player.account + " has no role");
+    change(*role);
     world.save();
     transaction.keep();
 }

@@ -19,8 +19,8 @@
 class Server {
 public:
     struct Place {
-        std::filesystem::path
-            folder;  // Holds the accounts and server.json. Empty: nothing outlives the server.
+        // Holds the accounts and server.json. Empty: nothing outlives the server.
+        std::filesystem::path folder;
         int port = 0;  // 0: any free one.
         Wire wire;
     };
@@ -36,8 +36,8 @@ public:
 
     void change(const std::function<void(Settings&)>&);
 
-    // A player who is in the game, made when there is none of that name: what the client would know of
-    // itself.
+    // A player who is in the game, made when there is none of that name: what his client
+    // would know.
     struct Player {
         std::string account;
         std::string secret;  // SessionId
@@ -48,25 +48,25 @@ public:
     void change(const Player&, const std::function<void(Role&)>&);
 
     // These hold until the next one for the same message, and ask for no login.
-    template <class Message> void answer(typename Message::Reply reply)
+    template <class M> void answer(typename M::Reply reply)
     {
-        replace(Message::route, ::Message::reply(std::move(reply)));
+        replace(M::route, Message::reply(std::move(reply)));
     }
-    template <class Message> void refuse(int code = 1310, std::string text = {})
+    template <class M> void refuse(int code = 1310, std::string text = {})
     {
-        replace(Message::route, ::Message::refusal({code, std::move(text)}, typename Message::Reply::Form()));
+        replace(M::route, Message::refusal({code, std::move(text)}, typename M::Reply::Form()));
     }
-    template <class Message> void answerReally() { replace(Message::route, Json()); }
+    template <class M> void answerReally() { replace(M::route, Json()); }
 
     // The work is done, but its answer never arrives, or not before it is let go.
-    template <class Message> void lose(bool lost = true) { mark(m_lost, Message::route, lost); }
-    template <class Message> void hold(bool held = true) { mark(m_held, Message::route, held); }
+    template <class M> void lose(bool lost = true) { mark(m_lost, M::route, lost); }
+    template <class M> void hold(bool held = true) { mark(m_held, M::route, held); }
 
-    template <class Message> int received() const { return received(Message::route); }
-    template <class Message> std::optional<Message> last() const
+    template <class M> int received() const { return received(M::route); }
+    template <class M> std::optional<M> last() const
     {
-        ::Message::Fault fault;
-        return ::Message::read<Message>(last(Message::route), ::Message::Reading::Loose, fault);
+        Message::Fault fault;
+        return Message::read<M>(last(M::route), Message::Reading::Loose, fault);
     }
 
     // The version and statistics servers' services, by the name that "ac" gives.

@@ -75,7 +75,7 @@ TEST_F(ServerTest, ANewPlayerMakesARoleThatOutlivesTheServer)
     EXPECT_EQ(enter().player, EnterReply::Player::New);
     EXPECT_EQ(make("摆渡人"), 0);
     const EnterReply entered = enter();
-    EXPECT_EQ(entered.player, EnterReply::Player::Known);
+    ASSERT_EQ(entered.player, EnterReply::Player::Known);
     EXPECT_EQ(entered.role->resId, 2);
     server->change(player, [](Role& role) { role.get<Purse>().gold = 77; });
 
@@ -98,6 +98,17 @@ TEST_F(ServerTest, RefusesNamesThatAreTakenOrBanned)
     EXPECT_EQ(make("聂有舟"), 0);
     player.idx = 2;
     EXPECT_EQ(make("聂无舟"), 0);  // Another server.
+}
+
+TEST_F(ServerTest, NobodyEntersAClosedServer)
+{
+    logIn();
+    server->change([](Settings& settings) { settings.servers.at(2).status = login::Status::Closed; });
+    for (const int idx : {3, 99}) {
+        player.idx = idx;
+        EXPECT_EQ(refusal(game::loginGame{.SessionId = player.secret}), Error::Busy);
+        EXPECT_EQ(make("摆渡人"), Error::Busy);
+    }
 }
 
 TEST_F(ServerTest, AnswersOnlyWhoeverKnowsSecretAndKey)
@@ -138,6 +149,17 @@ TEST_F(ServerTest, StaminaGrowsUntilItIsFull)
     Clock::pass(24h);
     EXPECT_EQ(stamina(), 175);
     EXPECT_EQ(ask(Broadcast::updateList()).times->serverTime, (1'700'000'000 + 18 * 60 + 48 * 3600) * 1000ll);
+}
+
+TEST_F(ServerTest, TheInnIsOpenAtNoonAndInTheEvening)
+{
+    player = server->enter("摆渡人");
+    std::string rests;
+    for (int hour = 0; hour < 48; hour++, Clock::pass(1h))
+        if (ask(nbHuodong::state()).open)
+            rests += std::to_string(ask(nbHuodong::sleep()).stamina) + " ";
+    EXPECT_EQ(rests, "200 250 300 350 ");
+    EXPECT_EQ(refusal(nbHuodong::sleep()), Error::NotOpen);
 }
 
 TEST_F(ServerTest, DeveloperMessagesAreForDevelopers)

@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
 struct Page {
     long status = 0;  // 0: no answer.
     std::string body;
@@ -16,8 +18,8 @@ struct Page {
 Page fetch(const std::string& url, const std::string* posted = nullptr);
 
 struct ServerTest : testing::Test {
-    std::filesystem::path folder = std::filesystem::path(testing::TempDir())
-        / testing::UnitTest::GetInstance()->current_test_info()->name();
+    const std::filesystem::path folder
+        = std::filesystem::temp_directory_path() / ("server" + std::to_string(getpid()));
     std::unique_ptr<Server> server;
     Server::Player player{"simulate__ferry", "a secret of this installation"};
 
@@ -46,18 +48,18 @@ struct ServerTest : testing::Test {
         const Page page = fetch(server->address() + "/", &body);
         return page.status == 200 ? Wire().readReply(page.body) : std::nullopt;
     }
-    template <class Message> typename Message::Reply ask(const Message& message)
+    template <class M> typename M::Reply ask(const M& message)
     {
-        const Json reply = post(::Message::request(message)).value_or(Json());
-        EXPECT_FALSE(::Message::refused(reply)) << reply.write();
-        ::Message::Fault fault;
-        auto result = ::Message::result<typename Message::Reply>(reply, fault);
+        const Json reply = post(Message::request(message)).value_or(Json());
+        EXPECT_FALSE(Message::refused(reply)) << reply.write();
+        Message::Fault fault;
+        auto result = Message::result<typename M::Reply>(reply, fault);
         EXPECT_TRUE(result) << fault.text();
-        return result.value_or(typename Message::Reply());
+        return result.value_or(typename M::Reply());
     }
-    template <class Message> int refusal(const Message& message)
+    template <class M> int refusal(const M& message)
     {
-        const auto refused = ::Message::refused(post(::Message::request(message)).value_or(Json()));
+        const auto refused = Message::refused(post(Message::request(message)).value_or(Json()));
         return refused ? refused->code : 0;
     }
 

@@ -46,6 +46,15 @@ World::World(Database& database, const Settings& settings, int idx)
 {
 }
 
+void World::checkOpen() const
+{
+    const auto server = std::ranges::find(settings.servers, idx, &login::GameServer::idx);
+    if (server == settings.servers.end())
+        refuse(Error::Busy);
+    if (server->status == login::Status::Closed)
+        refuse(Error::Busy, server->msg);
+}
+
 Role* World::first(const std::vector<Database::Row>& rows)
 {
     if (rows.empty())

@@ -34,6 +34,8 @@ public:
     const Settings& settings;
     const int idx;
 
+    void checkOpen() const;  // Refuses when the server is closed, or isn't there.
+
     Role* find(int64_t id);
     Role* findAccount(std::string_view account);
     Role* findName(std::string_view name);

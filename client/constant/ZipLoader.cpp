@@ -3,6 +3,7 @@
 #include "constant/version.h"
 #include "data/Check.h"
 #include "data/Shelf.h"
+#include "engine/Coding.h"
 #include "engine/Log.h"
 #include "engine/Package.h"
 #include "engine/Settings.h"
@@ -35,6 +36,9 @@ struct Opened {
     }
 };
 
+const std::string s_packages[] = {"game/app.zip", "game/sdk.zip", "game/update.zip", "game/utility.zip",
+    "game/network.zip", "game/data.zip", "game/game.zip"};
+
 std::mutex s_mutex;
 std::map<std::string, std::shared_ptr<const Opened>, std::less<>> s_opened;  // "data" and so on.
 
@@ -51,12 +55,12 @@ std::string_view withoutPackage(std::string_view module)
     return module.substr(module.find('.') + 1);
 }
 
-Texts looseModules(const std::string& folder)
+Texts looseModules(const fs::path& updates, const std::string& folder)
 {
     Texts modules;
-    const fs::path game = updateFolder() / "game";
+    const fs::path game = updates / "game";
     std::error_code error;
-    for (const auto& entry : fs::recursive_directory_iterator(updateFolder() / folder, error)) {
+    for (const auto& entry : fs::recursive_directory_iterator(updates / folder, error)) {
         const std::string name = Package::nameOf(entry.path().lexically_relative(game).generic_string());
         if (!name.empty() && entry.is_regular_file(error))
             modules[name] = Files::readFile(entry.path()).value_or("");
@@ -77,6 +81,11 @@ Tables::Content tablesOf(const Opened& data)
     return content;
 }
 
+std::string nameOf(const std::string& zipName)
+{
+    return fs::path(zipName).stem();
+}
+
 // Why an update can't be taken over; empty when it can.
 std::string faultIn(const std::string& zipName, const Opened& update, const Opened& builtIn)
 {
@@ -93,6 +102,54 @@ std::string faultIn(const std::string& zipName, const Opened& update, const Open
     return faults.empty() ? "" : faults[0].file + ": " + faults[0].text;
 }
 
+Opened readBuiltIn(const std::string& zipName)
+{
+    Opened builtIn;
+    if (!readPackage(Files::contentFolder() / zipName, builtIn.package))
+        logLine(zipName + " is missing or damaged");
+    return builtIn;
+}
+
+// Tells whether anything has changed since the last check, which takes a while.
+std::string stampOf(const fs::path& updates, const std::string& zipName)
+{
+    std::string files(VERSION);
+    std::error_code error;
+    const auto add = [&](const fs::path& folder, const fs::path& file) {
+        const auto changed = fs::last_write_time(folder / file, error).time_since_epoch().count();
+        files += "\n" + file.string() + " " + std::to_string(fs::file_size(folder / file, error)) + " "
+            + std::to_string(changed);
+    };
+    add(Files::contentFolder(), zipName);
+    add(updates, zipName);
+    for (const auto& entry : fs::recursive_directory_iterator(updates / "game" / nameOf(zipName), error))
+        add(updates, entry.path().lexically_relative(updates));
+    return Coding::md5(files);
+}
+
+// The package with what the updates change in it. Nothing when they leave it as it is, or have a fault.
+std::optional<Opened> readUpdate(
+    const fs::path& updates, const std::string& zipName, const Opened& builtIn, std::string& fault)
+{
+    const fs::path whole = updates / zipName;
+    Opened update = builtIn;
+    update.loose = looseModules(updates, "game/" + nameOf(zipName));
+    if (!fs::exists(whole) && update.loose.empty())
+        return {};
+    if (fs::exists(whole) && !readPackage(whole, update.package)) {
+        fault = "it is damaged";
+        return {};
+    }
+    const std::string checked = "checked " + zipName, stamp = stampOf(updates, zipName);
+    if (Settings::text(checked) != stamp) {
+        fault = faultIn(zipName, update, builtIn);
+        if (!fault.empty())
+            return {};
+        Settings::set(checked, stamp);
+    }
+    return update;
+}
+
 }
 
 Files::Path updateFolder()
@@ -105,36 +162,37 @@ void openPackages()
     Files::addSearchPath(updateFolder() / "game");
     ziploader("game/constant.zip");
     removeoldres();
-    for (const char* name : {"app", "sdk", "update", "utility", "network", "data", "game"})
-        ziploader("game/" + std::string(name) + ".zip");
+    for (const std::string& zipName : s_packages)
+        ziploader(zipName);
     Tables::setSource([](std::string_view table) { return readModule("data." + std::string(table)); });
 }
 
 void ziploader(const std::string& zipName)
 {
-    const std::string folder = zipName.substr(0, zipName.rfind('.'));
-    auto opened = std::make_shared<Opened>();
-    if (!readPackage(Files::contentFolder() / zipName, opened->package))
-        logLine(zipName + " is missing or damaged");
-
-    Opened update = *opened;
-    update.loose = looseModules(folder);
-    const fs::path whole = updateFolder() / zipName;
-    if (fs::exists(whole) || !update.loose.empty()) {
-        const bool damaged = fs::exists(whole) && !readPackage(whole, update.package);
-        const std::string fault = damaged ? "it is damaged" : faultIn(zipName, update, *opened);
-        if (fault.empty())
-            *opened = std::move(update);
-        else
-            logLine("the update of " + zipName + " is refused: " + fault);
-    }
+    auto opened = std::make_shared<Opened>(readBuiltIn(zipName));
+    std::string fault;
+    if (auto update = readUpdate(updateFolder(), zipName, *opened, fault))
+        *opened = *std::move(update);
+    else if (!fault.empty())
+        logLine("the update of " + zipName + " is refused: " + fault);
 
     {
         const std::lock_guard lock(s_mutex);
-        s_opened[fs::path(folder).filename()] = opened;
+        s_opened[nameOf(zipName)] = opened;
     }
     for (const auto& [name, text] : opened->loose)
         Tables::forget(withoutPackage(name));
+}
+
+std::string faultInUpdates(const Files::Path& folder)
+{
+    for (const std::string& zipName : s_packages) {
+        std::string fault;
+        readUpdate(folder, zipName, readBuiltIn(zipName), fault);
+        if (!fault.empty())
+            return zipName + ": " + fault;
+    }
+    return {};
 }
 
 std::optional<std::string> readModule(std::string_view name)

@@ -12,6 +12,9 @@
 void openPackages();  // All of them, once at the start.
 void ziploader(const std::string& zipName);  // "game/data.zip"; again after an update.
 
+std::string faultInUpdates(
+    const Files::Path& folder);  // Why they would be refused; empty when they are sound.
+
 std::optional<std::string> readModule(std::string_view name);  // The JSON of "app.dirs". On any thread.
 
 Files::Path updateFolder();

@@ -32,6 +32,7 @@ protected:
     {
         Tables::setSource({});
         Files::clearSearchPaths();
+        Files::setContentFolder(before);
         std::filesystem::remove_all(top);
     }
 
@@ -42,6 +43,7 @@ protected:
     }
     bool exists(const char* file) const { return std::filesystem::exists(top / "saved/updateres" / file); }
 
+    const Files::Path before = Files::contentFolder();
     const Files::Path top = std::filesystem::temp_directory_path() / ("packages" + std::to_string(getpid()));
 };
 

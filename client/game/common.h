@@ -8,6 +8,10 @@
 #include <string_view>
 #include <vector>
 
+namespace login {
+struct GameServer;
+}
+
 namespace common {
 
 using Values = std::vector<Json>;
@@ -34,5 +38,18 @@ std::string getLanguageString(std::string_view key, const auto&... values)
 {
     return languageText(key, {valueOf(values)...});
 }
+
+std::string trim(std::string_view);
+
+bool getLanguageChineseType();  // Whether numbers and layouts are the Chinese ones.
+std::string getLanguageCoin(double price);  // What the recharge screens show.
+
+std::string getLoginUrl();  // Scheme, host and port.
+login::GameServer* getServerInfoByIdx(
+    std::vector<login::GameServer>&, int idx);  // Notes its place in the list.
+
+// Saved files that nobody may change: a mark, then the values beside a digest that the key goes into.
+bool isEncodedContents(std::string_view contents);
+std::optional<Json> decode(std::string_view contents, std::string_view key);
 
 }

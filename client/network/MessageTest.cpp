@@ -166,5 +166,5 @@ TEST(Wire, CarriesMessagesAndRefusesDamage)
     EXPECT_FALSE(wire.readRequest(other.writeRequest(Json::object())));
     EXPECT_FALSE(wire.readReply(Coding::deflate("[1]")));
     EXPECT_EQ(wire.readReply(Coding::deflate("")), Json());
-    EXPECT_FALSE(wire.readReply(Coding::deflate(R"({"a":")" + std::string(20 << 20, ' ') + "\"}")));
+    EXPECT_FALSE(wire.readReply(Coding::deflate(R"({"a":")" + std::string(9 << 20, ' ') + "\"}")));
 }

@@ -1,5 +1,8 @@
 #include "network/NetworkHelper.h"
 
+#include "constant/BuildSwitches.h"
+#include "data/Table.h"
+#include "data/data_url.h"
 #include "engine/Coding.h"
 #include "engine/Node.h"
 #include "network/Servers.h"
@@ -63,7 +66,7 @@ void send(const std::shared_ptr<const Call>& call, int tried)
         Json json;
     };
     const auto read = [](const Http::Answer& answer) {
-        return Reply {answer.status, answer.ok() ? Json::parse(answer.body).value_or(Json()) : Json()};
+        return Reply{answer.status, answer.ok() ? Json::parse(answer.body).value_or(Json()) : Json()};
     };
     Http::send(call->request, call->owner, read, [call, tried = tried + 1](const Reply& reply) {
         if (reply.status == 200)
@@ -82,7 +85,7 @@ void send(const std::shared_ptr<const Call>& call, int tried)
 
 void request(const std::string& url, Params params, const Node& owner, Answer answer, Method method)
 {
-    Http::Request request {.url = url, .timeout = std::chrono::seconds(10)};
+    Http::Request request{.url = url, .timeout = std::chrono::seconds(10)};
     if (method == Method::GET)
         request.url += "?" + query(params);
     else
@@ -104,12 +107,14 @@ void download(const std::string& url, const Node& owner,
 
 std::string versionServer()
 {
-    return Servers::placeOf("http://version.example/version.php");
+    const data_url& urls = settings<data_url>();
+    return Servers::placeOf(VERSION_CHECK_DEBUG ? urls.DEV_VERSION_URL : urls.VERSION_URL);
 }
 
 std::string statisticsServer()
 {
-    return Servers::placeOf("http://statistics.example");
+    const data_url& urls = settings<data_url>();
+    return Servers::placeOf(VERSION_CHECK_DEBUG ? urls.DEV_BI_URL : urls.BI_URL);
 }
 
 }

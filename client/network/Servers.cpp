@@ -4,11 +4,12 @@ namespace Servers {
 
 namespace {
 
-std::string s_local, s_all;
+std::function<std::string()> s_local;
+std::string s_all;
 
 }
 
-void setLocal(std::string address)
+void setLocal(std::function<std::string()> address)
 {
     s_local = std::move(address);
 }
@@ -24,9 +25,9 @@ std::string placeOf(const std::string& configured)
     const size_t path = std::min(configured.find('/', host), configured.size());
     const std::string place = configured.substr(host, path - host);
     const bool nobody = place.substr(0, place.find(':')).ends_with(".example");
-    if (s_all.empty() && !nobody)
-        return configured;
-    return (s_all.empty() ? s_local : s_all) + configured.substr(path);
+    if (!s_all.empty())
+        return s_all + configured.substr(path);
+    return nobody && s_local ? s_local() + configured.substr(path) : configured;
 }
 
 }

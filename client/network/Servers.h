@@ -2,11 +2,12 @@
 // nobody runs: the local server takes their place.
 #pragma once
 
+#include <functional>
 #include <string>
 
 namespace Servers {
 
-void setLocal(std::string address);  // "http://127.0.0.1:41234"
+void setLocal(std::function<std::string()> address);  // "http://127.0.0.1:41234"; asked when it is needed.
 void setAll(std::string address);  // Whatever data_url says.
 
 std::string placeOf(const std::string& configured);  // With the configured path.

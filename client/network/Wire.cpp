@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr size_t largest = 16 << 20;  // Inflated; a few bytes can stand for gigabytes.
+constexpr size_t largest = 8 << 20;  // Inflated; a few bytes can stand for gigabytes.
 
 }
 

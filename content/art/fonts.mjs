@@ -1,6 +1,6 @@
 // The client's fonts: faces cut from Debian's packages, and the look of each font name that code and tables use.
 import { execFileSync, spawn } from 'node:child_process';
-import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -64,7 +64,19 @@ export async function makeFonts(out, characters) {
     p.on('error', fail).on('exit', code => code ? fail(new Error(`${target} could not be made`)) : done());
     p.stdin.end(wanted);
   })));
-  const licence = '/usr/share/doc/fonts-lxgw-wenkai/copyright';
-  if (existsSync(licence)) copyFileSync(licence, join(folder, 'LICENCE.txt'));
+  writeFileSync(join(folder, 'LICENCE.txt'), licence());
   writeFileSync(note, wanted);
+}
+
+// The text that has to travel with the fonts, as the package of one of them holds it.
+function licence() {
+  const text = readFileSync(source('fonts-lxgw-wenkai', 'copyright'), 'utf8').split('\n').map(l => l.replace(/^ \.?/, ''));
+  return `These fonts are cut from the following, and renamed:
+
+LXGW WenKai, copyright 2021-2023 LXGW, with Reserved Font Names "霞鹜" and "LXGW"
+Noto Serif CJK, copyright 2017-2022 Adobe
+Kaushan Script, copyright 2011 Pablo Impallari, with Reserved Font Name "Kaushan Script"
+
+${text.slice(text.findIndex(l => l.startsWith('SIL OPEN FONT LICENSE'))).join('\n').trim()}
+`;
 }

@@ -72,6 +72,8 @@ export const KINDS = {
 
   // event icon: a painted thing on a paper disc with its word below
   medal: { draw: (w, h, [icon], o) => fit(place(U.medal(o.text ?? '', named(icon), {}), 3, 2), 82, 94, w, h) },
+  disc: { draw: (w, h, [icon]) => place(U.medal('', named(icon), {}), w / 2 - 38, 2) },
+  spot: { draw: (w, h, [what]) => place(S.spot(what, S.LIGHT.day), w / 2, h - 22) },
   thing: { draw: (w, h, [icon], o) => object(named(icon, o.family), (w - Math.min(w, h)) / 2, (h - Math.min(w, h)) / 2, Math.min(w, h), o.matter) },
   mark: { draw: (w, h, [icon, colour = CREAM]) => glyph(icon, 0, 0, Math.min(w, h), { fill: colour }) },
   seal: { draw: (w, h, [ring], o) => U.seal(w, o.text, { ring: ring === 'ring' }) },
@@ -101,7 +103,7 @@ export const KINDS = {
   hub: { draw: (w, h, [icon], o) => P.plate(w, h, ['plain']) + object(named(icon), w / 2 - 30, 7, 60) +
     text(o.text, w / 2, h - 11, Math.min(21, w * .9 / [...o.text].length), { anchor: 'middle', fill: '#ffe9a8', stroke: '#1a0c0a', sw: 3.5 }) },
 
-  ...Object.fromEntries(Object.entries({ ...P, ...R, ...W }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
+  ...Object.fromEntries(Object.entries({ ...P, ...W, head: R.head, fighter: R.fighter, figure: R.figure, item: R.item, largeitem: R.largeitem, banner: R.banner }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
 
   // a name without a drawing, in the developer build
   missing: { draw: (w, h, [name]) => `<rect width="${w}" height="${h}" fill="#e03ad0"/><path d="M0 0L${w} ${h}M${w} 0L0 ${h}" stroke="#fff" stroke-width="3"/>` +
@@ -216,11 +218,11 @@ const SCENES = {
   inn: () => S.inn(640, 960),
   ...ROOMS,
 };
-// Drawn for 640 x 960 and as wide as asked for; a higher picture goes on as sky above and shade below.
+// Drawn for 640 x 960. A higher picture shows it larger, with more sky above and shade below.
 function scene(w, h, name, time = 'day') {
   if (name === 'room') return S.room(w, h);
-  const k = w / 640, H = 960 * k, top = Math.max(0, h - H) * .6, L = S.LIGHT[time] ?? S.LIGHT.day;
-  const [g, d] = lin([[0, '#120806', 0], [1, '#120806', .92]]), end = top + H;
-  return `<rect width="${w}" height="${h}" fill="${L.sky[0]}"/>` + place(SCENES[name](time), 0, top, k) +
+  const k = Math.max(w / 640, h / 960 * .86), H = 960 * k, top = Math.max(0, h - H) * .6, end = top + H, L = S.LIGHT[time] ?? S.LIGHT.day;
+  const [g, d] = lin([[0, '#1a0f0d', 0], [1, '#1a0f0d', 1]]), left = (w - 640 * k) * (name === 'home' ? .85 : .5);   // its pavilion stands on the right
+  return `<rect width="${w}" height="${h}" fill="${L.sky[0]}"/>` + place(SCENES[name](time), left, top, k) +
     (end < h ? `<defs>${d}</defs><rect y="${end - 260}" width="${w}" height="261" fill="url(#${g})"/><rect y="${end}" width="${w}" height="${h - end}" fill="#1a0f0d"/>` : '');
 }

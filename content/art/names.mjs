@@ -62,12 +62,12 @@ export function tableNames(folder) {
 // Files that code looks for and does without: they must not be drawn.
 const OPTIONAL = new Set(['ui/TagLogo.png']);
 
-// What code and layouts name in so many words. Names with gaps (%d, {}) follow from interface.txt.
+// What code and layouts name in so many words. Names with gaps (%d, {}) and endings ("_up.png") are in interface.txt.
 export function writtenNames(...folders) {
   const found = new Set();
   for (const file of folders.flatMap(files)) {
     if (!/\.(cpp|h|layout|theme)$/.test(file) || /Test\.(cpp|h)$/.test(file)) continue;
-    for (const [, name] of readFileSync(file, 'utf8').matchAll(/"#?([\w./-]*\w\.(?:png|jpg))"/g)) if (!OPTIONAL.has(name)) found.add(name);
+    for (const [, name] of readFileSync(file, 'utf8').matchAll(/"#?([\w./-]*\w\.(?:png|jpg))"/g)) if (!OPTIONAL.has(name) && !/^(_|\d+\.)/.test(name)) found.add(name);
   }
   return found;
 }

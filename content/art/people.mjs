@@ -65,6 +65,16 @@ const SPECIES = [
   [/冰龙/, { coat: '#8fc4dc', mane: '#ffffff' }],
 ];
 
+// Enemies of whom the story tells, by name.
+const NAMED = {
+  晏长明: { sex: 'male', age: 'mid', hat: 'guan', line: 'back', top: 'tall', back: 'long', locks: 0, eye: 'calm', brow: 'straight', mouth2: 'flat', beard2: 'goatee', hairColor: '#8e8c8d',
+    mask: '', skinMark: '', robe: 'silver', trim: 'ink', dress: 'cloak', arm: 'none', build: 'thin', yaw: 18, view: 'own' },
+  谈长生: { sex: 'female', age: 'mid', hat: 'phoenix', line: 'curtain', top: 'heap', back: 'long', eye: 'phoenix', mouth2: 'small', hairColor: '#dcd9d2', mask: '', skinMark: 'petal',
+    robe: 'moon', trim: 'celadon', dress: 'feather', arm: 'fan', yaw: 0, view: 'own' },
+  术虎乌木: { sex: 'male', age: 'mid', hat: 'helmet', beard2: 'wild', eye: 'fierce', jaw: 'square', robe: 'cinnabar', trim: 'ink', dress: 'lamellar', arm: 'axe', build: 'broad', yaw: 18, view: 'own' },
+  镜中的你: { ...CHOSEN[1], sex: 'male', age: 'young', skin: '#cfdce4', robe: 'silver', trim: 'wisteria', eyes: '12', mouth: 'sad09' },
+};
+
 const PEOPLE = new Map();
 for (const h of rows('heroes.tsv')) {
   const art = Object.fromEntries(h.art.split(' ').filter(Boolean).map(p => p.split('=')).map(([k, v]) => [k, /^-?\d+$/.test(v) ? +v : v]));
@@ -77,7 +87,7 @@ for (const h of rows('heroes.tsv')) {
 for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
   const [kind, beast] = f.kind.split(':');
   PEOPLE.set('foe_' + f.id, { name: f.name, quality: f.boss === '0' ? 3 : 5,
-    know: kind === 'beast' ? { beast, ...SPECIES.find(([name]) => name.test(f.name))?.[1] } : kind === 'none' ? { beast: '' } : { beast: '', role: kind } });
+    know: kind === 'beast' ? { beast, ...SPECIES.find(([name]) => name.test(f.name))?.[1] } : NAMED[f.name] ? { beast: '', ...NAMED[f.name] } : kind === 'none' ? { beast: '' } : { beast: '', role: kind } });
 }
 
 export const person = key => PEOPLE.get(key) ?? [...PEOPLE.values()].find(p => p.name === key);

@@ -6,15 +6,29 @@
 
 namespace Days {
 
+namespace {
+
+std::tm localTime()
+{
+    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    std::tm time{};
+    localtime_r(&now, &time);
+    return time;
+}
+
+}
+
 int today()
 {
-    using namespace std::chrono;
-    const std::time_t now = system_clock::to_time_t(Clock::now());
-    std::tm date{};
-    localtime_r(&now, &date);
-    const year_month_day day{year(date.tm_year + 1900), month(unsigned(date.tm_mon + 1)),
-        std::chrono::day(unsigned(date.tm_mday))};
-    return sys_days(day).time_since_epoch().count();
+    const std::tm time = localTime();
+    const std::chrono::year_month_day date{std::chrono::year(time.tm_year + 1900),
+        std::chrono::month(unsigned(time.tm_mon + 1)), std::chrono::day(unsigned(time.tm_mday))};
+    return std::chrono::sys_days(date).time_since_epoch().count();
+}
+
+int hour()
+{
+    return localTime().tm_hour;
 }
 
 }

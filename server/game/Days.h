@@ -4,5 +4,6 @@
 namespace Days {
 
 int today();  // Counted from a day long ago.
+int hour();  // 0 to 23.
 
 }

@@ -132,14 +132,14 @@ def rule(code, rage):
 # Frames at which effects and cards strike; an effect's words are its recipe (content/art/motion).
 with open(os.path.join(ROOT, "content/art/motion/card.json"), encoding="utf8") as f:
     MOVES = {name: m.get("events", {}).get("atkEff", 0) for name, m in json.load(f)["moves"].items()}
-WEIGHT = {"touch": 1, "light": 4, "heavy": 9}
-SLOW = {"rain": 6, "storm": 8, "bloom": 4, "smoke": 4, "fly": 3, "column": 2}
+with open(os.path.join(ROOT, "content/art/motion/effects/timing.json"), encoding="utf8") as f:
+    TIMING = json.load(f)
 
 
 def strikes(effect):
     words = effect.split("_")
-    first = next((WEIGHT[w] for w in words if w in WEIGHT), 6) + SLOW.get(words[0], 0)
-    return [first + 6 * i for i in range(3 if "thrice" in words else 2 if "twice" in words else 1)]
+    first = next((TIMING["strike"][w] for w in words if w in TIMING["strike"]), TIMING["strike"]["normal"]) + TIMING["before"].get(words[0], 0)
+    return [first + TIMING["again"] * i for i in range(3 if "thrice" in words else 2 if "twice" in words else 1)]
 
 
 def beat(anim):

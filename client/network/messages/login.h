@@ -16,6 +16,7 @@ struct GameServer {
     std::string ip;
     int port = 0;
     int debug = 1;  // Phones show only servers with 1.
+    int index = 0;  // Its place in the client's list, counted from 1. Not sent.
 
     void fields(auto& field)
     {

@@ -1,7 +1,7 @@
 // places.mjs: the world of the campaign: what stands at each field, the maps it stands on, and the grounds of its fights.
 import { n, mix, lin, rad, rng, ink, smooth, text, SONG, place } from './core.mjs';
 import { GOLD, INK, SEAL, LACQUER } from './palette.mjs';
-import { LIGHT, pavilion, pine, crag, peaks, mist, cloud, birds, sky, disc, branch, stars } from './scene.mjs';
+import { LIGHT, pavilion, pine, crag, peaks, mist, cloud, birds, sky, disc, branch, stars, land } from './scene.mjs';
 import { object } from './glyphs.mjs';
 import { begonia } from './ui.mjs';
 
@@ -170,4 +170,19 @@ export function fightground(w, h, [world, time, piece]) {
     s += `<ellipse cx="${x}" cy="${y + 3}" rx="${34 * k}" ry="${8 * k}" fill="#140b0a" opacity=".25"/>` + at(x, y, k, A[prop](L)); });
   if (far) s += mist(w, h * .345, 46, L.mist, { seed: 9, opacity: .75 });
   return s + (night ? `<rect width="${w}" height="${h}" fill="#0c1630" opacity=".18"/>` : '');
+}
+
+// the guild's valley: paths from the gate below to seven buildings
+const PATHS = [[[320, 540], [312, 670], [330, 790], [320, 1000], [300, 1240]], [[320, 570], [220, 590], [130, 606]], [[320, 580], [420, 626], [510, 660]],
+  [[316, 690], [220, 720], [126, 762]], [[324, 710], [420, 766], [510, 800]], [[330, 550], [440, 520], [530, 514]]];
+export const guildland = (w, h) => land(w, h, { seed: 21, paths: PATHS });
+// a mountain road in turns, for what is climbed floor by floor
+export function stairs(w, h) {
+  const L = LIGHT.day, turns = [...Array(9).keys()].map(i => [i % 2 ? w * .8 : w * .2, h - 60 - i * (h - 160) / 8]), r = rng('stairs');
+  let s = sky(w, h, L) + disc(w * .7, 130, 56, L);
+  for (let i = 0; i < 6; i++) s += peaks(w, 330 + i * 190, 330, { seed: 'st' + i, color: mix(L.peaks[Math.min(3, i >> 1)], L.mist, .45 - i * .05), count: 4, strokes: .5 }) + mist(w, 310 + i * 190, 90, L.mist, { seed: i, opacity: .7 });
+  s += ink(turns, 74, { color: '#6d5433', taper: [.9, .6], seed: 2, wobble: .15 }) + ink(turns, 60, { color: '#e6d3a6', taper: [.9, .6], seed: 2, wobble: .15 });
+  smooth(turns, 16).forEach(([x, y], i) => { if (i % 2) s += `<path d="M${n(x - 24)} ${n(y)}H${n(x + 24)}" stroke="#a98a57" stroke-width="3" opacity=".7"/>`; });
+  for (let i = 0; i < 14; i++) s += pine(r.range(20, w - 20), 260 + i * 70, r.range(.12, .2), L, { seed: i, flip: i % 2 ? 1 : -1 });
+  return s;
 }

@@ -4,6 +4,7 @@ import { CREAM, QUALITY } from './palette.mjs';
 import { begonia } from './ui.mjs';
 import { object, pick } from './glyphs.mjs';
 import { bust, heroTraits } from './hero.mjs';
+import { choose } from './things.mjs';
 import { peaks, mist, pavilion, pine, LIGHT, spot } from './scene.mjs';
 import { person } from '../people.mjs';
 
@@ -24,6 +25,7 @@ export function figure(w, h, [who]) {
 
 // o: quality, family (equip, item, pet, skill), type and pos as the item table has them
 const chosen = (label, o) => pick(label, o.family ?? 'item', +(o.quality ?? 3), { type: +o.type || undefined, pos: +o.pos || undefined });
+export const guessed = ({ kind, args: [label], options: o }) => /item$/.test(kind) && !choose(label, o.family, +(o.quality ?? 3), { type: +o.type || undefined, pos: +o.pos || undefined }).sure;
 export function item(w, h, [label], o) {
   const p = chosen(label, o), size = p.rot ? w * .855 : w * .745;
   return object(p.glyph, (w - size) / 2, (h - size) / 2, size, p.matter, p.rot);

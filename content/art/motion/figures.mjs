@@ -19,6 +19,7 @@ export function figures(asked = new Map()) {
   for (const [name, who] of asked) {
     if (all.has(name)) continue;
     if (who.endsWith('arr_image')) all.set(name, hero(name));
+    else if (who === 'boss') all.set(name, boss(name));
     else if (isKind(name.split('_')[0])) all.set(name, make(name).done());
   }
   return all;
@@ -33,3 +34,6 @@ function frame(star) {
     flash: { in: 'body', pic: pictureName('flash'), a: 0, z: 203 } } };
 }
 const hero = name => ({ like: 'card', bones: { bust: { pic: `ccs/cardHeros/${name}0.png` } } });
+const boss = name => ({ like: 'card', size: [280, 390], bones: {
+  floor: { pic: pictureName('shadow'), y: -180, s: 1.7 },
+  bust: { pic: `hero/large/${name}.png`, s: 0.7 } } });

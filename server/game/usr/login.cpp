@@ -32,9 +32,7 @@ RoleRecord record(Role& role)
 EnterReply enter(Visit& visit, const game::loginGame& message)
 {
     login::check(visit, visit.account, message.SessionId);
-    for (const login::GameServer& server : visit.world.settings.servers)
-        if (server.idx == visit.world.idx && server.status == login::Status::Closed)
-            refuse(Error::Busy, server.msg);
+    visit.world.checkOpen();
 
     EnterReply reply;
     reply.open = visit.world.settings.open;

@@ -12,6 +12,7 @@ constexpr int s_notAllowed = 100022;
 RegisterReply make(Visit& visit, const game::register_& message)
 {
     login::check(visit, visit.account, message.SessionId);
+    visit.world.checkOpen();
     if (!Names::allowed(message.name))
         refuse(s_notAllowed);
 

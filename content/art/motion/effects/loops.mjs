@@ -27,11 +27,12 @@ export const STATES = {
     f.add('glow', { x: 54, y: 56, s: 0.7, c: DYE.gold.glow, add: 1 }, { a: [0, 0.2, 'io', 24, 0.5, 'io', 48, 0.2] });
   },
   mute(f) {
-    const ring = f.floor(-70, 0.3);
-    for (let i = 0; i < 10; i++) {
-      const angle = i / 10 * 6.283;
-      f.add('chain', { in: f.group({ in: ring }, { r: [0, 0, 48, 36] }), x: Math.round(Math.sin(angle) * 66),
-        y: Math.round(Math.cos(angle) * 66), r: i * 36 + 90, s: 0.78, sx: i % 2 ? 0.4 : 1, c: '#c9b8d8' });
+    foot(f, DYE.thunder);
+    for (let i = 0; i < 9; i++) {
+      f.add('chain', { y: -70, r: 90, c: '#e4d8ee', s: 0.72, sx: i % 2 ? 0.4 : 0.9 }, {
+        x: circle(12, i / 9, (angle, q) => [q * 4, Math.round(Math.cos(angle) * 76)]),
+        y: circle(12, i / 9, (angle, q) => [q * 4, Math.round(Math.sin(angle) * 15)]),
+        s: circle(12, i / 9, (angle, q) => [q * 4, 1 - 0.2 * Math.sin(angle)]) });
     }
   },
   numb(f) {
@@ -64,7 +65,7 @@ function foot(f, dye) {
 }
 function rising(f, name, dye, { n, way = 0, y = -70, reach = [40, 84], spin = 80, big = [0.75, 0.5] }) {
   const thing = THINGS[name];
-  f.add(thing.pic, { y, c: colourOf(thing, name === 'drops' ? dye.dye : dye.light),
+  f.add(thing.pic, { y, c: colourOf(thing, ['drops', 'petals'].includes(name) ? dye.dye : dye.light),
     swarm: { n, seed: 3, over: 48, inTurn: 1, life: [20, 28], area: [126, 20], dir: [way, 16], reach,
     size: big.map(v => v * thing.k), ...(spin ? { spin } : thing.sharp ? { face: 1 } : {}), sway: 5, fade: [0.2, 0.5] } });
 }
@@ -98,27 +99,19 @@ export const LOOPS = {
     return f;
   },
 
-  // light that runs round an icon of 110
+  // light that runs round an icon of 110: four sides of fifteen frames, turned at the corners
   frame({ dye }) {
-    const f = new Figure([140, 140], 60, { back: 0 }), R = 57;
+    const f = new Figure([140, 140], 60, { back: 0 }), far = 57;
     f.add('border', { c: dye.dye }, { a: [0, 0.55, 'io', 30, 1, 'io', 60, 0.55] });
-    f.add('glow', { c: dye.glow, add: 1, s: 1.15 }, { a: [0, 0.1, 'io', 30, 0.3, 'io', 60, 0.1] });
-    // four sides in fifteen frames each; the comet turns at the corners
-    const sides = [[-1, 1, 90], [1, 1, 180], [1, -1, 270], [-1, -1, 360]];
-    for (const late of [0, 2]) {
-      const x = [], y = [], r = [];
-      for (let i = 0; i <= 4; i++) {
-        const [sx, sy, turn] = sides[(i + late) % 4], lap = i + late >= 4 ? 360 : 0;
-        x.push(i * 15, sx * R);
-        y.push(i * 15, sy * R);
-        if (i) r.push(i * 15 - 2, r.at(-1));
-        r.push(i * 15 + (i ? 2 : 0), turn + lap);
-      }
-      r.splice(-4);
-      r.push(60, r.at(-1));
-      for (const [c, k, add] of [[dye.glow, 1.7, 1], [dye.light, 0.9, 1]]) f.add('comet', { c, add, pin: [0.5, 1], sx: k, sy: 0.7 },
-        { x, y, r });
-      f.add('glow', { c: dye.light, add: 1, s: 0.26 }, { x, y });
+    f.add('glow', { c: dye.glow, add: 1, s: 1.1 }, { a: [0, 0.08, 'io', 30, 0.25, 'io', 60, 0.08] });
+    for (const [x, y, turn] of [[-1, 1, 90], [1, -1, 270]]) {
+      const way = {
+        x: [0, x * far, 15, -x * far, 30, -x * far, 45, x * far, 60, x * far],
+        y: [0, y * far, 15, y * far, 30, -y * far, 45, -y * far, 60, y * far],
+        r: [0, turn - 45, 2, turn, 13, turn, 17, turn + 90, 28, turn + 90, 32, turn + 180, 43, turn + 180, 47, turn + 270, 58, turn + 270,
+          60, turn + 315] };
+      for (const [c, wide] of [[dye.glow, 1], [dye.light, 0.5]]) f.add('comet', { c, add: 1, pin: [0.5, 1], sx: wide, sy: 0.56 }, way);
+      f.add('glow', { c: dye.light, add: 1, s: 0.15 }, { x: way.x, y: way.y });
     }
     return f;
   },

@@ -1,10 +1,12 @@
 // A short line becomes a figure: make('slash heavy gold').
+import { readFileSync } from 'node:fs';
 import { BLOWS } from './blows.mjs';
 import { LOOPS, STATES } from './loops.mjs';
 import { OWN } from './own.mjs';
 import { SPELLS } from './spells.mjs';
 import { AREA, DYE, THINGS, WEIGHT } from './words.mjs';
 
+const TIMING = JSON.parse(readFileSync(new URL('timing.json', import.meta.url), 'utf8'));
 const KINDS = { ...BLOWS, ...SPELLS, ...OWN, ...LOOPS };
 export const isKind = word => word in KINDS;
 
@@ -12,8 +14,7 @@ export const isKind = word => word in KINDS;
 const THING = { rain: 'needles', bloom: 'leaves', fly: 'flames', storm: 'petals' };
 const COLOUR = { bloom: 'jade', smoke: 'poison', freeze: 'frost', column: 'gold', halo: 'gold', frame: 'gold', shield: 'frost',
   seal: 'gold' };
-// frames that a kind needs before its first strike and behind its last
-const SLOW = { rain: 6, storm: 8, bloom: 4, smoke: 4, fly: 3, column: 2, bind: 3 };
+// frames that a kind needs behind its last strike
 const LINGER = { freeze: 5, smoke: 10, bloom: 8, shield: 8, seal: 6, wave: 2, quake: 5, bind: 8 };
 const TIMES = { twice: 2, thrice: 3 };
 
@@ -26,11 +27,12 @@ export function make(line) {
   const said = list => words.find(word => word in list);
 
   const given = said(THINGS), thingName = given ?? THING[kind] ?? 'sparks', weightName = said(WEIGHT) ?? 'normal';
-  const area = said(AREA) ?? (kind === 'storm' ? 'all' : 'one'), box = AREA[area], weight = { name: weightName, ...WEIGHT[weightName] };
+  const area = said(AREA) ?? (kind === 'storm' ? 'all' : 'one'), box = AREA[area],
+    weight = { name: weightName, hit: TIMING.strike[weightName], ...WEIGHT[weightName] };
   const thing = { name: thingName, ...THINGS[thingName] };
   const name = said(DYE) ?? (given || THING[kind] ? thing.dye : COLOUR[kind] ?? 'ink');
-  const first = weight.hit + (weightName === 'touch' ? 0 : SLOW[kind] ?? 0);
-  const hits = Array.from({ length: TIMES[said(TIMES)] ?? 1 }, (_, i) => first + i * 6);
+  const first = weight.hit + (TIMING.before[kind] ?? 0);
+  const hits = Array.from({ length: TIMES[said(TIMES)] ?? 1 }, (_, i) => first + i * TIMING.again);
   return KINDS[kind]({
     name, dye: DYE[name], thing, given, weight, area, box, hits, state: said(STATES),
     length: hits.at(-1) + weight.tail + (LINGER[kind] ?? 0),

@@ -13,12 +13,12 @@ export const DYE = {
   blood: { dark: '#2b0a0a', dye: '#b8321f', light: '#ffd9c0', glow: '#ff5a3a', bit: 'drops' },
 };
 
-// hit: the frame of the first strike; tail: frames behind the last; k: size
+// tail: frames behind the last strike; k: size
 export const WEIGHT = {
-  touch: { hit: 1, tail: 9, k: 0.7 },
-  light: { hit: 4, tail: 10, k: 0.8 },
-  normal: { hit: 6, tail: 13, k: 1 },
-  heavy: { hit: 9, tail: 18, k: 1.25 },
+  touch: { tail: 9, k: 0.7 },
+  light: { tail: 10, k: 0.8 },
+  normal: { tail: 13, k: 1 },
+  heavy: { tail: 18, k: 1.25 },
 };
 
 // the points that an effect fills: a card, a row of three, a column of two, a whole side

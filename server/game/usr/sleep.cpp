@@ -1,0 +1,50 @@
+#include "network/messages/usr.h"
+#include "server/Action.h"
+#include "server/game/Days.h"
+#include "server/game/Player.h"
+
+namespace {
+
+constexpr int s_gain = 50;
+
+enum class Inn { Closed, Noon, Evening };
+
+Inn inn()
+{
+    const int hour = Days::hour();
+    return hour == 12 || hour == 13 ? Inn::Noon : hour == 18 || hour == 19 ? Inn::Evening : Inn::Closed;
+}
+
+struct Rest {
+    static constexpr auto part = "rest";
+    int day = 0;
+    Inn last = Inn::Closed;
+    void fields(auto& field)
+    {
+        field("day", day);
+        field("last", last);
+    }
+
+    bool isOffered() const { return inn() != Inn::Closed && (day != Days::today() || last != inn()); }
+};
+
+nbHuodong::state::Reply ask(Role& role, const nbHuodong::state&)
+{
+    return {role.get<Rest>().isOffered()};
+}
+
+nbHuodong::sleep::Reply rest(Role& role, const nbHuodong::sleep&)
+{
+    auto& last = role.get<Rest>();
+    if (!last.isOffered())
+        refuse(Error::NotOpen);
+    last.day = Days::today();
+    last.last = inn();
+    role.get<Stamina>().add(s_gain);
+    return {role.get<Stamina>().now()};
+}
+
+const Action asking(ask);
+const Action resting(rest);
+
+}
