@@ -3,6 +3,7 @@ import { execFileSync, spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { digest, fetch, store } from './shelf.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
 const FACES = [
@@ -60,8 +61,14 @@ export async function makeFonts(out, characters) {
   if (!run) lacking.push('python3-fonttools');
   if (lacking.length) throw new Error(`The fonts need Debian packages: sudo apt-get install ${lacking.join(' ')}`);
   await Promise.all(FACES.map(([target, family, , , number], i) => new Promise((done, fail) => {
+    const kept = `${digest(wanted, readFileSync(join(here, 'fonts.py')))}_${target}`;
+    if (fetch(kept, join(folder, target))) return done();
     const p = spawn(run, [join(here, 'fonts.py'), files[i], number, join(folder, target), family], { stdio: ['pipe', 'ignore', 'inherit'] });
-    p.on('error', fail).on('exit', code => code ? fail(new Error(`${target} could not be made`)) : done());
+    p.on('error', fail).on('exit', code => {
+      if (code) return fail(new Error(`${target} could not be made`));
+      store(kept, readFileSync(join(folder, target)));
+      done();
+    });
     p.stdin.end(wanted);
   })));
   writeFileSync(join(folder, 'LICENCE.txt'), licence());

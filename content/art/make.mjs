@@ -1,7 +1,6 @@
 // From names to pages: collects, lays out, lets workers draw what has changed, writes the index.
-import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
-import { cpus, homedir } from 'node:os';
+import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { cpus } from 'node:os';
 import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { Worker } from 'node:worker_threads';
@@ -12,14 +11,13 @@ import { KINDS } from './interface.mjs';
 import { interfaceNames, tableNames, writtenNames } from './names.mjs';
 import { pack } from './pack.mjs';
 import { byRule } from './rules.mjs';
+import { digest, tidy } from './shelf.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
-// Drawn pages by their content, for all working copies of this user; gone when a month old.
-const shelf = join(process.env.XDG_CACHE_HOME ?? join(homedir(), '.cache'), 'shoudenglu-art'), MONTH = 30 * 24 * 3600e3;
 
 export async function make(out, { release }) {
   const { pictures, unknown } = await collect(), note = join(out, '..', 'art.json');
-  const before = existsSync(note) ? JSON.parse(readFileSync(note)) : { pages: {} }, state = fingerprint(pictures);
+  const before = existsSync(note) ? JSON.parse(readFileSync(note)) : { pages: {} }, code = drawingCode(), state = digest(code, JSON.stringify(pictures));
   if (unknown.length) {
     const list = `no line in interface.txt and no rule for ${unknown.length} pictures: ${unknown.join(' ')}`;
     if (release) throw new Error(list);
@@ -29,13 +27,13 @@ export async function make(out, { release }) {
 
   mkdirSync(out, { recursive: true });
   await makeFonts(out, characters());
-  const pages = pack(distinct(pictures)), done = await drawAll(pages, out, before.pages);
+  const pages = pack(distinct(pictures)), done = await drawAll(pages, out, before.pages, code);
   writeFileSync(join(out, 'frames.json'), index(pages));
   writeFileSync(join(out, 'CREDITS.txt'), credits([...new Set(done.flatMap(d => d.glyphs))].sort()));
   for (const file of Object.keys(before.pages)) if (!pages.some(p => p.file === file)) rmSync(join(out, file), { force: true });
-  writeFileSync(note, JSON.stringify({ state, pages: Object.fromEntries(done.map(d => [d.file, d.hash])) }));
-  for (const f of readdirSync(shelf)) if (Date.now() - statSync(join(shelf, f)).mtimeMs > MONTH) rmSync(join(shelf, f), { force: true });
-  const fresh = done.filter(d => d.hash !== before.pages[d.file]).length;
+  writeFileSync(note, JSON.stringify({ state, pages: Object.fromEntries(done.map(d => [d.file, d])) }));
+  tidy();
+  const fresh = done.filter(d => d.hash !== before.pages[d.file]?.hash).length;
   if (fresh) console.log(`art: ${pictures.length} pictures, ${fresh} of ${pages.length} pages drawn`);
 }
 
@@ -77,10 +75,10 @@ function sources(folder = here) {
     .flatMap(e => e.isDirectory() ? sources(join(folder, e.name)) : join(folder, e.name));
 }
 
-function fingerprint(pictures) {
-  const h = createHash('sha1').update(JSON.stringify(pictures));
-  for (const f of [...sources(), ...sources(join(here, '..', 'world'))]) h.update(readFileSync(f));
-  return h.digest('hex');
+// All that decides how an entry looks.
+function drawingCode() {
+  const own = ['draw.mjs', 'png.mjs', 'fonts.py', 'interface.mjs', 'people.mjs'].map(f => join(here, f));
+  return digest(...[...own, ...sources(join(here, 'draw')), ...sources(join(here, '..', 'world'))].map(f => readFileSync(f)));
 }
 
 // Every letter that the game writes by itself.
@@ -90,16 +88,16 @@ function characters() {
 }
 
 // Each worker takes the next page when it has finished one; the largest go first.
-async function drawAll(pages, out, before) {
-  const how = ['draw.mjs', 'png.mjs', 'fonts.py'].map(f => readFileSync(join(here, f), 'utf8')).join('');
-  const queue = [...pages].sort((a, b) => b.w * b.h - a.w * a.h), done = [];
-  await Promise.all(Array.from({ length: Math.min(cpus().length, pages.length) }, () => new Promise((ok, fail) => {
-    const worker = new Worker(new URL('./worker.mjs', import.meta.url), { workerData: { out, how, shelf } });
-    const next = () => {
-      const page = queue.shift();
-      if (page) worker.postMessage({ page, drawn: before[page.file] });
-      else worker.terminate().then(ok);
-    };
+async function drawAll(pages, out, before, code) {
+  const done = [], queue = [];
+  for (const page of [...pages].sort((a, b) => b.w * b.h - a.w * a.h)) {
+    const order = digest(code, JSON.stringify(page)), last = before[page.file];
+    if (last?.order === order && existsSync(join(out, page.file))) done.push(last);
+    else queue.push({ page, order, drawn: last?.hash });
+  }
+  await Promise.all(Array.from({ length: Math.min(cpus().length, queue.length) }, () => new Promise((ok, fail) => {
+    const worker = new Worker(new URL('./worker.mjs', import.meta.url), { workerData: { out } });
+    const next = () => queue.length ? worker.postMessage(queue.shift()) : worker.terminate().then(ok);
     worker.on('error', fail).on('message', result => {
       done.push(result);
       next();

@@ -1,4 +1,4 @@
-// Lays pictures out on one sheet to look at them: node content/art/sheet.mjs RES PATTERN [COUNT] [FILE]
+// Lays pictures out on one sheet, taken at random, to look at them: node content/art/sheet.mjs RES PATTERN [COUNT] [FILE]
 // e.g. sheet.mjs build/content/res '^hero/icon' 50 heroes.png
 import { execFileSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
@@ -6,14 +6,14 @@ import { join } from 'node:path';
 
 const [res, pattern = '.', count = 50, file = 'sheet.png'] = process.argv.slice(2);
 const { pages, frames } = JSON.parse(readFileSync(join(res, 'frames.json')));
-const names = Object.keys(frames).filter(n => new RegExp(pattern).test(n)).sort((a, b) => Math.sin(a.length * 97 + hash(a)) - Math.sin(b.length * 97 + hash(b)));
+const names = Object.keys(frames).filter(n => new RegExp(pattern).test(n));
+for (let i = names.length - 1; i > 0; i--) {
+  const j = Math.floor(Math.random() * (i + 1));
+  [names[i], names[j]] = [names[j], names[i]];
+}
 const cells = names.slice(0, count).flatMap(name => {
   const [page, x, y, w, h] = frames[name];
   return ['(', join(res, pages[page][0]), '-crop', `${w}x${h}+${x}+${y}`, '+repage', '-set', 'label', name.replace(/.*\//, ''), ')'];
 });
 execFileSync('montage', [...cells, '-background', '#b9b3a4', '-geometry', '160x160>+4+4', '-tile', `${Math.ceil(Math.sqrt(count * 1.5))}x`, file]);
 console.log(`${file}: ${Math.min(count, names.length)} of ${names.length}`);
-
-function hash(s) {
-  return [...s].reduce((h, c) => (h * 31 + c.charCodeAt(0)) % 1e6, 7);
-}
