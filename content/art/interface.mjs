@@ -14,6 +14,7 @@ import * as U from './draw/ui.mjs';
 // a word for a menu picture, or a thing's label
 const named = (icon, family = 'item') => /[^\x00-\x7f]/.test(icon) ? pick(icon, family, 4).glyph : icon;
 const all = c => [c, c, c, c], sides = (c, h) => [c, Math.floor(h / 2) - 1, c, Math.floor(h / 2) - 1];
+const round = (w, h) => [w, h, w, h].map((side, i) => side > Math.min(w, h) ? Math.floor(Math.min(w, h) / 2) : Math.floor(side / 2) - 1);   // for ends of half a circle
 const CUTS = { sheet: () => all(24), plate: (w, h) => sides(14, h), slot: () => all(20), pictureframe: () => all(28), scroll: () => [8, 24, 8, 24] };
 const gilt = () => lin([[0, GOLD.hi], [.45, GOLD.mid], [.55, GOLD.lo], [1, GOLD.mid]]);
 const fade = (c, a, b, across) => lin([[0, c, a], [1, c, b]], 0, 0, across ? 1 : 0, across ? 0 : 1);
@@ -21,7 +22,7 @@ const fade = (c, a, b, across) => lin([[0, c, a], [1, c, b]], 0, 0, across ? 1 :
 export const KINDS = {
   // button red|blue|green|gold [pressed|disabled] [text=] [icon=]
   button: {
-    cut: (w, h) => [22, 20, 22, 24],
+    cut: (w, h) => [22, Math.min(20, h * .4 | 0), 22, Math.min(24, h * .5 | 0)],
     draw: (w, h, [kind = 'red', state], o) => U.button(w, h, { kind: kind === 'grey' ? 'red' : kind, label: o.text, size: o.size && +o.size,
       state: kind === 'grey' ? 'disabled' : state, icon: o.icon && glyph(o.icon, w / 2 - h * .3, h * .16, h * .6, { fill: CREAM }) }),
   },
@@ -32,11 +33,11 @@ export const KINDS = {
   popup: { cut: () => all(48), draw: (w, h) => U.popup(w, h) },
   panel: { cut: () => all(24), draw: (w, h, [tone = 'light']) => U.panel(w, h, { tone }) },
   plaque: { cut: (w, h) => sides(60, h), draw: (w, h, args, o) => U.plaque(w, h, o.text) },
-  input: { cut: () => all(16), draw: (w, h, [tone]) => tone === 'dark' ? darkInput(w, h) : U.input(w, h) },
+  input: { cut: (w, h) => all(Math.min(16, Math.floor(h / 2) - 1)), draw: (w, h, [tone]) => tone === 'dark' ? darkInput(w, h) : U.input(w, h) },
   tab: { cut: () => [22, 18, 22, 10], draw: (w, h, [state = 'on'], o) => U.tab(w, h, o.text ?? '', state === 'on' || state === 'p') },
   tip: { cut: (w, h) => [Math.floor(w * .2), 8, Math.floor(w * .2), 8], draw: (w, h) => fit(U.tip(w, ''), w, 62, w, h) },
-  band: { cut: (w, h) => sides(h / 2, h), draw: (w, h, [opacity = .62]) => `<rect width="${w}" height="${h}" rx="${h / 2}" fill="#0f0706" opacity="${opacity}"/>` },
-  pill: { cut: (w, h) => sides(h / 2, h), draw: pill },
+  band: { cut: round, draw: (w, h, [opacity = .62]) => `<rect width="${w}" height="${h}" rx="${h / 2}" fill="#0f0706" opacity="${opacity}"/>` },
+  pill: { cut: round, draw: pill },
   tag: { cut: () => all(8), draw: (w, h, [kind = 'red'], o) => `<path d="${U.begonia(w, h, 5)}" fill="${U.TAGS[kind][0]}"/>` +
     (o.text ? text(o.text, w / 2, h / 2 + h * .25, h * .68, { anchor: 'middle', fill: U.TAGS[kind][1] }) : '') },
   board: { cut: (w, h) => sides(12, h), draw: board },
@@ -44,11 +45,11 @@ export const KINDS = {
   fill: { cut: () => all(3), draw: (w, h, [colour, opacity = 1]) => `<rect width="${w}" height="${h}" fill="${colour}" opacity="${opacity}"/>` },
 
   // the empty track of a bar, or what fills it; both have the same size and lie on each other
-  track: { cut: (w, h) => sides(h / 2, h), draw: (w, h) => U.bar(w, h, 0) },
-  filling: { cut: (w, h) => sides(h / 2, h), draw: filling },
+  track: { cut: round, draw: (w, h) => U.bar(w, h, 0) },
+  filling: { cut: round, draw: filling },
 
   dot: { draw: (w, h, args, o) => U.redDot(w, o.text) },
-  badge: { cut: (w, h) => sides(h / 2, h), draw: (w, h) => `<rect width="${w}" height="${h}" rx="${h / 2}" fill="#fff3d6"/><rect x="2" y="2" width="${w - 4}" height="${h - 4}" rx="${h / 2 - 2}" fill="#d8281c"/>` },
+  badge: { cut: round, draw: (w, h) => `<rect width="${w}" height="${h}" rx="${h / 2}" fill="#fff3d6"/><rect x="2" y="2" width="${w - 4}" height="${h - 4}" rx="${h / 2 - 2}" fill="#d8281c"/>` },
   star: { draw: (w, h, [state = 'on']) => place(U.star(w * .41, state === 'on'), w / 2, h * .53) },
   check: { draw: (w, h, [state = 'on']) => U.check(w, state === 'on') },
   tick: { draw: (w, h) => ink([[w * .12, h * .55], [w * .38, h * .82], [w * .6, h * .44], [w * .92, h * .1]], w * .2, { color: '#2c7d45', taper: [.5, .2] }) },

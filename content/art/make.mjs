@@ -113,4 +113,8 @@ function index(pages) {
   return `{\n"pages": [\n${pages.map(p => JSON.stringify([p.file, p.w, p.h])).join(',\n')}\n],\n"frames": {\n${frames.sort().join(',\n')}\n}\n}\n`;
 }
 
-const cut = ({ kind, w, h }) => KINDS[kind]?.cut?.(w, h) ?? [];
+function cut({ name, kind, w, h }) {
+  const c = KINDS[kind]?.cut?.(w, h) ?? [];
+  if (c[0] + c[2] >= w || c[1] + c[3] >= h) throw new Error(`${name} is too small for its cuts`);
+  return c;
+}
