@@ -88,10 +88,13 @@ private:
 
     void checkPicture(const Json& value) const
     {
+        if (value.text().empty())
+            return;
         std::string name = m_column.picture;
         if (name.starts_with("thing/")) {
             const int64_t kind = m_row["type"].integer();
-            name.replace(0, 5, kind <= 4 || kind == 9 || kind == 10 ? "equip" : "items");
+            const bool worn = kind <= 4 || kind == 9 || kind == 10, trueBody = kind == 15;
+            name.replace(0, 5, worn ? "equip" : trueBody ? "hero" : "items");
         }
         if (const size_t star = name.find('*'); star != std::string::npos)
             name.replace(star, 1, value.text());
