@@ -11,10 +11,11 @@ class FigureData;
 
 class Figure : public Node {
 public:
-    explicit Figure(std::string_view name);
+    explicit Figure(std::string_view name = {});
     ~Figure() override;
 
-    // Starts a movement by name or place; the first one is the default. Loops when its file says so, or when asked to.
+    // Starts a movement by name or place; the first one is the default. Loops when its file says so, or when
+    // asked to.
     void play(std::string_view movement = {}, bool loop = false);
     void play(int movement, bool loop = false);
     void stop();  // Stands still where it is.

@@ -66,6 +66,8 @@ CURL* prepare(Transfer& transfer)
         curl_easy_setopt(curl, CURLOPT_POST, 1L);
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.post->data());
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.post->size()));
+        // On a kept connection that turns out to be dead, curl sends again what may have been done already.
+        curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, 1L);
     }
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -143,6 +145,9 @@ private:
         std::shared_ptr<Transfer> transfer = std::move(found->second);
         m_running.erase(found);
         Answer& answer = transfer->answer;
+        curl_off_t readyToSend = 0;
+        curl_easy_getinfo(curl, CURLINFO_PRETRANSFER_TIME_T, &readyToSend);
+        answer.sent = readyToSend > 0;
         if (result == CURLE_OK) {
             long status = 0;
             curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);

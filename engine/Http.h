@@ -30,6 +30,7 @@ struct Answer {
     int status = 0;  // 0: no answer came, and the error says why.
     std::string body;
     std::string error;
+    bool sent = false;  // The server may have read the request, whether or not it answered.
 
     bool ok() const { return status == 200; }
 };

@@ -14,7 +14,8 @@ std::mutex sourceMutex;
 
 std::optional<std::string> shipped(std::string_view table)
 {
-    const std::filesystem::path content = Files::contentFolder() / "../../content";
+    // By its name: build/content may be a link to another checkout's.
+    const std::filesystem::path content = (Files::contentFolder() / "../../content").lexically_normal();
     if (table == "data_langinfo")
         return data_langinfo::join(content / "texts");
     return Files::readFile(content / "tables" / (std::string(table) + ".json"));

@@ -21,6 +21,12 @@ public:
     virtual void tip(std::string_view key) = 0;
     virtual void alert(Alert) = 0;
 
+    // The player waits for an answer, and his touches go nowhere.
+    virtual void wait() { }
+    virtual void waitOver() { }
+    // Something went wrong: whatever holds off his touches lets go.
+    virtual void release() { }
+
 private:
     Voice* m_before;
 };

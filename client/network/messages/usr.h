@@ -2,9 +2,10 @@
 #pragma once
 
 #include "network/Message.h"
+#include "network/messages/PlayerNumbers.h"
 
 // The numbers that a player sees of himself when he enters.
-struct RoleRecord {
+struct EnteredRole {
     std::string id;
     std::string name = "name";
     int level = 0;
@@ -66,7 +67,7 @@ struct EnterReply {
     using Form = NumberedReply;
     enum class Player { New = 1, Known = 2 };
 
-    std::optional<RoleRecord> role;  // A new player has none yet.
+    std::optional<EnteredRole> role;  // A new player has none yet.
     std::vector<Announcement> notes;
     Player player = Player::Known;
     std::string serverKey;  // Sent with every message from now on.
@@ -182,6 +183,24 @@ struct PlayerInfo {
         field("1", player);
         field("2", dots);
         field("3", hasBuyGold);
+    }
+    PlayerNumbers changes() const
+    {
+        return {
+            .silver = player.silver,
+            .gold = player.gold,
+            .zhanli = player.attack,
+            .naili = player.resisVal[0],
+            .maxNaili = player.resisVal[1],
+            .tili = player.physVal[0],
+            .maxTili = player.physVal[1],
+            .exp = player.exp[0],
+            .maxExp = player.exp[1],
+            .lv = player.level,
+            .vip = player.vip,
+            .name = player.name,
+            .hasBuyGold = hasBuyGold,
+        };
     }
 };
 

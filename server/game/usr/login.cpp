@@ -6,7 +6,7 @@
 
 namespace {
 
-RoleRecord record(Role& role)
+EnteredRole record(Role& role)
 {
     const auto& profile = role.get<Profile>();
     const auto& purse = role.get<Purse>();

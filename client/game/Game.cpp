@@ -1,0 +1,171 @@
+#include "game/Game.h"
+
+#include "constant/NoticeKey.h"
+#include "engine/Notices.h"
+#include "engine/Stage.h"
+#include "game/GameModel.h"
+#include "network/Voice.h"
+
+namespace {
+
+constexpr int KHEART_TIME = 300;  // Seconds between two questions to the server.
+
+// What screens show of the player, and the notice by which they hear that it has changed; told in this order.
+struct Shown {
+    std::string_view notice;
+    std::vector<int64_t> (*values)(const Player&);
+};
+using Values = std::vector<int64_t>;
+const Shown s_shown[]{
+    {NoticeKey::MainMenuScene_Update,
+        [](const Player& p) {
+            return Values{int64_t(std::hash<std::string>()(p.m_name)), p.m_level, p.m_exp, p.m_maxExp,
+                p.m_vip, p.m_battlepoint, p.m_gold, p.m_silver, p.m_energy, p.m_maxEnergy, p.m_strength,
+                p.m_maxStrength};
+        }},
+    {NoticeKey::CommonUpdate_Label_Silver, [](const Player& p) { return Values{p.m_silver}; }},
+    {NoticeKey::CommonUpdate_Label_Gold, [](const Player& p) { return Values{p.m_gold}; }},
+    {NoticeKey::CommonUpdate_Label_Naili, [](const Player& p) { return Values{p.m_energy}; }},
+    {NoticeKey::CommonUpdate_Label_Tili, [](const Player& p) { return Values{p.m_strength}; }},
+    {NoticeKey::MainMenuScene_OnlineReward,
+        [](const Player& p) {
+            return Values{p.m_isShowOnlineReward, p.m_onlineRewardTime > 0};
+        }},
+    {NoticeKey::MainMenuScene_RewardCenter,
+        [](const Player& p) {
+            return Values{p.m_isShowRewardCenter, p.m_rewardcenterNum};
+        }},
+    {NoticeKey::MainMenuScene_Qiandao, [](const Player& p) { return Values{p.m_qiandaoNum}; }},
+    {NoticeKey::MainMenuScene_DengjiLibao,
+        [](const Player& p) {
+            return Values{p.m_isSHowDengjiLibao, p.m_dengjilibao};
+        }},
+    {NoticeKey::MainMenuScene_KaifuLibao,
+        [](const Player& p) {
+            return Values{p.m_isShowKaifuLibao, p.m_kaifulibao};
+        }},
+    {NoticeKey::BottomLayer_Chouka, [](const Player& p) { return Values{p.m_choukaNum}; }},
+    {NoticeKey::BottomLayer_JiangHu, [](const Player& p) { return Values{p.m_JiangHuBoxNum}; }},
+    {NoticeKey::BottomLayer_ZhenRong, [](const Player& p) { return Values{p.m_betterEquip}; }},
+    {NoticeKey::MainMenuScene_challenge,
+        [](const Player& p) {
+            return Values{p.m_jingyingNum, p.m_huodongNum, p.m_zhenshenNum};
+        }},
+    {NoticeKey::MainMenuScene_Shouchong, [](const Player& p) { return Values{p.m_isHasBuyGold}; }},
+    {NoticeKey::MainMenuScene_ChengZhangZhilu, [](const Player& p) { return Values{p.m_isShowChengzhang}; }},
+    {NoticeKey::MAIL_TIP_UPDATE,
+        [](const Player& p) {
+            return Values{p.m_mail_battle, p.m_mail_friend, p.m_mail_system};
+        }},
+    {NoticeKey::MainMenuScene_equipments, [](const Player& p) { return Values{p.m_zhuangbeiNum}; }},
+    {NoticeKey::MainMenuScene_xiakes, [](const Player& p) { return Values{p.m_xiakeNum}; }},
+    {NoticeKey::MainMenuScene_kaifukuanghuan,
+        [](const Player& p) {
+            return Values{p.m_isKaiFuKuangHuan, p.m_kuangHuanNum, p.m_isHeFuKuangHuan, p.m_hefukuangHuanNum,
+                p.m_isCJQiTianLe, p.m_CJQitianLeNum};
+        }},
+    {NoticeKey::MainMenuScene_pet, [](const Player& p) { return Values{p.m_PetNum}; }},
+    {NoticeKey::MainMenuScene_chatNewNum, [](const Player& p) { return Values{p.m_chatNewNum}; }},
+};
+
+}
+
+Game::Game()
+    : m_heartTime(KHEART_TIME)
+{
+    server.changed.connect(*this, [this](const PlayerNumbers& numbers) { player.updateMainMenu(numbers); });
+    server.onReply<::game::loginGame>(*this, [this](const EnterReply& reply) { entered(reply); });
+    server.onReply<getBaseInfo>(
+        *this, [this](const PlayerInfo& info) { player.updateNotification(info.dots); });
+    server.onReply<Broadcast::updateList>(*this, [this](const HeartReply& reply) { heard(reply); });
+
+    Node& clock = Stage::get().overlay();  // It ticks whatever scene is shown.
+    const auto whileHere = [here = m_life.watch()](auto work) {
+        return [here, work] {
+            if (!here.expired())
+                work();
+        };
+    };
+    clock.every(1s, whileHere([this] { heart(); }));
+    clock.every(50ms, whileHere([this] { tellChanges(); }));
+}
+
+Game::~Game() = default;
+
+void Game::entered(const EnterReply& reply)
+{
+    const std::pair owner(player.m_uid, player.m_serverID);
+    if (std::exchange(m_owner, owner) != owner)
+        forget();
+    if (!reply.serverKey.empty())
+        player.m_serverKey = reply.serverKey;
+    player.setAppOpenData(reply.open);
+    player.m_gamenote = reply.notes;
+    isCanSkipGame = reply.role && reply.role->guideState == 1;
+    if (reply.role)
+        player.init(*reply.role);
+}
+
+void Game::forget()
+{
+    server.forget();
+    player.forgetRole();
+    const double deltaTime = get<GameModel>().deltaTime;  // The server's clock is the same for everybody.
+    m_models.clear();
+    get<GameModel>().deltaTime = deltaTime;
+}
+
+void Game::heart()
+{
+    const auto countDown = [](int& seconds) { seconds = std::max(0, seconds - 1); };
+    if (player.m_isShowOnlineReward)
+        countDown(player.m_onlineRewardTime);
+    countDown(player._biwuCollTime);
+    countDown(player._yaBiaoCollTime);
+    countDown(m_heartTime);
+    if (m_heartTime > 0 || player.SERVER_URL.empty())
+        return;
+    m_heartTime = KHEART_TIME;
+    server.poll(
+        Broadcast::updateList(), *this, [](const HeartReply&) {},
+        [this](const Failure& failure) {
+            if (failure.why == Failure::Unsent)
+                Voice::get().tip("@wangluocw");
+            Message::Fault fault;
+            if (const auto times
+                = Message::read<HeartReply::Times>(failure.reply["5"], Message::Reading::Loose, fault))
+                get<GameModel>().updateData(*times);  // Told even to those it refuses.
+        });
+}
+
+void Game::heard(const HeartReply& reply)
+{
+    if (reply.times)
+        get<GameModel>().updateData(*reply.times);
+    if (currentState <= GAME_STATE::STATE_LOGO)
+        return;
+    if (reply.powers)
+        player.updateMainMenu({.naili = reply.powers->endurance, .tili = reply.powers->stamina});
+    if (reply.mails)
+        player.setMailTip(*reply.mails);
+}
+
+void Game::tellChanges()
+{
+    m_told.resize(std::size(s_shown));
+    for (size_t i = 0; i < m_told.size(); i++) {
+        Values now = s_shown[i].values(player);
+        if (std::exchange(m_told[i], now) != now)
+            Notices::post(s_shown[i].notice);
+    }
+}
+
+void Game::updateBaseData(const Node& owner, std::function<void()> done)
+{
+    server.send(
+        getBaseInfo(), owner, [done](const PlayerInfo&) { done(); },
+        [done](const Failure& failure) {
+            failure.tip();
+            done();
+        });
+}

@@ -1,0 +1,33 @@
+// The server's clock, and what the heart says of friends.
+#pragma once
+
+#include "network/messages/usr.h"
+
+class Game;
+
+class GameModel {
+public:
+    explicit GameModel(Game& game)
+        : m_game(game)
+    {
+    }
+
+    void updateData(const HeartReply::Times&);
+    void refreshNotice() const;
+    bool isFriendActive() const { return friendActive == 1; }
+
+    // In seconds since 1970, with fractions.
+    static double getLocalTimeInSec();
+    double getServerTimeInSec() const { return getLocalTimeInSec() + deltaTime; }
+    double getRestTimeInSec(double end) const { return end - getServerTimeInSec(); }
+    double getRestTimeInMS(double endInMilliseconds) const
+    {
+        return getRestTimeInSec(endInMilliseconds / 1000);
+    }
+
+    double deltaTime = 0;  // What the server's clock shows more than this device's.
+    int friendActive = 0;
+
+private:
+    Game& m_game;
+};

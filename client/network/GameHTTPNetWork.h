@@ -1,0 +1,35 @@
+// Brings one message to a server and its reply back.
+#pragma once
+
+#include "network/Message.h"
+
+#include <any>
+#include <functional>
+#include <string>
+
+class Life;
+struct Session;
+
+namespace GameHTTPNetWork {
+
+struct Outcome {
+    enum class Kind {
+        Answered,
+        Refused,
+        Unsent,
+        Lost,  // Nobody knows whether the server has done it.
+    } kind
+        = Kind::Lost;
+    std::any result;  // What was read from an answer.
+    Json reply;  // The whole of a refusal.
+    std::string error;
+};
+
+using Read
+    = std::any (*)(const Json& reply, Message::Fault&);  // On another thread; nothing when it's faulty.
+
+// An empty address is the chosen game server's.
+void SendRequest(Json message, const Session&, const std::string& address, const Life& owner, Read,
+    std::function<void(const Outcome&)> then);
+
+}

@@ -1,0 +1,161 @@
+// Asks the game server. Whatever happens, one of the two functions is called, unless the owner is gone:
+//
+//     m_game.server.send(buyBatTimes{stage, step}, *this,
+//         [this](const TryPurchaseResult& result) { show(result); },
+//         [this](const Failure&) { m_layout.confirm.enable(); });
+//
+// What a reply changes in the player's things is applied first, also when whoever asked is gone. A reply that
+// names numbers of the player says which:
+//
+//     PlayerNumbers changes() const { return {.gold = gold}; }
+#pragma once
+
+#include "constant/GameState.h"
+#include "engine/Signal.h"
+#include "network/GameHTTPNetWork.h"
+#include "network/Message.h"
+#include "network/Session.h"
+#include "network/messages/PlayerNumbers.h"
+
+// Why there is no answer. The player has been told, but for what stands in text.
+struct Failure {
+    enum Why {
+        Unsent,
+        Lost,  // Nobody knows whether the server has done it.
+        Refused,
+    } why
+        = Lost;
+    int code = 0;  // Of a refusal: a row of the error table, or 0.
+    std::string text;  // Of a refusal: what is left to tell the player. Screens differ in how they do it.
+    Json reply;
+
+    void tip() const;  // Tells it as a rising tip.
+    void alert(std::string_view title = "@Hint") const;  // In a box with a button.
+};
+
+class RequestHelper {
+public:
+    explicit RequestHelper(const Session& session)
+        : m_session(session)
+    {
+    }
+
+    // Holds off touches until the answer is there. An address takes the place of the chosen game server's.
+    template <class M, class Owner, class Answered, class Failed>
+    void send(M message, const Owner& owner, Answered answered, Failed failed, std::string address = {})
+    {
+        start(call(std::move(message), owner, std::move(answered), std::move(failed), std::move(address)),
+            true);
+    }
+
+    // In the background: the player sees nothing of it.
+    template <class M, class Owner, class Answered, class Failed>
+    void poll(M message, const Owner& owner, Answered answered, Failed failed)
+    {
+        start(call(std::move(message), owner, std::move(answered), std::move(failed), {}), false);
+    }
+
+    // Several at once: answered(optional reply, optional reply, ...) when all are there. A refused one has no
+    // reply, and the player has been told. When one is lost, only failed is called.
+    template <class Owner, class Answered, class Failed, class... M>
+    void sendAll(const Owner& owner, Answered answered, Failed failed, M... messages)
+    {
+        struct Batch {
+            std::tuple<std::optional<typename M::Reply>...> replies;
+            int waiting = sizeof...(M);
+        };
+        const auto batch = std::make_shared<Batch>();
+        const auto asker = owner.life().watch();
+        const auto oneEnded = [this, batch, asker, answered] {
+            if (--batch->waiting != 0)
+                return;
+            waitOver();
+            if (!asker.expired())
+                std::apply(answered, batch->replies);
+        };
+        const auto ask = [&]<size_t place>(auto message) {
+            poll(
+                std::move(message), *this,
+                [batch, oneEnded](const auto& reply) {
+                    std::get<place>(batch->replies) = reply;
+                    oneEnded();
+                },
+                [this, batch, oneEnded, asker, failed](Failure failure) {
+                    if (failure.why == Failure::Refused) {
+                        failure.tip();
+                        oneEnded();
+                    } else if (std::exchange(batch->waiting, 0) > 0) {
+                        waitOver();
+                        tell(failure);
+                        if (!asker.expired())
+                            failed(failure);
+                    }
+                });
+        };
+        wait();
+        [&]<size_t... place>(std::index_sequence<place...>)
+        {
+            (ask.template operator()<place>(std::move(messages)), ...);
+        }
+        (std::index_sequence_for<M...>());
+    }
+
+    // For those who keep the player's things: each reply to M, before anybody else hears of it.
+    template <class M, class Owner>
+    void onReply(const Owner& owner, std::function<void(const typename M::Reply&)> apply)
+    {
+        m_replies[M::route].connect(
+            owner, [apply](const std::any& reply) { apply(*std::any_cast<typename M::Reply>(&reply)); });
+    }
+    Signal<const PlayerNumbers&> changed;
+    Signal<GAME_STATE> stateWanted;  // An old login or version leads back to the version check.
+
+    void forget();  // Nobody hears of what is under way.
+    const Life& life() const { return *m_life; }
+
+private:
+    using Replies = Signal<const std::any&>;
+    struct Call {
+        std::string_view route;
+        Json message;
+        std::string address;
+        GameHTTPNetWork::Read read;
+        std::optional<PlayerNumbers> (*changes)(const std::any& reply);
+        std::weak_ptr<const char> owner;
+        std::function<void(const std::any& reply)> answered;
+        std::function<void(const Failure&)> failed;
+    };
+
+    template <class M, class Owner, class Answered, class Failed>
+    static Call call(M message, const Owner& owner, Answered answered, Failed failed, std::string address)
+    {
+        using Reply = typename M::Reply;
+        return {
+            .route = M::route,
+            .message = Message::request(std::move(message)),
+            .address = std::move(address),
+            .read = [](const Json& json, Message::Fault& fault) -> std::any {
+                auto reply = Message::result<Reply>(json, fault);
+                return reply ? std::any(std::move(*reply)) : std::any();
+            },
+            .changes = [](const std::any& reply) -> std::optional<PlayerNumbers> {
+                if constexpr (requires(const Reply& r) { r.changes(); })
+                    return std::any_cast<Reply>(&reply)->changes();
+                return {};
+            },
+            .owner = owner.life().watch(),
+            .answered = [answered = std::move(answered)](
+                            const std::any& reply) { answered(*std::any_cast<Reply>(&reply)); },
+            .failed = std::move(failed),
+        };
+    }
+    void start(Call, bool waited);
+    void end(const Call&, bool waited, const GameHTTPNetWork::Outcome&);
+    static void wait();
+    static void waitOver();
+    void tell(Failure&);
+
+    const Session& m_session;
+    std::unique_ptr<Life> m_life = std::make_unique<Life>();
+    std::map<std::string_view, Replies> m_replies;
+};

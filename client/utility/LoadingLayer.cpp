@@ -1,0 +1,55 @@
+#include "utility/LoadingLayer.h"
+
+#include "layouts/public/waiting.h"
+#include "utility/ShadeLayer.h"
+
+#include "engine/Stage.h"
+
+namespace LoadingLayer {
+
+namespace {
+
+constexpr int s_z = 1000001;
+constexpr Seconds s_longest = 20s;
+
+class Layer final : public ShadeLayer {
+public:
+    Layer(Seconds untilSpinner, std::function<void()> timeoutFunc)
+        : ShadeLayer(Color{0, 0, 0, 0})
+    {
+        after(untilSpinner, [this] { m_layout.spinner.show(); });
+        after(s_longest, [this, timeoutFunc = std::move(timeoutFunc)] {
+            if (timeoutFunc)
+                timeoutFunc();
+            remove();
+        });
+    }
+
+private:
+    void back() override { }
+
+    PublicWaitingLayout m_layout{*this};
+};
+
+Node* s_layer = nullptr;
+std::weak_ptr<const char> s_life;
+
+}
+
+void start(Seconds untilSpinner, std::function<void()> timeoutFunc)
+{
+    hide();
+    Scene* scene = Stage::get().scene();
+    if (!scene)
+        return;
+    s_layer = &scene->add(std::make_unique<Layer>(untilSpinner, std::move(timeoutFunc)), s_z);
+    s_life = s_layer->life().watch();
+}
+
+void hide()
+{
+    if (!s_life.expired())
+        s_layer->remove();
+}
+
+}
