@@ -74,7 +74,13 @@ struct RowReader::Json {
         }
     };
 
-    simdjson::dom::parser parser;
+    // Its memory serves one table after the other.
+    static simdjson::dom::parser& parser()
+    {
+        thread_local simdjson::dom::parser parser;
+        return parser;
+    }
+
     simdjson::dom::element document;
     simdjson::dom::array rows;
     simdjson::dom::array::iterator row = rows.begin();
@@ -84,7 +90,7 @@ struct RowReader::Json {
 RowReader::RowReader(const std::string& json)
     : m_json(std::make_unique<Json>())
 {
-    m_json->document = m_json->parser.parse(json);
+    m_json->document = Json::parser().parse(json);
 }
 
 RowReader::~RowReader() = default;

@@ -64,7 +64,8 @@ struct Members {
     {
         const std::string member = memberName(name);
         declared += "    " + type + " " + member + " = " + initial + ";\n";
-        read += "        field" + std::string(how) + "(\"" + name + "\", " + member + ");\n";
+        // Said with "this", since a column may be called "field" too.
+        read += "        field" + std::string(how) + "(\"" + name + "\", this->" + member + ");\n";
     }
 
     std::string type(const std::string& name) const
