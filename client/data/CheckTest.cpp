@@ -42,7 +42,7 @@ TEST(Check, HoldsValuesAgainstTheirColumn)
     struct Case {
         const char *column, *good, *bad;
     };
-    for (const auto& [column, good, bad] : std::initializer_list<Case> {
+    for (const auto& [column, good, bad] : std::initializer_list<Case>{
              {"int", "3", "3.5"},
              {"int 1..3", "3", "4"},
              {"real", "3", "\"3\""},

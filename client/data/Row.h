@@ -17,7 +17,7 @@ public:
 
     const T& operator[](auto place) const
     {
-        static const T nothing {};
+        static const T nothing{};
         return size_t(place) < this->size() ? this->data()[size_t(place)] : nothing;
     }
 };

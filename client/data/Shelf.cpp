@@ -66,11 +66,11 @@ std::vector<Shelf*>& Shelf::all()
     return shelves;
 }
 
-const void* Shelf::load()
+const Loaded& Shelf::load()
 {
     const std::lock_guard lock(m_mutex);
-    if (const void* table = m_table)
-        return table;
+    if (const Loaded* table = m_table)
+        return *table;
     Source read;
     {
         const std::lock_guard sourceLock(sourceMutex);
@@ -84,7 +84,8 @@ const void* Shelf::load()
     } catch (const std::exception& error) {
         throw std::runtime_error(std::string(m_name) + " can't be read: " + error.what());
     }
-    return m_table = m_loaded.back().get();
+    m_table = m_loaded.back().get();
+    return *m_loaded.back();
 }
 
 }

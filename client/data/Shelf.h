@@ -23,17 +23,21 @@ void forget(std::string_view table);
 using Source = std::function<std::optional<std::string>(std::string_view table)>;
 void setSource(Source);  // An empty one: what the client ships with.
 
+struct Loaded {  // A table of whatever kind.
+    virtual ~Loaded() = default;
+};
+
 // One table's place; it exists when some code in the program asks for that table.
 class Shelf {
 public:
-    using Load = std::shared_ptr<const void> (*)(const std::string& json);
+    using Load = std::unique_ptr<const Loaded> (*)(const std::string& json);
 
     Shelf(std::string_view table, Load);
 
-    const void* get()
+    const Loaded& get()
     {
-        const void* table = m_table.load(std::memory_order_acquire);
-        return table ? table : load();
+        const Loaded* table = m_table.load(std::memory_order_acquire);
+        return table ? *table : load();
     }
     void forget() { m_table = nullptr; }
     std::string_view name() const { return m_name; }
@@ -41,13 +45,13 @@ public:
     static std::vector<Shelf*>& all();
 
 private:
-    const void* load();
+    const Loaded& load();
 
     const std::string_view m_name;
     const Load m_load;
     std::mutex m_mutex;
-    std::atomic<const void*> m_table = nullptr;
-    std::vector<std::shared_ptr<const void>> m_loaded;
+    std::atomic<const Loaded*> m_table = nullptr;
+    std::vector<std::unique_ptr<const Loaded>> m_loaded;
 };
 
 }

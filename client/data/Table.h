@@ -3,115 +3,76 @@
 // settings<data_url>().VERSION_URL.
 #pragma once
 
+#include "data/AnyTable.h"
 #include "data/Row.h"
-#include "data/Shelf.h"
 #include "data/UnknownRow.h"
-#include "engine/Log.h"
-
-#include <algorithm>
-#include <map>
-#include <mutex>
-#include <stdexcept>
 
 // Rows can be walked in the order of their ids. They never change.
-template <class Row> class Table {
+template <class Row> class Table final : public Tables::AnyTable {
 public:
     explicit Table(const std::string& json)
+        : AnyTable(tableName<Row>)
     {
         Tables::RowReader reader(json);
-        m_rows.resize(reader.openRows());
-        for (Row& row : m_rows) {
+        const size_t size = reader.openRows();
+        m_rows.reset(new Row[size]);
+        for (size_t i = 0; i < size; i++) {
             reader.openRow();
-            reader.read(row);
+            reader.read(m_rows[i]);
         }
-        while (find(m_count + 1))
-            m_count++;
+        setRows(m_rows.get(), size, sizeof(Row));
     }
 
     // For ids of the client's own tables and code: the row is always there.
-    const Row& operator[](auto id) const
-    {
-        if (const Row* row = find(id))
-            return *row;
-        throw std::out_of_range(std::string(tableName<Row>) + " has no row " + std::to_string(int64_t(id)));
-    }
+    const Row& operator[](auto id) const { return *static_cast<const Row*>(neededRow(int64_t(id))); }
 
-    // For ids that a server sent: it may know more than this client.
-    const Row* find(auto id) const { return findRow(int64_t(id)); }
+    // For ids that a server sent: it may know more than this client. get() has a grey row for those.
+    const Row* find(auto id) const { return static_cast<const Row*>(findRow(int64_t(id))); }
     const Row& get(auto id) const
     {
         const Row* row = find(id);
-        return row ? *row : unknown(int64_t(id));
+        return row ? *row : *static_cast<const Row*>(unknownRow(int64_t(id), Tables::makeUnknownRow<Row>));
     }
 
-    int count() const { return m_count; }  // Rows 1 to count() are there, without a gap.
-    const Row* begin() const { return m_rows.data(); }
-    const Row* end() const { return m_rows.data() + m_rows.size(); }
-    size_t size() const { return m_rows.size(); }
+    const Row* begin() const { return m_rows.get(); }
+    const Row* end() const { return begin() + m_size; }
 
 private:
-    const Row* findRow(int64_t id) const
-    {
-        if (m_rows.empty())
-            return nullptr;
-        // Most ids run without gaps, so the row mostly stands where its id says.
-        const size_t guess = size_t(id - m_rows.front().id);
-        if (guess < m_rows.size() && m_rows[guess].id == id)
-            return &m_rows[guess];
-        const auto found = std::lower_bound(
-            m_rows.begin(), m_rows.end(), id, [](const Row& row, int64_t wanted) { return row.id < wanted; });
-        return found != m_rows.end() && found->id == id ? &*found : nullptr;
-    }
-
-    const Row& unknown(int64_t id) const
-    {
-        const std::lock_guard lock(m_mutex);
-        auto& row = m_unknown[id];
-        if (!row) {
-            row = std::make_unique<Row>(m_rows.empty() ? Row() : m_rows.front());
-            Tables::UnknownRow blank {id};
-            row->fields(blank);
-            logLine(std::string(tableName<Row>) + " has no row " + std::to_string(id));
-        }
-        return *row;
-    }
-
-    std::vector<Row> m_rows;
-    int m_count = 0;
-    mutable std::mutex m_mutex;
-    mutable std::map<int64_t, std::unique_ptr<Row>> m_unknown;
+    std::unique_ptr<Row[]> m_rows;
 };
 
 namespace Tables {
 
-template <class Row> std::shared_ptr<const void> loadRows(const std::string& json)
+template <class T> struct SettingsTable final : Loaded {
+    explicit SettingsTable(const std::string& json)
+    {
+        RowReader reader(json);
+        reader.openValues();
+        if constexpr (requires { settings.texts; })
+            reader.read(settings.texts);
+        else
+            reader.read(settings);
+    }
+
+    T settings;
+};
+
+template <class Held> std::unique_ptr<const Loaded> load(const std::string& json)
 {
-    return std::make_shared<Table<Row>>(json);
+    return std::unique_ptr<const Loaded>(new Held(json));
 }
 
-template <class T> std::shared_ptr<const void> loadSettings(const std::string& json)
-{
-    auto settings = std::make_shared<T>();
-    RowReader reader(json);
-    reader.openValues();
-    if constexpr (requires { settings->texts; })
-        reader.read(settings->texts);
-    else
-        reader.read(*settings);
-    return settings;
-}
-
-template <class Row> inline Shelf rowsOf {tableName<Row>, loadRows<Row>};
-template <class T> inline Shelf settingsOf {tableName<T>, loadSettings<T>};
+template <class Row> inline Shelf rowsOf{tableName<Row>, load<Table<Row>>};
+template <class T> inline Shelf settingsOf{tableName<T>, load<SettingsTable<T>>};
 
 }
 
 template <class Row> const Table<Row>& table()
 {
-    return *static_cast<const Table<Row>*>(Tables::rowsOf<Row>.get());
+    return static_cast<const Table<Row>&>(Tables::rowsOf<Row>.get());
 }
 
 template <class T> const T& settings()
 {
-    return *static_cast<const T*>(Tables::settingsOf<T>.get());
+    return static_cast<const Tables::SettingsTable<T>&>(Tables::settingsOf<T>.get()).settings;
 }

@@ -26,4 +26,13 @@ struct UnknownRow {
     template <class T> void orZero(std::string_view column, T& value) const { (*this)(column, value); }
 };
 
+template <class Row> std::shared_ptr<const void> makeUnknownRow(const void* firstRow, int64_t id)
+{
+    const auto row
+        = firstRow ? std::make_shared<Row>(*static_cast<const Row*>(firstRow)) : std::make_shared<Row>();
+    UnknownRow blank{id};
+    row->fields(blank);
+    return row;
+}
+
 }
