@@ -103,8 +103,7 @@ Json mergedMembers(const Json& under, const Json& over, bool deep)
 // A figure may take over bones and movements of another: "like".
 std::optional<Json> readFigure(std::string_view name, int depth = 0)
 {
-    const auto text = Files::read("res/figures/" + std::string(name) + ".json");
-    auto json = text ? Json::parse(*text) : std::nullopt;
+    auto json = Files::load("res/figures/" + std::string(name) + ".json", Json::parse);
     if (!json || !json->has("like") || depth > 8)
         return json;
     const auto other = readFigure((*json)["like"].text(), depth + 1);

@@ -4,7 +4,6 @@
 
 #include <fstream>
 #include <mutex>
-#include <shared_mutex>
 
 namespace fs = std::filesystem;
 
@@ -13,8 +12,8 @@ namespace Files {
 namespace {
 
 Path content, writable;
-std::vector<Path> searchPaths;
-std::shared_mutex guard;  // Pictures and packages are read on other threads.
+std::shared_ptr<const std::vector<Path>> paths = std::make_shared<std::vector<Path>>();
+std::mutex guard;  // Pictures and packages are read on other threads.
 
 // Beside the program when installed, beside its build folder while developing.
 Path usualContentFolder()
@@ -49,13 +48,13 @@ bool within(const Path& file, const Path& folder)
 
 void setContentFolder(const Path& folder)
 {
-    const std::unique_lock lock(guard);
+    const std::lock_guard lock(guard);
     content = fs::absolute(folder);
 }
 
 const Path& contentFolder()
 {
-    const std::unique_lock lock(guard);
+    const std::lock_guard lock(guard);
     if (content.empty())
         content = usualContentFolder();
     return content;
@@ -63,7 +62,7 @@ const Path& contentFolder()
 
 void setWritableFolder(const Path& folder)
 {
-    const std::unique_lock lock(guard);
+    const std::lock_guard lock(guard);
     writable = fs::absolute(folder);
     std::error_code error;
     fs::create_directories(writable, error);
@@ -71,7 +70,7 @@ void setWritableFolder(const Path& folder)
 
 const Path& writableFolder()
 {
-    const std::unique_lock lock(guard);
+    const std::lock_guard lock(guard);
     if (writable.empty())
         writable = usualWritableFolder();
     return writable;
@@ -80,14 +79,22 @@ const Path& writableFolder()
 void addSearchPath(const Path& folder)
 {
     const Path whole = contentFolder() / folder;  // An absolute folder stays as it is.
-    const std::unique_lock lock(guard);
-    searchPaths.push_back(whole);
+    const std::lock_guard lock(guard);
+    auto longer = std::make_shared<std::vector<Path>>(*paths);
+    longer->push_back(whole);
+    paths = std::move(longer);
+}
+
+std::shared_ptr<const std::vector<Path>> searchPaths()
+{
+    const std::lock_guard lock(guard);
+    return paths;
 }
 
 void clearSearchPaths()
 {
-    const std::unique_lock lock(guard);
-    searchPaths.clear();
+    const std::lock_guard lock(guard);
+    paths = std::make_shared<std::vector<Path>>();
 }
 
 bool staysInside(std::string_view name)
@@ -97,19 +104,25 @@ bool staysInside(std::string_view name)
         && std::ranges::find(path, Path("..")) == path.end();
 }
 
-std::optional<Path> find(std::string_view name)
+void search(std::string_view name, const std::function<bool(const Path&)>& take)
 {
     const Path wanted(name);
-    if (!staysInside(name))
-        return {};
-    const std::shared_lock lock(guard);
     std::error_code error;
-    for (const Path& folder : searchPaths) {
-        Path file = folder / wanted;
-        if (fs::is_regular_file(file, error) && within(file, folder))
-            return file;
-    }
-    return {};
+    if (staysInside(name))
+        for (const Path& folder : *searchPaths())
+            if (const Path file = folder / wanted;
+                fs::is_regular_file(file, error) && within(file, folder) && take(file))
+                return;
+}
+
+std::optional<Path> find(std::string_view name)
+{
+    std::optional<Path> found;
+    search(name, [&](const Path& file) {
+        found = file;
+        return true;
+    });
+    return found;
 }
 
 std::optional<std::string> read(std::string_view name)

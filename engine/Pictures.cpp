@@ -69,13 +69,18 @@ ByName<std::weak_ptr<const Frame>> s_frames, s_greys;
 std::list<std::shared_ptr<Page>> s_recent;
 std::shared_ptr<const Frame> s_missing, s_white;
 
-Bitmap decodeFile(const std::string& file)
+std::optional<Bitmap> decoded(std::string_view bytes)
 {
-    const auto bytes = Files::read(file);
-    Bitmap bitmap = bytes ? decode(*bytes) : Bitmap{};
-    if (bitmap.empty())
-        logOnce("picture " + file + " is missing or damaged");
-    return bitmap;
+    Bitmap bitmap = decode(bytes);
+    return bitmap.empty() ? std::nullopt : std::optional(std::move(bitmap));
+}
+
+Bitmap readPage(const std::string& file)
+{
+    std::optional<Bitmap> bitmap = Files::load(file, decoded);
+    if (!bitmap)
+        logOnce("no picture " + file);
+    return bitmap ? *std::move(bitmap) : Bitmap();
 }
 
 void keep(const std::shared_ptr<Page>& page)
@@ -93,16 +98,9 @@ std::shared_ptr<Page> pageOf(PageFile& entry)
 {
     auto page = entry.page.lock();
     if (!page)
-        entry.page = page = std::make_shared<Page>([file = "res/" + entry.file] { return decodeFile(file); });
+        entry.page = page = std::make_shared<Page>([file = "res/" + entry.file] { return readPage(file); });
     keep(page);
     return page;
-}
-
-// A picture that needs no index: in an update folder, or on its way into the art build.
-std::shared_ptr<const Frame> loose(const std::string& file)
-{
-    const Bitmap bitmap = decodeFile(file);
-    return bitmap.empty() ? nullptr : make(bitmap, 1);
 }
 
 std::shared_ptr<const Frame> missing()
@@ -135,36 +133,45 @@ const Place* placeOf(std::string_view name)
     return found == s_places.end() ? nullptr : &found->second;
 }
 
+// A picture in a file of its own: from an update, or on its way into the art build. What the index says of a
+// picture of this name holds for it too.
+std::shared_ptr<const Frame> loose(const Files::Path& file, const Place* place)
+{
+    const std::optional<Bitmap> bitmap = decoded(Files::readFile(file).value_or(""));
+    if (!bitmap) {
+        logOnce(file.string() + " is damaged");
+        return nullptr;
+    }
+    auto frame = std::make_shared<Frame>(*make(*bitmap, place ? place->dense : 1));
+    frame->cuts = place ? place->cuts : Cuts();
+    return frame;
+}
+
 std::shared_ptr<const Frame> make(std::string_view name)
 {
+    const Place* place = placeOf(name);
     if (const auto updated = s_updated.find(name); updated != s_updated.end())
-        if (auto frame = loose(updated->second.string()))
+        if (auto frame = loose(updated->second, place))
             return frame;
-    if (const Place* place = placeOf(name)) {
+    if (place) {
         PageFile& page = s_pages[size_t(place->page)];
         return std::make_shared<Frame>(Frame{pageOf(page), place->x / page.width, place->y / page.height,
             (place->x + place->width) / page.width, (place->y + place->height) / page.height,
             {place->width / place->dense, place->height / place->dense}, place->cuts});
     }
-    if (Files::find(name))
-        if (auto frame = loose(std::string(name)))
+    if (const auto file = Files::find(name))
+        if (auto frame = loose(*file, nullptr))
             return frame;
     logOnce("no picture " + std::string(name));
     return missing();
 }
 
-}
-
-void loadIndex()
+bool readIndex(const std::string& text)
 {
-    s_places.clear(), s_pages.clear(), s_updated.clear(), s_frames.clear(), s_greys.clear();
-    s_recent.clear(), s_missing.reset(), s_white.reset();
-    const auto text = Files::read("res/frames.json");
-    if (!text)
-        return logOnce("no index of pictures: res/frames.json");
     try {
+        s_places.clear(), s_pages.clear();
         simdjson::dom::parser parser;
-        const simdjson::dom::element all = parser.parse(*text);
+        const simdjson::dom::element all = parser.parse(text);
         for (const simdjson::dom::array page : all["pages"].get_array())
             s_pages.push_back({std::string(page.at(0).get_string().value()), float(double(page.at(1))),
                 float(double(page.at(2))), {}});
@@ -177,9 +184,36 @@ void loadIndex()
             if (n[0] >= 0 && n[0] < float(s_pages.size()) && n[5] > 0)
                 s_places[std::string(name)] = {int(n[0]), n[1], n[2], n[3], n[4], n[5], {n[6], n[7], n[8], n[9]}};
         }
-    } catch (const simdjson::simdjson_error& error) {
-        logLine(std::string("res/frames.json is damaged: ") + error.what());
+        return true;
+    } catch (const simdjson::simdjson_error&) {
+        return false;
     }
+}
+
+// Pictures that an update has put beside the index, under all names by which they can be found.
+void findUpdated()
+{
+    std::error_code error;
+    for (const Files::Path& folder : *Files::searchPaths()) {
+        if (!folder.string().starts_with(Files::writableFolder().string()))
+            continue;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
+            const Files::Path extension = entry.path().extension();
+            if (extension == ".png" || extension == ".jpg")
+                s_updated.try_emplace(entry.path().lexically_relative(folder).generic_string(), entry.path());
+        }
+    }
+}
+
+}
+
+void loadIndex()
+{
+    s_updated.clear(), s_frames.clear(), s_greys.clear();
+    s_recent.clear(), s_missing.reset(), s_white.reset();
+    if (!Files::load("res/frames.json", readIndex))
+        logOnce("no index of pictures: res/frames.json");
+    findUpdated();
 }
 
 std::shared_ptr<const Frame> get(std::string_view asked)
@@ -214,7 +248,7 @@ std::shared_ptr<const Frame> grey(std::string_view asked)
     if (!place)
         return get(name);
     const auto cut = [at = *place, file = "res/" + s_pages[size_t(place->page)].file] {
-        const Bitmap page = decodeFile(file);
+        const Bitmap page = readPage(file);
         Bitmap part{int(at.width), int(at.height), {}};
         if (page.empty() || at.x + at.width > float(page.width) || at.y + at.height > float(page.height))
             return Bitmap{};

@@ -1,5 +1,7 @@
 #include "engine/Workers.h"
 
+#include <SDL.h>
+
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -43,13 +45,15 @@ private:
         while (true) {
             m_wake.wait(lock, [this] { return m_over || !m_waiting.empty(); });
             if (m_over)
-                return;
+                break;
             const auto next = std::move(m_waiting.front());
             m_waiting.pop_front();
             lock.unlock();
             next();
             lock.lock();
         }
+        lock.unlock();
+        SDL_TLSCleanup();  // Decoding a picture may have left an error text.
     }
 
     std::mutex m_mutex;
