@@ -2,6 +2,8 @@
 #pragma once
 
 #include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Pictures.h"
 #include "engine/Stage.h"
 
 #include <gtest/gtest.h>
@@ -10,10 +12,13 @@ class StageTest : public testing::Test {
 protected:
     StageTest()
     {
+        Files::addSearchPath("");
+        Pictures::loadIndex();
         Clock::hold(Clock::Moment(std::chrono::hours(24 * 20000 + 4)));  // Noon in China.
         stage.replace(std::make_unique<Scene>());
         stage.frame(0s);
     }
+    ~StageTest() override { Files::clearSearchPaths(); }
     Scene& scene() { return *stage.scene(); }
     void pass(int frames, Seconds length = 100ms)
     {

@@ -1,0 +1,158 @@
+#include "engine/StageTest.h"
+#include "engine/Visitor.h"
+#include "utility/MsgBox.h"
+#include "utility/MsgBoxEx.h"
+#include "utility/ResMgr.h"
+#include "utility/TableViewExt.h"
+#include "utility/TipLabel.h"
+#include "utility/TouchListener.h"
+
+namespace {
+
+struct KitTest : StageTest {
+    Node& square(Vec2 at = {100, 100})
+    {
+        Node& node = scene().add<Node>();
+        node.setSize(100, 100);
+        node.setAnchor(0.5f, 0.5f);
+        node.setPosition(at);
+        return node;
+    }
+    Visitor player{stage};
+    std::string heard;
+};
+
+TEST_F(KitTest, TheCloseButtonOfABoxCountsAsTheLeftAnswerUnlessItOnlyCloses)
+{
+    for (const bool direct : {false, true}) {
+        heard.clear();
+        scene().add<MsgBox>(MsgBox::Params{.content = "走？",
+            .leftBtnName = "留",
+            .rightBtnName = "走",
+            .leftBtnFunc = [&] { heard += "left"; },
+            .showClose = true,
+            .directclose = direct});
+        player.pass(200ms);
+        ASSERT_TRUE(player.sees("走？"));
+        player.tapNamed("backBtn");
+        EXPECT_FALSE(player.sees("走？"));
+        EXPECT_EQ(heard, direct ? "" : "left");
+    }
+}
+
+TEST_F(KitTest, ABoxWithAnOwnAnswerStaysOpenUntilThatClosesIt)
+{
+    MsgBoxEx* box = nullptr;
+    box = &scene().add<MsgBoxEx>(MsgBoxEx::Params{.confirmFunc = [&](MsgBoxEx&) { heard += "yes "; },
+        .closeListener = [&] { heard += "closed"; }});
+    player.tapNamed("confirm_btn");
+    EXPECT_FALSE(box->gone());
+    const auto life = box->life().watch();
+    player.tapNamed("cancel_btn");
+    EXPECT_TRUE(life.expired());
+    EXPECT_EQ(heard, "yes closed");
+}
+
+TEST_F(KitTest, MasksHoldOffTouchesUntilTheyAreTakenAway)
+{
+    Node& node = square();
+    ResMgr::setNodeEvent({node, {}, [&] { heard += "tap "; }});
+    const auto tapped = [&] {
+        heard.clear();
+        pass(3);
+        tap({100, 100});
+        return !heard.empty();
+    };
+    EXPECT_TRUE(tapped());
+    ResMgr::createMaskLayer();
+    ResMgr::createMaskLayer();
+    EXPECT_FALSE(tapped());
+    ResMgr::removeMaskLayer();
+    EXPECT_TRUE(tapped());
+    for (int i = 0; i < 3; i++)
+        ResMgr::createBefTutoMask();
+    EXPECT_FALSE(tapped());
+    ResMgr::removeBefLayer();
+    EXPECT_TRUE(tapped());
+}
+
+TEST_F(KitTest, ASecondTapTooSoonAndASlowDragAreNoTaps)
+{
+    Node& node = square();
+    ResMgr::setNodeEvent({node, {}, [&] { heard += "tap "; }});
+    tap({100, 100});
+    pass(1, 50ms);
+    tap({100, 100});
+    EXPECT_EQ(heard, "tap ");
+    pass(5);
+    drag({100, 100}, {30, 0}, 30);
+    EXPECT_EQ(heard, "tap ");
+}
+
+TEST_F(KitTest, AnImageButtonIsReadyAgainAfterATouchThatWasTakenAway)
+{
+    Node& node = square();
+    addTouchListener(node, [&](Node& pressed, EventType type) {
+        heard += type == EventType::began ? "began " : type == EventType::ended ? "ended " : "cancel ";
+        if (type == EventType::began)
+            pressed.setScale(0.8f);
+    });
+    stage.press({100, 100});
+    stage.cancelTouch();
+    EXPECT_EQ(node.scaleX(), 1);
+    tap({100, 100});
+    tap({100, 100});  // Within a tenth of a second: declined.
+    pass(2);
+    EXPECT_EQ(heard, "began cancel began ended ");
+    EXPECT_EQ(node.scaleX(), 1);
+}
+
+TEST_F(KitTest, AHoleInTheMaskLetsATouchThrough)
+{
+    for (const float x : {100.f, 300.f})
+        ResMgr::setNodeEvent({square({x, 100}), {}, [this, x] { heard += std::to_string(int(x)) + " "; }});
+    scene().add<TouchMaskLayer>(TouchMaskLayer::Params{.contents = {{250, 50, 100, 100}}});
+    tap({100, 100});
+    tap({300, 100});
+    EXPECT_EQ(heard, "300 ");
+}
+
+TEST_F(KitTest, TipsRiseAndGoByThemselves)
+{
+    show_tip_label("银两不足");
+    pass(1, 20ms);
+    EXPECT_TRUE(player.sees("银两不足"));
+    player.pass(5s, 50ms);
+    EXPECT_FALSE(player.sees("银两不足"));
+}
+
+TEST_F(KitTest, AListGoesOnWhenACellFails)
+{
+    auto& list = scene().add<TableViewExt>(TableViewExt::Params{.size = {600, 300},
+        .direction = Way::Down,
+        .createFunc = [](int index) -> std::unique_ptr<Node> {
+            if (index == 1)
+                throw std::runtime_error("no such hero");
+            return std::make_unique<Label>("row " + std::to_string(index));
+        },
+        .refreshFunc = [](Node&, int) { },
+        .cellNum = 3,
+        .cellSize = {600, 100}});
+    EXPECT_TRUE(player.sees("row 0"));
+    EXPECT_TRUE(player.sees("row 2"));
+    EXPECT_NE(list.cellAtIndex(1), nullptr);
+}
+
+TEST_F(KitTest, AGridStacksItsRows)
+{
+    auto& grid = scene().add<TableLayout>(300.f, 100.f, 3);
+    for (int i = 0; i < 7; i++) {
+        auto child = std::make_unique<Node>();
+        child->setSize(80, 100);
+        grid.addChildEx(std::move(child));
+    }
+    EXPECT_EQ(grid.size(), (Size{300, 317}));
+    EXPECT_EQ(grid.getNodes()[6]->onScreen({40, 50}), (Vec2{50, 55}));
+}
+
+}
