@@ -4,9 +4,13 @@
 #include "engine/SaveFile.h"
 #include "engine/Stage.h"
 
+#include <mutex>
+
 namespace Settings {
 
 namespace {
+
+std::recursive_mutex s_mutex;  // Updates are checked on another thread.
 
 struct Store {
     Files::Path folder;
@@ -37,38 +41,45 @@ void changed()
 
 std::string text(std::string_view name, std::string_view otherwise)
 {
+    const std::lock_guard lock(s_mutex);
     return has(name) ? store().values[name].plain() : std::string(otherwise);
 }
 
 int64_t integer(std::string_view name, int64_t otherwise)
 {
+    const std::lock_guard lock(s_mutex);
     return store().values[name].integer(otherwise);
 }
 
 bool truth(std::string_view name, bool otherwise)
 {
+    const std::lock_guard lock(s_mutex);
     return store().values[name].truth(otherwise);
 }
 
 bool has(std::string_view name)
 {
+    const std::lock_guard lock(s_mutex);
     return store().values.has(name);
 }
 
 void set(std::string_view name, const Json& value)
 {
+    const std::lock_guard lock(s_mutex);
     store().values.set(name, value);
     changed();
 }
 
 void remove(std::string_view name)
 {
+    const std::lock_guard lock(s_mutex);
     store().values.remove(name);
     changed();
 }
 
 void flush()
 {
+    const std::lock_guard lock(s_mutex);
     if (store().changed)
         store().changed = !store().file.save(store().values);
 }

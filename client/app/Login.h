@@ -1,8 +1,8 @@
 // The way from the start-up scenes to the login: the game hangs its login in here.
 #pragma once
 
-#include "engine/Json.h"
 #include "engine/Stage.h"
+#include "network/messages/version.h"
 
 #include <functional>
 #include <memory>
@@ -10,7 +10,7 @@
 
 struct LoginMessage {
     std::string chn_flag;  // Empty when the version server gave none.
-    Json versionInfo;  // Its last reply.
+    VersionCheckReply versionInfo;  // Its last reply.
 };
 
 using LoginScreen = std::function<std::unique_ptr<Scene>(const LoginMessage&)>;

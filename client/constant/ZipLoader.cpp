@@ -162,9 +162,15 @@ void openPackages()
     Files::addSearchPath(updateFolder() / "game");
     ziploader("game/constant.zip");
     removeoldres();
+    reopenPackages();
+    Tables::setSource([](std::string_view table) { return readModule("data." + std::string(table)); });
+}
+
+void reopenPackages()
+{
     for (const std::string& zipName : s_packages)
         ziploader(zipName);
-    Tables::setSource([](std::string_view table) { return readModule("data." + std::string(table)); });
+    Tables::forgetAll();
 }
 
 void ziploader(const std::string& zipName)

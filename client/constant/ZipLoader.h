@@ -10,7 +10,8 @@
 #include <string_view>
 
 void openPackages();  // All of them, once at the start.
-void ziploader(const std::string& zipName);  // "game/data.zip"; again after an update.
+void reopenPackages();  // After an update. On any thread.
+void ziploader(const std::string& zipName);  // "game/data.zip"
 
 std::string faultInUpdates(
     const Files::Path& folder);  // Why they would be refused; empty when they are sound.

@@ -21,12 +21,13 @@ DownloadTipLayer::DownloadTipLayer(int64_t bytes, std::function<void()> accepted
     Node& area = *m_layout.update_tip[1];
     m_layout.update_tip[0]->hide();
     area.show();
-    auto words = getRichText(common::getLanguageString("@ToUpdateTips", sizeText(bytes)), area.size().width * 0.9f);
+    auto words
+        = getRichText(common::getLanguageString("@ToUpdateTips", sizeText(bytes)), area.size().width * 0.9f);
     words->setPosition(10, words->size().height);
     area.add(std::move(words));
     m_layout.cancelBtn.hide();
-    m_layout.confirmBtn.setPosition(
-        (m_layout.tag_bg.size().width - m_layout.confirmBtn.size().width) / 2, m_layout.confirmBtn.position().y);
+    m_layout.confirmBtn.setPosition((m_layout.tag_bg.size().width - m_layout.confirmBtn.size().width) / 2,
+        m_layout.confirmBtn.position().y);
     m_layout.confirmBtn.onTap([this, accepted = std::move(accepted)] {
         m_layout.confirmBtn.disable();
         hide();

@@ -8,22 +8,6 @@
 
 #include <charconv>
 
-std::vector<VersionNotice> VersionNotice::read(const Json& noticelist)
-{
-    std::vector<VersionNotice> notices;
-    for (const Json& json : noticelist) {
-        VersionNotice notice;
-        notice.title = json["title"].text();
-        notice.tcolor = json["tcolor"].text();
-        notice.tsize = float(std::clamp(json["tsize"].number(24), 12.0, 40.0));
-        notice.status = json["status"].text();
-        notice.showtime = json["showtime"].plain();
-        notice.description = json["description"].text();
-        notices.push_back(std::move(notice));
-    }
-    return notices;
-}
-
 static Color titleColor(const std::string& digits)
 {
     uint32_t rgb = 0;
@@ -44,7 +28,8 @@ public:
                 tapped();
         });
         if (!notice.title.empty()) {
-            auto& title = m_layout.text_node.add<Label>(notice.title, TextStyle(notice.tsize, titleColor(notice.tcolor)));
+            auto& title = m_layout.text_node.add<Label>(
+                notice.title, TextStyle(float(std::clamp(notice.tsize, 12, 40)), titleColor(notice.tcolor)));
             title.setAnchor(0, 0.5f);
             title.setPosition(0, m_layout.text_node.size().height / 2);
         }
@@ -70,7 +55,8 @@ private:
     {
         constexpr float margin = 10, lineGap = 10, foot = 15;
         Node& area = m_layout.contentLabel;
-        auto words = getRichText(text, area.size().width - margin, [](const std::string& link) { Device::open(link); }, lineGap);
+        auto words = getRichText(
+            text, area.size().width - margin, [](const std::string& link) { Device::open(link); }, lineGap);
         area.setSize(area.size().width, words->size().height + foot);
         words->setPosition(margin, words->size().height + foot - words->offset());
         area.add(std::move(words));

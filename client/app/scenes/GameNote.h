@@ -1,19 +1,10 @@
 // The notice board before the login: a list of notices of which at most one is open.
 #pragma once
 
-#include "engine/Json.h"
+#include "network/messages/version.h"
 #include "utility/ShadeLayer.h"
 
 #include "layouts/ccbi/gamenote/gamenote.h"
-
-// A notice as the version server sends it.
-struct VersionNotice {
-    std::string title, tcolor;
-    float tsize = 24;
-    std::string status, showtime, description;
-
-    static std::vector<VersionNotice> read(const Json& noticelist);
-};
 
 class GameNote : public ShadeLayer {
 public:

@@ -1,0 +1,70 @@
+#include "app/MyApp.h"
+
+#include "app/config.h"
+#include "app/scenes/LogoScene.h"
+#include "data/Table.h"
+#include "data/data_msg_push_msg_push.h"
+#include "engine/Button.h"
+#include "engine/Clock.h"
+#include "engine/Device.h"
+#include "engine/Layout.h"
+#include "engine/Visitor.h"
+#include "game/common.h"
+#include "sdk/CSDKShell.h"
+#include "sdk/GameDevice.h"
+#include "utility/GameAudio.h"
+
+#include <ctime>
+
+static std::string readText(std::string_view key)
+{
+    return common::getLanguageString(key);
+}
+
+static void playSound(const std::string& name)
+{
+    GameAudio::playSound("sound/sfx/" + name + ".mp3");
+}
+
+MyApp::MyApp()
+{
+    useSearchPaths();
+    CSDKShell::choose(Device::platform());
+    Layout::readTextsWith(readText);
+    Visitor::readTextsWith(readText);
+    Button::playSoundsWith(playSound);
+    chooseServers(Device::platform() == "android" ? CSDKShell::get().getGameDebugFlag() : debugValue());
+}
+
+void MyApp::run()
+{
+    Stage& stage = Stage::get();
+    stage.replace(std::make_unique<LogoScene>());
+    stage.background.connect([this] { onGameEnterBackground(); });
+    stage.foreground.connect([this] { onGameEnterForeground(); });
+}
+
+void MyApp::onGameEnterBackground()
+{
+    RestNotification();
+}
+
+void MyApp::onGameEnterForeground()
+{
+    GameDevice::CancelAllNotifications();
+}
+
+void MyApp::RestNotification()
+{
+    GameDevice::CancelAllNotifications();
+    const std::time_t now = Clock::Moment::clock::to_time_t(Clock::now());
+    for (const data_msg_push_msg_push& row : table<data_msg_push_msg_push>()) {
+        std::tm moment = *std::localtime(&now);
+        moment.tm_hour = row.time;
+        moment.tm_min = -row.shift;  // mktime() puts hours and minutes right.
+        std::chrono::seconds delay(std::mktime(&moment) - now);
+        if (delay <= std::chrono::seconds(0))
+            delay += std::chrono::hours(24);
+        GameDevice::AddNotification({delay, row.text, common::getLanguageString("@OK")});
+    }
+}

@@ -1,0 +1,13 @@
+// The first scene: starts sound, store bridge and analytics, and goes on when the bridge is ready.
+#pragma once
+
+#include "engine/Stage.h"
+
+class LogoScene : public Scene {
+public:
+    LogoScene();
+
+private:
+    void poll();
+    int m_polling = 0;
+};

@@ -1,0 +1,65 @@
+// The client: ./play
+#include "app/ErrorHook.h"
+#include "app/LocalServer.h"
+#include "app/MyApp.h"
+#include "constant/ZipLoader.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+#include "engine/Stage.h"
+#include "game/common.h"
+#include "update/Install.h"
+
+namespace {
+
+Screen::Options window()
+{
+    Screen::Options options{.title = common::getLanguageString("@chijile")};
+    if (Settings::has("window_width"))
+        options.place = {int(Settings::integer("window_x")), int(Settings::integer("window_y")),
+            int(Settings::integer("window_width")), int(Settings::integer("window_height"))};
+    return options;
+}
+
+void remember(const Screen::Place& place)
+{
+    Settings::set("window_x", place.x);
+    Settings::set("window_y", place.y);
+    Settings::set("window_width", place.width);
+    Settings::set("window_height", place.height);
+    Settings::flush();
+}
+
+int play()
+{
+    finishInstall();
+    openPackages();
+    MyApp app;
+    const LocalServer server;
+    const Screen::Options options = window();
+    std::optional<Stage> stage;
+    try {
+        stage.emplace(options);
+    } catch (const std::exception& error) {
+        logLine(std::string(error.what())
+            + "\nThe client needs a display. Without one, ./tour DIR leaves a picture of each screen in "
+              "DIR.");
+        return 1;
+    }
+    app.run();
+    const int code = stage->loop();
+    remember(stage->screen().place());
+    return code;
+}
+
+}
+
+int main()
+{
+    installErrorHook();
+    try {
+        return play();
+    } catch (const std::exception& error) {
+        reportError(error.what());
+        return 1;
+    }
+}
