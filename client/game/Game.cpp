@@ -74,10 +74,10 @@ Game::Game()
     : m_heartTime(KHEART_TIME)
 {
     server.changed.connect(*this, [this](const PlayerNumbers& numbers) { player.updateMainMenu(numbers); });
-    server.onReply<::game::loginGame>(*this, [this](const EnterReply& reply) { entered(reply); });
-    server.onReply<getBaseInfo>(
+    server.onReply<EnterReply>(*this, [this](const EnterReply& reply) { entered(reply); });
+    server.onReply<PlayerInfo>(
         *this, [this](const PlayerInfo& info) { player.updateNotification(info.dots); });
-    server.onReply<Broadcast::updateList>(*this, [this](const HeartReply& reply) { heard(reply); });
+    server.onReply<HeartReply>(*this, [this](const HeartReply& reply) { heard(reply); });
 
     Node& clock = Stage::get().overlay();  // It ticks whatever scene is shown.
     const auto whileHere = [here = m_life.watch()](auto work) {

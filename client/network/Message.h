@@ -263,7 +263,7 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
                 return fault.is("is no object");
             value.clear();
             for (auto [name, one] : json.members()) {
-                typename T::key_type key {};  // A number or a text.
+                typename T::key_type key{};  // A number or a text.
                 if (!read(Json(name), key, Reading::Loose, fault) || !read(one, value[key], reading, fault))
                     return fault.in(name);
             }
@@ -274,7 +274,7 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
             value = json.truth();
             return true;
         } else if constexpr (std::is_enum_v<T>) {
-            std::underlying_type_t<T> number {};
+            std::underlying_type_t<T> number{};
             const bool good = readWhole(json, number, reading, fault);
             value = T(number);
             return good;

@@ -10,7 +10,7 @@ namespace {
 enum class HeroId : int {};
 
 struct Reward {
-    HeroId id {};
+    HeroId id{};
     std::optional<int> num;
     void fields(auto& field)
     {
@@ -70,8 +70,8 @@ Json json(const char* text)
 TEST(Message, WritesEachFieldAsItsTypeSays)
 {
     EXPECT_EQ(
-        Message::request(drawHero {"8", 8, "7"}), json(R"({"m":"shop","a":"draw","t":"8","n":8,"bag":"7"})"));
-    EXPECT_EQ(Message::reply(drawResult {{{HeroId(3), {}}, {HeroId(4), 0}}, {1, 5}, "得", {{HeroId(7), 2}}}),
+        Message::request(drawHero{"8", 8, "7"}), json(R"({"m":"shop","a":"draw","t":"8","n":8,"bag":"7"})"));
+    EXPECT_EQ(Message::reply(drawResult{{{HeroId(3), {}}, {HeroId(4), 0}}, {1, 5}, "得", {{HeroId(7), 2}}}),
         json(
             R"({"err":"","errCode":0,"rtnObj":{"rewards":[{"id":3},{"id":4,"num":0}],"dot":[1,5],"title":"得","souls":{"7":2}}})"));
     EXPECT_EQ(Message::reply(Done<NumberedReply>()), json(R"({"0":""})"));
@@ -81,7 +81,7 @@ TEST(Message, ReadsWhatItWrote)
 {
     Message::Fault fault;
     const auto draw = Message::read<drawHero>(
-        Message::request(drawHero {"8", 8, 7, "阿苇"}), Message::Reading::Loose, fault);
+        Message::request(drawHero{"8", 8, 7, "阿苇"}), Message::Reading::Loose, fault);
     ASSERT_TRUE(draw) << fault.text();
     EXPECT_EQ(draw->kind, "8");
     EXPECT_EQ(draw->bag, Json(7));
@@ -136,7 +136,7 @@ TEST(Message, TellsRefusalsFromResults)
         const char* text;
     };
     for (const Case& c : {
-             Case {R"({"err":"no gold","errCode":100004})", 100004, "no gold"},
+             Case{R"({"err":"no gold","errCode":100004})", 100004, "no gold"},
              {R"({"0":"名字已被占用"})", 0, "名字已被占用"},
              {R"({"0":"1201"})", 1201, "1201"},
              {R"({"0":"91_5"})", 0, "91_5"},
@@ -155,14 +155,14 @@ TEST(Message, TellsRefusalsFromResults)
 TEST(Wire, CarriesMessagesAndRefusesDamage)
 {
     for (const bool coded : {true, false}) {
-        const Wire wire {.coded = coded};
+        const Wire wire{.coded = coded};
         const Json message = Json::object({{"m", "usr"}, {"name", "守灯人"}});
         EXPECT_EQ(wire.readRequest(wire.writeRequest(message)), message);
         EXPECT_EQ(wire.readReply(wire.writeReply(message)), message);
         EXPECT_FALSE(wire.readRequest("[]"));
         EXPECT_FALSE(wire.readReply("\x78\x9cgarbage"));
     }
-    const Wire wire, other {.key = "another key"};
+    const Wire wire, other{.key = "another key"};
     EXPECT_FALSE(wire.readRequest(other.writeRequest(Json::object())));
     EXPECT_FALSE(wire.readReply(Coding::deflate("[1]")));
     EXPECT_EQ(wire.readReply(Coding::deflate("")), Json());

@@ -88,7 +88,7 @@ void RequestHelper::end(const Call& call, bool waited, const GameHTTPNetWork::Ou
     }
     if (const auto numbers = call.changes(outcome.result))
         changed.emit(*numbers);
-    if (const auto keepers = m_replies.find(call.route); keepers != m_replies.end())
+    if (const auto keepers = m_replies.find(outcome.result.type()); keepers != m_replies.end())
         guarded([&] { keepers->second.emit(outcome.result); });
     if (!call.owner.expired())
         call.answered(outcome.result);

@@ -17,6 +17,8 @@
 #include "network/Session.h"
 #include "network/messages/PlayerNumbers.h"
 
+#include <typeindex>
+
 // Why there is no answer. The player has been told, but for what stands in text.
 struct Failure {
     enum Why {
@@ -100,12 +102,12 @@ public:
         (std::index_sequence_for<M...>());
     }
 
-    // For those who keep the player's things: each reply to M, before anybody else hears of it.
-    template <class M, class Owner>
-    void onReply(const Owner& owner, std::function<void(const typename M::Reply&)> apply)
+    // For those who keep the player's things: every reply of this type, before anybody else hears of it.
+    template <class Reply, class Owner>
+    void onReply(const Owner& owner, std::function<void(const Reply&)> apply)
     {
-        m_replies[M::route].connect(
-            owner, [apply](const std::any& reply) { apply(*std::any_cast<typename M::Reply>(&reply)); });
+        m_replies[typeid(Reply)].connect(
+            owner, [apply](const std::any& reply) { apply(*std::any_cast<Reply>(&reply)); });
     }
     Signal<const PlayerNumbers&> changed;
     Signal<GAME_STATE> stateWanted;  // An old login or version leads back to the version check.
@@ -114,9 +116,7 @@ public:
     const Life& life() const { return *m_life; }
 
 private:
-    using Replies = Signal<const std::any&>;
     struct Call {
-        std::string_view route;
         Json message;
         std::string address;
         GameHTTPNetWork::Read read;
@@ -131,7 +131,6 @@ private:
     {
         using Reply = typename M::Reply;
         return {
-            .route = M::route,
             .message = Message::request(std::move(message)),
             .address = std::move(address),
             .read = [](const Json& json, Message::Fault& fault) -> std::any {
@@ -157,5 +156,5 @@ private:
 
     const Session& m_session;
     std::unique_ptr<Life> m_life = std::make_unique<Life>();
-    std::map<std::string_view, Replies> m_replies;
+    std::map<std::type_index, Signal<const std::any&>> m_replies;
 };

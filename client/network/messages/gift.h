@@ -136,3 +136,39 @@ struct getReward {
 };
 
 }
+
+// Rewards that wait until they are fetched.
+namespace rewardCenter {
+
+struct getInfo {
+    static constexpr auto route = "gift/cList";
+    void fields(auto&) { }
+};
+
+struct getReward {
+    static constexpr auto route = "gift/cGet";
+    int t = 1;  // 2 takes all of them.
+    std::optional<Json> objId;
+
+    void fields(auto& field)
+    {
+        field("t", t);
+        field("objId", objId);
+    }
+};
+
+}
+
+struct getCDKeyReward {
+    static constexpr auto route = "gift/cdkey";
+    std::string pfid;
+    std::string cdkey;
+    std::string chn_flag;
+
+    void fields(auto& field)
+    {
+        field("pfid", pfid);
+        field("cdkey", cdkey);
+        field("chn_flag", chn_flag);
+    }
+};

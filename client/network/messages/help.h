@@ -60,3 +60,16 @@ inline setUserParam gmResetAllCounts()
 {
     return {"actPveCnts", {0, 0, 0}};
 }
+
+// A line for the server's log.
+struct clog {
+    static constexpr auto route = "help/clog";
+    std::string log;
+    std::string type = "client_log";
+
+    void fields(auto& field)
+    {
+        field("info", log);
+        field("type", type);
+    }
+};

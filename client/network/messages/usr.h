@@ -284,7 +284,29 @@ struct getBaseInfo {
     void fields(auto&) { }
 };
 
+struct getNotice {
+    static constexpr auto route = "usr/getNotice";
+    void fields(auto&) { }
+};
+
 namespace game {
+
+struct login {
+    static constexpr auto route = "usr/enter";
+    std::string name;
+    std::string roleId = "101";
+
+    void fields(auto& field)
+    {
+        field("name", name);
+        field("rid", roleId);
+    }
+};
+
+struct version {
+    static constexpr auto route = "list";  // The only message without a module.
+    void fields(auto&) { }
+};
 
 struct loginGame {
     static constexpr auto route = "usr/login";
@@ -365,6 +387,11 @@ namespace Broadcast {
 struct updateList {
     static constexpr auto route = "usr/heart";
     using Reply = HeartReply;
+    void fields(auto&) { }
+};
+
+struct updateData {
+    static constexpr auto route = "usr/updateItemType";
     void fields(auto&) { }
 };
 

@@ -1,0 +1,10 @@
+// How messages name what the player owns.
+#pragma once
+
+#include "network/Message.h"
+
+// A hero, a pet, a book, a piece of equipment or true qi: this very one, not its kind.
+using ObjectId = int64_t;
+
+// Several of them in one text: "3,17,42".
+std::string joined(const std::vector<ObjectId>&);

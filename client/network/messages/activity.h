@@ -1,0 +1,274 @@
+// The pages of the activity hub.
+#pragma once
+
+#include "network/Message.h"
+
+struct getActStatus {
+    static constexpr auto route = "activity/status";
+    void fields(auto&) { }
+};
+
+struct redPacketView {
+    static constexpr auto route = "activity/redPacketView";
+    void fields(auto&) { }
+};
+
+// Guessing fingers, and the cards behind it.
+struct getGuessInfo {
+    static constexpr auto route = "activity/guessinfo";
+    void fields(auto&) { }
+};
+
+struct guessing {
+    static constexpr auto route = "activity/guessing";
+    void fields(auto&) { }
+};
+
+struct guessChoseCard {
+    static constexpr auto route = "activity/guesschoose";
+    int pos = 0;  // From 0.
+    void fields(auto& field) { field("pos", pos); }
+};
+
+struct buyGuessTime {
+    static constexpr auto route = "activity/guessbuy";
+    void fields(auto&) { }
+};
+
+// The hero of the week.
+struct getLimitInitData {
+    static constexpr auto route = "activity/limitCard";
+    void fields(auto&) { }
+};
+
+struct drawLimitHero {
+    static constexpr auto route = "activity/LimitDraw";
+    int isFree = 0;  // 0 pays with gold.
+    void fields(auto& field) { field("isFree", isFree); }
+};
+
+namespace formation {
+
+struct openBoxReq {
+    static constexpr auto route = "activity/LimitChests";
+    int index = -1;  // From 0.
+    void fields(auto& field) { field("index", index); }
+};
+
+}
+
+// Gifts for days of coming back.
+namespace leijiLogin {
+
+struct getListData {
+    static constexpr auto route = "activity/happyGift";
+    void fields(auto&) { }
+};
+
+struct getStatusData {
+    static constexpr auto route = "activity/happyStatus";
+    void fields(auto&) { }
+};
+
+struct getReward {
+    static constexpr auto route = "activity/happyGet";
+    int day = 0;
+    void fields(auto& field) { field("day", day); }
+};
+
+}
+
+// Signing in, day by day of the month.
+namespace yueqian {
+
+struct monthSignStatus {
+    static constexpr auto route = "activity/monthSignStatus";
+    void fields(auto&) { }
+};
+
+struct getReward {
+    static constexpr auto route = "activity/monthSignGet";
+    int day = 0;
+    int month = 0;
+
+    void fields(auto& field)
+    {
+        field("day", day);
+        field("month", month);
+    }
+};
+
+}
+
+// Gold that comes back with the player's levels.
+namespace dengjiTouzi {
+
+struct getData {
+    static constexpr auto route = "activity/investPlanStatus";
+    void fields(auto&) { }
+};
+
+struct getReward {
+    static constexpr auto route = "activity/investPlanGet";
+    int lv = 0;
+    void fields(auto& field) { field("lv", lv); }
+};
+
+struct buy {
+    static constexpr auto route = "activity/investPlanBuy";
+    std::optional<int> lv;
+    void fields(auto& field) { field("lv", lv); }
+};
+
+}
+
+namespace vipqiandao {
+
+struct vipqiandaoStatus {
+    static constexpr auto route = "activity/getDeluxeSignInfo";
+    void fields(auto&) { }
+};
+
+struct getReward {
+    static constexpr auto route = "activity/getDeluxeSignReward";
+    void fields(auto&) { }
+};
+
+}
+
+// The treasure hunt's roulette.
+namespace tanbaoSystem {
+
+struct getBaseInfo {
+    static constexpr auto route = "activity/rouletteEnter";
+    void fields(auto&) { }
+};
+
+struct preViewItem {
+    static constexpr auto route = "activity/roulettePreview";
+    int id = 0;
+    void fields(auto& field) { field("id", id); }
+};
+
+struct startFind {
+    static constexpr auto route = "activity/rouletteOp";
+    int num = 1;  // 1 or 10.
+    int indexId = 0;  // The good that is wished for.
+
+    void fields(auto& field)
+    {
+        field("num", num);
+        field("indexId", indexId);
+    }
+};
+
+struct getReword {
+    static constexpr auto route = "activity/rouletteGetCredit";
+    int index = 0;
+    void fields(auto& field) { field("index", index); }
+};
+
+}
+
+// Digging in the maze.
+namespace wabaoSystem {
+
+struct getBaseInfo {
+    static constexpr auto route = "activity/mazeEnter";
+    void fields(auto&) { }
+};
+
+struct refresh {
+    static constexpr auto route = "activity/mazeRefresh";
+    int retype = 0;  // 0 free, 1 for gold.
+    void fields(auto& field) { field("type", retype); }
+};
+
+struct beginDig {
+    static constexpr auto route = "activity/mazeDig";
+    int type = 1;  // 1 digs one, 2 all.
+    void fields(auto& field) { field("type", type); }
+};
+
+}
+
+// Drawing pets.
+namespace chongwuChouKa {
+
+struct getBaseInfo {
+    static constexpr auto route = "activity/petchoukatimes";
+    void fields(auto&) { }
+};
+
+struct qifu {
+    static constexpr auto route = "activity/petchouka";
+    int count = 1;
+    void fields(auto& field) { field("n", count); }
+};
+
+}
+
+namespace tuanGouSystem {
+
+struct getBaseInfo {
+    static constexpr auto route = "activity/getGroupBuyingItemInfo";
+    void fields(auto&) { }
+};
+
+struct buyGoodsInfo {
+    static constexpr auto route = "activity/buyGroupBuyingItem";
+    int shoppingId = 0;
+    int goodsCount = 1;
+    int groupType = 0;
+
+    void fields(auto& field)
+    {
+        field("shoppingId", shoppingId);
+        field("goodsCount", goodsCount);
+        field("groupType", groupType);
+    }
+};
+
+}
+
+namespace xianshiShopSystem {
+
+struct getBaseInfo {
+    static constexpr auto route = "activity/enterLimitShop";
+    void fields(auto&) { }
+};
+
+struct getReword {
+    static constexpr auto route = "activity/exchangeLimitGoods";
+    int id = 0;
+    int count = 1;
+
+    void fields(auto& field)
+    {
+        field("id", id);
+        field("count", count);
+    }
+};
+
+}
+
+namespace creditShopSystem {
+
+struct getBaseInfo {
+    static constexpr auto route = "activity/integralShop";
+    void fields(auto&) { }
+};
+
+struct getReword {
+    static constexpr auto route = "activity/integralExchange";
+    int id = 0;
+    int count = 1;
+
+    void fields(auto& field)
+    {
+        field("id", id);
+        field("count", count);
+    }
+};
+
+}
