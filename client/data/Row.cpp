@@ -42,7 +42,7 @@ void fillFrom(element value, Hook& hook, bool)
         hook.dramas.push_back(int(int64_t(drama)));
 }
 
-template <class T> void fillFrom(element value, List<T>& member, bool zeroIsNothing)
+template <class T> void fillFrom(element value, Values<T>& member, bool zeroIsNothing)
 {
     member.clear();  // A column's standard value gives way.
     if (value.is_array()) {
@@ -162,20 +162,20 @@ template void RowReader::fill(int&, bool);
 template void RowReader::fill(double&, bool);
 template void RowReader::fill(bool&, bool);
 template void RowReader::fill(std::string&, bool);
-template void RowReader::fill(List<int>&, bool);
-template void RowReader::fill(List<double>&, bool);
-template void RowReader::fill(List<std::string>&, bool);
-template void RowReader::fill(List<Hook>&, bool);
-template void RowReader::fill(List<List<int>>&, bool);
-template void RowReader::fill(List<List<double>>&, bool);
-template void RowReader::fill(List<List<std::string>>&, bool);
-template void RowReader::fill(List<List<List<int>>>&, bool);
+template void RowReader::fill(Values<int>&, bool);
+template void RowReader::fill(Values<double>&, bool);
+template void RowReader::fill(Values<std::string>&, bool);
+template void RowReader::fill(Values<Hook>&, bool);
+template void RowReader::fill(Values<Values<int>>&, bool);
+template void RowReader::fill(Values<Values<double>>&, bool);
+template void RowReader::fill(Values<Values<std::string>>&, bool);
+template void RowReader::fill(Values<Values<Values<int>>>&, bool);
 template void RowReader::fill(std::optional<int>&, bool);
 template void RowReader::fill(std::optional<double>&, bool);
 template void RowReader::fill(std::optional<std::string>&, bool);
-template void RowReader::fill(std::optional<List<int>>&, bool);
-template void RowReader::fill(std::optional<List<double>>&, bool);
-template void RowReader::fill(std::optional<List<std::string>>&, bool);
-template void RowReader::fill(std::optional<List<List<int>>>&, bool);
+template void RowReader::fill(std::optional<Values<int>>&, bool);
+template void RowReader::fill(std::optional<Values<double>>&, bool);
+template void RowReader::fill(std::optional<Values<std::string>>&, bool);
+template void RowReader::fill(std::optional<Values<Values<int>>>&, bool);
 
 }

@@ -11,7 +11,7 @@
 
 // A list of a row. A place behind its end reads as nothing (0, "", an empty list), since places often come
 // from a server: a hero's class, a stage's difficulty.
-template <class T> class List : public std::vector<T> {
+template <class T> class Values : public std::vector<T> {
 public:
     using std::vector<T>::vector;
 
@@ -26,7 +26,7 @@ public:
 struct Hook {
     int wave = 0;
     int number = 0;  // A card's place or an event, where the moment has one.
-    List<int> dramas;
+    Values<int> dramas;
 };
 
 template <class Row> inline constexpr std::string_view tableName = "";  // Each made type has its own.

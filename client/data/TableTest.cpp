@@ -11,12 +11,12 @@ struct data_test {
     int id = {};
     std::string name = {};
     int quality = 1;
-    List<int> star = {};
+    Values<int> star = {};
     std::optional<int> price = {};
-    List<int> cond = {};
+    Values<int> cond = {};
     std::string sfx = {};
-    List<List<int>> dramas = {};
-    List<Hook> hooks = {};
+    Values<Values<int>> dramas = {};
+    Values<Hook> hooks = {};
 
     void fields(auto& field)
     {
@@ -61,17 +61,17 @@ TEST_F(TableTest, ReadsEveryFormOfAValue)
     const data_test& first = table<data_test>()[1];
     EXPECT_EQ(first.name, "包子");
     EXPECT_EQ(first.price, 3);
-    EXPECT_EQ(first.cond, List<int>({11}));
+    EXPECT_EQ(first.cond, Values<int>({11}));
     EXPECT_EQ(first.sfx, "");
     EXPECT_TRUE(first.dramas[0].empty());
-    EXPECT_EQ(first.dramas[1], List<int>({5, 6}));
+    EXPECT_EQ(first.dramas[1], Values<int>({5, 6}));
     EXPECT_EQ(first.hooks[0].number, 0);
     EXPECT_EQ(first.hooks[1].number, 4);
-    EXPECT_EQ(first.hooks[1].dramas, List<int>({8, 9}));
+    EXPECT_EQ(first.hooks[1].dramas, Values<int>({8, 9}));
 
     const data_test& second = table<data_test>()[2];
     EXPECT_FALSE(second.price);
-    EXPECT_EQ(second.cond, List<int>({11, 12}));  // Behind a column that the row type lacks.
+    EXPECT_EQ(second.cond, Values<int>({11, 12}));  // Behind a column that the row type lacks.
     EXPECT_EQ(second.sfx, "ding");
     EXPECT_TRUE(second.dramas.empty());
     EXPECT_EQ(second.star[7], 0);

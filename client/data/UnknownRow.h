@@ -16,9 +16,9 @@ struct UnknownRow {
         const bool isGrade = column == "quality" || column == "star";
         if constexpr (std::is_same_v<T, std::string>)
             value = column == "name" ? std::to_string(id) : "";
-        else if constexpr (std::is_same_v<T, List<std::string>>)
+        else if constexpr (std::is_same_v<T, Values<std::string>>)
             std::fill(value.begin(), value.end(), "");
-        else if constexpr (std::is_same_v<T, List<int>>)
+        else if constexpr (std::is_same_v<T, Values<int>>)
             std::fill(value.begin(), isGrade ? value.end() : value.begin(), 1);
         else if constexpr (std::is_same_v<T, int>)
             value = column == "id" ? int(id) : isGrade ? 1 : value;

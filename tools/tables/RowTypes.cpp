@@ -24,7 +24,7 @@ std::string typeOf(const Kind& kind)
     case Kind::Hook:
         return "Hook";
     case Kind::List:
-        return "List<" + typeOf(kind.entry[0]) + ">";
+        return "Values<" + typeOf(kind.entry[0]) + ">";
     }
     return "";
 }
