@@ -19,8 +19,7 @@ struct TextStyle {
         , color(letters)
     {
     }
-    // The look that goes with a name: former picture fonts ("fonts/font_red.fnt") bring colour, outline and
-    // size.
+    // The look that goes with a name: "fonts/font_red.fnt" and its like bring size, colour and outline.
     static TextStyle named(std::string_view font);
 
     const Font* font = nullptr;  // That of running text unless set.
@@ -34,8 +33,8 @@ struct TextStyle {
 
 // What one letter covers, 0 to 255 a pixel.
 struct Glyph {
-    int left = 0,
-        top = 0;  // The upper left corner, in pixels from the letter's origin on the base line, y down.
+    // Pixels from the letter's origin on the base line to the upper left corner, y down.
+    int left = 0, top = 0;
     int width = 0, height = 0;
     std::vector<uint8_t> body;
     std::vector<uint8_t> wide;  // Body and outline together.
