@@ -220,7 +220,8 @@ public:
         simdjson::dom::parser parser;
         simdjson::dom::object all;
         const auto file = Files::read("res/fonts/fonts.json");
-        if (!file || parser.parse(*file).get(all))
+        m_read = file && !parser.parse(*file).get(all);
+        if (!m_read)
             logLine("res/fonts/fonts.json is missing or damaged: all text looks alike");
         else
             for (const auto& [name, look] : all)
@@ -231,7 +232,7 @@ public:
     {
         auto known = m_looks.find(name);
         if (known == m_looks.end()) {
-            if (!m_looks.empty())
+            if (m_read)
                 logLine("font " + std::string(name) + " is unknown");
             known = m_looks.emplace(name, Look{}).first;
         }
@@ -275,6 +276,7 @@ private:
 
     std::map<std::string, std::unique_ptr<const Font>> m_fonts;
     std::map<std::string, Look, std::less<>> m_looks;
+    bool m_read = false;
 };
 
 }
