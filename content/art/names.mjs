@@ -46,7 +46,7 @@ export function tableNames(folder) {
       if (!pattern) continue;
       for (const row of rows) {
         for (const value of [row[column] ?? []].flat(2)) {
-          if (typeof value !== 'string') continue;
+          if (!value || typeof value !== 'string') continue;
           const name = pattern.replace('thing/', (FOLDERS[row.type] ?? 'items') + '/').replace('*', value);
           if (column === 'ccb_bg') for (const piece of ['far', 'near']) add(`${name}_${piece}.jpg`, row);
           else add(name, row);

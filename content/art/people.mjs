@@ -26,6 +26,7 @@ const CHOSEN = {
   157: { hat: 'comb', line: 'peak', top: 'loops', back: 'long', hairColor: '#3d2c46', eye: 'phoenix' },
   164: { hat: 'band', line: 'peak', top: 'horn', mouth2: 'laugh', wild: 1, yaw: 18 },
   169: { hat: '', line: 'bald', eye: 'round', mouth2: 'smile', beard2: '', patch: 0, skinMark: 'dots', yaw: 18 },
+  205: { hat: 'wrap', line: 'back', beard2: 'fu' },
   203: { hat: 'official', beard2: 'moustache', jaw: 'fat', eye: 'narrow' },
   208: { hat: 'band', line: 'side', top: '', back: 'nape', mouth2: 'smirk' },
   213: { hat: '', line: 'bald', beard2: 'full', eye: 'shut', skinMark: 'dots' },
@@ -39,7 +40,7 @@ const CHOSEN = {
   502: { yaw: 18, locks: 16, eye: 'smile', mouth2: 'smile' },
   515: { hat: '', line: 'tuft', top: '', wild: 1, eye: 'shut' },
   520: { hat: '', line: 'peak', top: '', back: 'mane', wild: 1, mouth2: 'laugh' },
-  522: { jaw: 'square', eye: 'smile', beard2: 'stubble', dress: 'vest', line: 'bald' },
+  522: { jaw: 'square', eye: 'smile', beard2: 'stubble', dress: 'vest', line: 'bald', hat: 'band', yaw: 34 },
   602: { hat: 'scholar', line: 'back', beard2: 'moustache', jaw: 'long' },
   612: { hat: 'wrap', eye: 'smile', beard2: 'three' },
   613: { hat: '', line: 'back', top: 'tall', eye: 'fierce' },
@@ -48,10 +49,11 @@ const CHOSEN = {
   625: { hat: 'comb', jaw: 'round', eye: 'round' },
   627: { hat: 'band', beard2: 'fu', eye: 'smile' },
   640: { hat: '', line: 'side', top: 'bun', yaw: 34 },
+  707: { hat: 'kettle', jaw: 'square', eye: 'droop' },
   706: { hat: 'wrap', beard2: 'walrus', jaw: 'round' },
   716: { hat: 'official', beard2: 'three', yaw: 18 },
   718: { line: 'bald', eye: 'shut', mouth2: 'laugh', beard2: '', hat: 'chain', skinMark: '' },
-  808: { line: 'bald', hat: '', jaw: 'oval', yaw: 34, beard2: '', eye: 'calm', skinMark: 'dots' },
+  808: { line: 'bald', hat: 'bamboo', jaw: 'oval', yaw: 18, beard2: '', eye: 'calm', skinMark: 'dots' },
 };
 
 // What an enemy's name says about the beast he is drawn as.
