@@ -18,9 +18,10 @@ export function head(w, h, [who]) {
 export function fighter(w, h, [who]) {
   return clip(w, h, 10, 5, place(bust(traits(person(who))), 80 - 440 * .162 + 6, 4, .162));
 }
-export function figure(w, h, [who]) {
+// o: pose and arm, when he shall not stand as he likes to
+export function figure(w, h, [who], { pose, arm } = {}) {
   const k = .222 * h / 560;
-  return place(bust(traits(person(who)), true), w / 2 - 440 * k + 12, 34 * h / 560, k);
+  return place(bust(traits(person(who), { ...(pose && { pose }), ...(arm && { arm }) }), true), w / 2 - 440 * k + 12, 34 * h / 560, k);
 }
 
 // o: quality, family (equip, item, pet, skill), type and pos as the item table has them
