@@ -220,16 +220,17 @@ std::optional<std::string> inflate(std::string_view bytes, size_t limit)
 {
     const std::unique_ptr<libdeflate_decompressor, decltype(&libdeflate_free_decompressor)> unpacker(
         libdeflate_alloc_decompressor(), libdeflate_free_decompressor);
-    // The size isn't told beforehand: texts shrink to about a sixth.
-    std::string out;
-    for (size_t room = std::min(limit, bytes.size() * 8 + 256);; room = std::min(limit, room * 4)) {
-        out.resize(room);
+    // The size isn't told beforehand: texts shrink to a sixth, tables to a tenth and less.
+    for (size_t room = std::min(limit, bytes.size() * 16 + 256);; room = std::min(limit, room * 4)) {
+        const std::unique_ptr<char[]> out(new char[room]);  // A string would be filled with zeros first.
         size_t size = 0;
         const auto result
-            = libdeflate_zlib_decompress(unpacker.get(), bytes.data(), bytes.size(), out.data(), room, &size);
+            = libdeflate_zlib_decompress(unpacker.get(), bytes.data(), bytes.size(), out.get(), room, &size);
         if (result == LIBDEFLATE_SUCCESS) {
-            out.resize(size);
-            return out;
+            std::string text;
+            text.reserve(size + 64);  // Readers of JSON look beyond the end, and would copy it all for that.
+            text.assign(out.get(), size);
+            return text;
         }
         if (result != LIBDEFLATE_INSUFFICIENT_SPACE || room == limit)
             return {};

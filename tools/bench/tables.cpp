@@ -1,5 +1,6 @@
 #include "Bench.h"
 
+#include "constant/ZipLoader.h"
 #include "data/AllTables.h"
 #include "data/Table.h"
 
@@ -29,6 +30,7 @@ void load(int threads)
 }
 
 const Bench tables("tables", [] {
+    openPackages();
     const size_t rows = countRows(static_cast<const AllTables*>(nullptr));
     std::printf(
         "%zu tables with %zu rows, from their package to typed rows\n", std::tuple_size_v<AllTables>, rows);

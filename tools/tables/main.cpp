@@ -1,9 +1,9 @@
 // Checks the data tables, looks rows up, and writes their row types for C++.
 #include "RowTypes.h"
+#include "TextUses.h"
 #include "data/Check.h"
 #include "engine/Files.h"
 
-#include <cstring>
 #include <iostream>
 
 using namespace Tables;
@@ -17,25 +17,20 @@ tables code TABLES HEADERS       writes the C++ types of the rows
 )";
 
 // A fault that many rows share is told a few times only.
-int printFaults(const std::string& folder, const std::vector<Fault>& faults)
+void printFaults(const std::vector<Fault>& faults)
 {
     const int enough = 5;
     std::map<std::string, int> seen;
     for (const Fault& fault : faults) {
         const size_t column = fault.text.find(", ") + 1;
-        const std::string sort = fault.file
-            + (fault.line ? fault.text.substr(column, fault.text.find(':') - column) : fault.text);
-        if (++seen[sort] > enough)
-            continue;
-        std::cout << folder << '/' << fault.file << ':';
-        if (fault.line)
-            std::cout << fault.line << ':';
-        std::cout << ' ' << fault.text << '\n';
+        const std::string sort = fault.file + fault.text.substr(column, fault.text.find(':') - column);
+        if (++seen[sort] <= enough)
+            std::cout << fault.file << ':' << (fault.line ? std::to_string(fault.line) + ": " : " ")
+                      << fault.text << '\n';
     }
     for (const auto& [sort, count] : seen)
         if (count > enough)
-            std::cout << folder << '/' << sort << ": " << count - enough << " more like these\n";
-    return faults.empty() ? 0 : 1;
+            std::cout << sort << ": " << count - enough << " more like these\n";
 }
 
 int checkFolder(const std::string& folder, const char* frames)
@@ -43,7 +38,13 @@ int checkFolder(const std::string& folder, const char* frames)
     Content content = Content::readFolder(folder);
     if (frames)
         content.addPictures(Files::readFile(frames).value_or(""));
-    const std::vector<Fault> faults = check(content);
+    std::vector<Fault> faults = check(content);
+    for (Fault& fault : faults)
+        fault.file = folder + '/' + fault.file;
+    const std::filesystem::path code = std::filesystem::path(folder).parent_path() / "client";
+    if (std::filesystem::exists(code))
+        std::ranges::move(checkTextUses(code, content), std::back_inserter(faults));
+
     size_t tables = 0, rows = 0;
     for (const auto& [name, sheet] : content.sheets) {
         tables += !sheet.columns.empty();
@@ -51,7 +52,8 @@ int checkFolder(const std::string& folder, const char* frames)
     }
     std::cout << tables << " tables with " << rows << " rows, " << content.texts.size()
               << " texts: " << faults.size() << " faults\n";
-    return printFaults(folder, faults);
+    printFaults(faults);
+    return faults.empty() ? 0 : 1;
 }
 
 bool matches(const Row& row, std::string_view wanted)
