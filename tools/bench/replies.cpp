@@ -1,0 +1,92 @@
+#include "Bench.h"
+
+#include "engine/Coding.h"
+#include "engine/Json.h"
+
+#include <libdeflate.h>
+#include <simdjson.h>
+
+namespace {
+
+// Heroes as a server lists them.
+std::string reply(size_t size)
+{
+    std::string text = R"({"code":0,"time":1700000000,"list":[)";
+    for (int i = 0; text.size() < size; i++) {
+        const auto some = [i](int prime, int below) { return std::to_string(i * prime % below); };
+        text += std::string(i ? "," : "") + R"({"id":)" + std::to_string(100000 + i) + R"(,"kind":)"
+            + some(7919, 300) + R"(,"name":"青龙)" + some(31, 100) + R"(","level":)" + some(37, 120)
+            + R"(,"exp":)" + some(104729, 1000000) + R"(,"rate":0.)" + some(613, 1000) + R"(,"skills":[)"
+            + some(41, 900) + "," + some(43, 900) + "," + some(47, 900) + R"(],"equip":{"weapon":)"
+            + some(53, 5000) + R"(,"armour":)" + some(59, 5000) + R"(},"locked":)"
+            + (i % 2 ? "true" : "false") + R"(,"note":""})";
+    }
+    return text + "]}";
+}
+
+double sum(const Json& json)
+{
+    double all = 0;
+    switch (json.kind()) {
+    case Json::Kind::List:
+        for (const Json& value : json)
+            all += sum(value);
+        return all;
+    case Json::Kind::Object:
+        for (const auto& [name, value] : json.members())
+            all += sum(value);
+        return all;
+    case Json::Kind::Text:
+        return double(json.text().size());
+    default:
+        return json.number();
+    }
+}
+
+double sum(simdjson::dom::element value)
+{
+    using Type = simdjson::dom::element_type;
+    double all = 0;
+    switch (value.type()) {
+    case Type::ARRAY:
+        for (const auto one : value.get_array())
+            all += sum(one);
+        return all;
+    case Type::OBJECT:
+        for (const auto& [name, one] : value.get_object())
+            all += sum(one);
+        return all;
+    case Type::STRING:
+        return double(value.get_string().value_unsafe().size());
+    case Type::INT64:
+    case Type::DOUBLE:
+        return value.get_double().value_unsafe();
+    default:
+        return 0;
+    }
+}
+
+const Bench replies("replies", [] {
+    for (const size_t size : {200'000, 2'000'000}) {
+        const std::string text = reply(size), packed = Coding::deflate(text);
+        std::printf("a reply of %zu KB, inflated and every value read\n", size / 1000);
+
+        simdjson::dom::parser parser;
+        libdeflate_decompressor* unpacker = libdeflate_alloc_decompressor();
+        std::string room(text.size() + simdjson::SIMDJSON_PADDING, '\0');
+        volatile double result = 0;
+        Bench::print("by hand", Bench::milliseconds([&] {
+            libdeflate_zlib_decompress(
+                unpacker, packed.data(), packed.size(), room.data(), text.size(), nullptr);
+            result = sum(parser.parse(room.data(), text.size(), false).value());
+        }));
+        libdeflate_free_decompressor(unpacker);
+
+        std::optional<Json> json;
+        Bench::print(
+            "on another thread", Bench::milliseconds([&] { json = Json::parse(*Coding::inflate(packed)); }));
+        Bench::print("on the stage's", Bench::milliseconds([&] { result = sum(*json); }));
+    }
+});
+
+}
