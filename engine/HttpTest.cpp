@@ -17,7 +17,7 @@ class TinyServer {
 public:
     TinyServer()
     {
-        sockaddr_in address {.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
         bind(m_socket, reinterpret_cast<sockaddr*>(&address), size);
         listen(m_socket, 8);

@@ -13,7 +13,7 @@ const Json nothing;
 
 template <class T> std::optional<T> numberIn(std::string_view text)
 {
-    T value {};
+    T value{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size())
         return {};
@@ -263,7 +263,7 @@ Json Json::make(Tag tag, size_t room)
 {
     Json made;
     made.become(tag,
-        new (::operator new(sizeof(Block) + room * sizeof(Json))) Block {nullptr, uint32_t(room), true}, 0);
+        new (::operator new(sizeof(Block) + room * sizeof(Json))) Block{nullptr, uint32_t(room), true}, 0);
     return made;
 }
 
@@ -343,7 +343,7 @@ struct Json::Reader {
         bytes = (bytes + alignof(Json) - 1) & ~(alignof(Json) - 1);
         if (size_t(end - at) < bytes) {
             nextPiece = std::max(nextPiece, sizeof(Piece) + bytes);
-            last = new (::operator new(nextPiece)) Piece {last};
+            last = new (::operator new(nextPiece)) Piece{last};
             at = reinterpret_cast<char*>(last + 1);
             end = reinterpret_cast<char*>(last) + nextPiece;
         }
@@ -364,7 +364,7 @@ struct Json::Reader {
     Json* readValues(Tag tag, size_t count, Json& into)
     {
         Block* block
-            = new (take(sizeof(Block) + count * sizeof(Json))) Block {nullptr, uint32_t(count), false};
+            = new (take(sizeof(Block) + count * sizeof(Json))) Block{nullptr, uint32_t(count), false};
         into.become(tag, block, count);
         into.m_tag |= Inside;
         std::uninitialized_default_construct_n(block->values(), count);
@@ -420,7 +420,7 @@ std::optional<Json> Json::parse(std::string_view text)
     if (parser.parse(padded.data(), padded.size(), false).get(document))
         return {};
 
-    Reader reader {.nextPiece = text.size() * 3 + 64};
+    Reader reader{.nextPiece = text.size() * 3 + 64};
     Json read;
     reader.read(document, read);
     if (read.tag() <= LongText)

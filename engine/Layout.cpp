@@ -19,18 +19,26 @@ std::function<std::string(std::string_view)> s_readText;
 std::optional<Theme> s_theme;
 std::map<std::string, std::shared_ptr<const LayoutFile>, std::less<>> s_files;
 
+// Nothing when the text is faulty, so that the layout before the update stays.
+template <class Parse>
+auto parsed(const std::string& file, const std::string& text, Parse parse) -> std::optional<decltype(parse(text))>
+{
+    try {
+        return parse(text);
+    } catch (const LayoutFault& fault) {
+        logLine(file + ":" + std::to_string(fault.line) + ": " + fault.what());
+        return {};
+    }
+}
+
 const Theme& theme()
 {
     if (!s_theme) {
-        s_theme.emplace();
-        const auto text = Files::read("res/ccbi/theme.theme");
-        try {
-            if (text)
-                s_theme = Theme::parse(*text);
-            else
-                logOnce("no theme: res/ccbi/theme.theme");
-        } catch (const LayoutFault& fault) {
-            logLine("theme.theme:" + std::to_string(fault.line) + ": " + fault.what());
+        s_theme = Files::load("res/ccbi/theme.theme",
+            [](const std::string& text) { return parsed("theme.theme", text, Theme::parse); });
+        if (!s_theme) {
+            logOnce("no theme: res/ccbi/theme.theme");
+            s_theme.emplace();
         }
     }
     return *s_theme;
@@ -40,16 +48,13 @@ std::shared_ptr<const LayoutFile> fileOf(std::string_view name)
 {
     if (const auto found = s_files.find(name); found != s_files.end())
         return found->second;
-    std::shared_ptr<const LayoutFile> file;
-    const auto text = Files::read("res/ccbi/" + std::string(name) + ".layout");
-    try {
-        if (text)
-            file = std::make_shared<const LayoutFile>(parseLayout(*text, theme()));
-        else
-            logOnce("no layout " + std::string(name));
-    } catch (const LayoutFault& fault) {
-        logLine(std::string(name) + ".layout:" + std::to_string(fault.line) + ": " + fault.what());
-    }
+    const std::string path = std::string(name) + ".layout";
+    auto layout = Files::load("res/ccbi/" + path, [&](const std::string& text) {
+        return parsed(path, text, [](const std::string& lines) { return parseLayout(lines, theme()); });
+    });
+    if (!layout)
+        logOnce("no layout " + std::string(name));
+    auto file = layout ? std::make_shared<const LayoutFile>(*std::move(layout)) : nullptr;
     s_files.emplace(name, file);
     return file;
 }

@@ -14,6 +14,7 @@ protected:
     PicturesTest()
     {
         Files::setWritableFolder(top / "saved");
+        Files::clearSearchPaths();
         Files::addSearchPath(top / "saved/updateres/res");
         Files::addSearchPath(top / "saved/updateres");
         Files::addSearchPath(top / "content");

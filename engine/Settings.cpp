@@ -14,7 +14,7 @@ std::recursive_mutex s_mutex;  // Updates are checked on another thread.
 
 struct Store {
     Files::Path folder;
-    SaveFile file {"settings.json"};
+    SaveFile file{"settings.json"};
     Json values = Json::object();
     bool changed = false;
 };

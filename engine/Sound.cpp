@@ -64,8 +64,9 @@ public:
     {
         if (!m_open || m_tracks.contains(file))
             return;
-        const std::optional<Files::Path> path = Files::find(file);
-        Mix_Music* track = path ? Mix_LoadMUS(path->c_str()) : nullptr;
+        Mix_Music* track = nullptr;
+        Files::search(
+            file, [&](const Files::Path& path) { return (track = Mix_LoadMUS(path.c_str())) != nullptr; });
         if (track)
             m_tracks[file] = track;
         else
@@ -181,8 +182,9 @@ private:
             known->second.lastUse = ++m_uses;
             return known->second.chunk;
         }
-        const std::optional<Files::Path> path = Files::find(file);
-        Mix_Chunk* chunk = path ? Mix_LoadWAV(path->c_str()) : nullptr;
+        Mix_Chunk* chunk = nullptr;
+        Files::search(
+            file, [&](const Files::Path& path) { return (chunk = Mix_LoadWAV(path.c_str())) != nullptr; });
         if (!chunk) {
             logOnce("no sound: " + file);
             return nullptr;
@@ -261,7 +263,7 @@ std::string music()
 int play(std::string_view file, bool loop)
 {
     const double now = Clock::steady();
-    Playing next {0, std::string(file), now, 0};
+    Playing next{0, std::string(file), now, 0};
     {
         const std::lock_guard lock(s_mutex);
         const auto same = [&](const Playing& one) { return one.file == file; };

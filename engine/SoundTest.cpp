@@ -70,7 +70,8 @@ TEST_F(SoundTest, EqualEffectsDontPileUp)
 
     for (const int handle : {second, third, fourth})
         Sound::stop(handle);
-    EXPECT_TRUE(soon([&] { return !Sound::playing(second) && !Sound::playing(third) && !Sound::playing(fourth); }));
+    EXPECT_TRUE(
+        soon([&] { return !Sound::playing(second) && !Sound::playing(third) && !Sound::playing(fourth); }));
 }
 
 TEST_F(SoundTest, AMissingFileIsSilent)
