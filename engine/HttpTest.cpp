@@ -39,7 +39,7 @@ public:
     }
 
     std::string url;
-    std::atomic<int> hungUp = 0;
+    std::atomic<int> hungUp = 0, worked = 0;
 
 private:
     void answer(int client)
@@ -60,6 +60,15 @@ private:
             reply(client, "200 OK", std::string(100'000, 'x'));
         } else if (asks("POST /echo")) {
             reply(client, "200 OK", request.substr(request.find("\r\n\r\n") + 4));
+        } else if (asks("POST /work")) {
+            // The connection stays open, but dies as soon as it is used again.
+            worked++;
+            const std::string_view done = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ndone";
+            send(client, done.data(), done.size(), MSG_NOSIGNAL);
+            char again = 0;
+            while (!m_over && recv(client, &again, 1, MSG_DONTWAIT) < 0)
+                std::this_thread::sleep_for(5ms);
+            worked += again != 0;
         } else {
             reply(client, "404 Not Found", "nothing here");
         }
@@ -118,6 +127,13 @@ TEST_F(HttpTest, AnswersAndFailuresBothArrive)
         EXPECT_TRUE(answer.body.empty()) << why;
         EXPECT_FALSE(answer.error.empty()) << why;
     }
+}
+
+TEST_F(HttpTest, NothingIsPostedTwice)
+{
+    ask({.url = "/work", .post = "buy"});
+    ask({.url = "/work", .post = "buy"});
+    EXPECT_EQ(server.worked, 2);
 }
 
 TEST_F(HttpTest, AnswersAreReadOnAnotherThread)

@@ -2,7 +2,7 @@
 // is away.
 #pragma once
 
-#include "utility/ScreenVoice.h"
+#include "utility/KitVoice.h"
 
 class MyApp {
 public:
@@ -14,5 +14,5 @@ public:
     void RestNotification();  // Today's and tomorrow's reminders anew.
 
 private:
-    ScreenVoice m_voice;
+    KitVoice m_voice;
 };

@@ -19,6 +19,15 @@ protected:
         game.player.m_serverKey = visitor.serverKey;
         game.player.SERVER_URL = server.address() + "/";
     }
+    void enter()
+    {
+        bool entered = false;
+        game.server.send(
+            ::game::loginGame{.SessionId = visitor.secret, .uac = visitor.account}, scene(),
+            [&](const EnterReply&) { entered = true; },
+            [](const Failure& failure) { ADD_FAILURE() << failure.text; });
+        ASSERT_TRUE(comes([&] { return entered; }));
+    }
     // Answers come from another thread; a frame takes no time here.
     bool comes(const std::function<bool()>& awaited)
     {

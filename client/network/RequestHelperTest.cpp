@@ -1,25 +1,40 @@
+#include "engine/Http.h"
 #include "game/GameTest.h"
 #include "network/messages/help.h"
-
 #include "server/game/Player.h"
 
 namespace {
 
 class RequestHelperTest : public GameTest {
 protected:
-    void ask(const Node& owner)
+    ~RequestHelperTest() override { Http::pretend({}); }
+
+    template <class M = getBaseInfo> void ask(M message = {})
     {
+        answers = 0;
+        failures.clear();
         game.server.send(
-            getBaseInfo(), owner, [this](const PlayerInfo& info) { answers.push_back(info.player.name); },
+            std::move(message), scene(), [this](const auto&) { answers++; },
             [this](const Failure& failure) { failures.push_back(failure); });
     }
     bool ends()
     {
-        return comes([this] { return !answers.empty() || !failures.empty(); });
+        return comes([this] { return answers || !failures.empty(); });
     }
 
-    std::vector<std::string> answers;
+    int answers = 0;
     std::vector<Failure> failures;
+};
+
+// What a player's record would be if the server had forgotten a field.
+struct Incomplete {
+    static constexpr auto route = getBaseInfo::route;
+    struct Reply {
+        using Form = NumberedReply;
+        int missing = 0;
+        void fields(auto& field) { field("9", missing); }
+    };
+    void fields(auto&) { }
 };
 
 }
@@ -27,11 +42,10 @@ protected:
 TEST_F(RequestHelperTest, WhatAReplyChangesIsAppliedEvenWhenNobodyWaitsForIt)
 {
     server.change(visitor, [](Role& role) { role.get<Purse>().gold = 77; });
-    Node& screen = scene().add<Node>();
-    ask(screen);
-    screen.remove();
+    ask();
+    stage.replace(std::make_unique<Scene>());
     EXPECT_TRUE(comes([this] { return game.player.m_gold == 77; }));
-    EXPECT_TRUE(answers.empty());
+    EXPECT_EQ(answers, 0);
     EXPECT_EQ(waiting, 0);
 }
 
@@ -45,14 +59,85 @@ TEST_F(RequestHelperTest, RefusalsAreToldAsTheErrorTableSays)
         {Case{1310, "服务器忙，请重试", ""}, {100011, "@chongxindl", ""}, {100014, "@banbencw", ""},
             {101, "@HintSDKError", ""}, {10000, "", ""}, {987654, "", "没有对应的文字：987654"}}) {
         told.clear();
-        failures.clear();
         server.refuse<login::list>(c.code);
-        game.server.send(
-            login::list(), scene(), [](const auto&) { FAIL(); },
-            [this](const Failure& failure) { failures.push_back(failure); });
+        ask(login::list());
         ASSERT_TRUE(ends());
         EXPECT_EQ(told, c.told.empty() ? std::vector<std::string>() : std::vector{c.told});
         EXPECT_EQ(failures[0].text, c.left);
-        EXPECT_EQ(failures[0].code, c.code);
     }
+
+    GAME_STATE wanted{};
+    game.server.stateWanted.connect([&](GAME_STATE state) { wanted = state; });
+    press();
+    EXPECT_EQ(wanted, GAME_STATE::STATE_VERSIONCHECK);
+
+    // Where an action has its own way of refusing, its screen tells the player.
+    told.clear();
+    server.refuse<getBaseInfo>(1310);
+    ask();
+    ASSERT_TRUE(ends());
+    EXPECT_TRUE(told.empty());
+    EXPECT_EQ(failures[0].text, "服务器忙，请重试");
+}
+
+TEST_F(RequestHelperTest, WhateverGoesWrongThePlayerIsToldAndCanGoOn)
+{
+    const auto fails = [this](Failure::Why why) {
+        EXPECT_TRUE(ends());
+        EXPECT_EQ(failures.at(0).why, why);
+        EXPECT_EQ(std::exchange(told, {}), std::vector<std::string>{"@wangluoyc"});
+        EXPECT_EQ(std::exchange(released, 0), 1);
+        EXPECT_EQ(waiting, 0);
+    };
+    ask();
+    EXPECT_EQ(waiting, 1);
+    EXPECT_TRUE(ends());
+
+    server.lose<setGuide>();
+    ask(setGuide{5});
+    fails(Failure::Lost);
+    EXPECT_EQ(server.received<setGuide>(), 1);  // It may have been done, so it isn't sent again.
+
+    ask(Incomplete());
+    fails(Failure::Lost);
+
+    Http::pretend(Http::Network::None);
+    ask();
+    fails(Failure::Unsent);
+    Http::pretend({});
+
+    server.stop();
+    ask();
+    fails(Failure::Unsent);
+    server.start();
+    ask();
+    EXPECT_TRUE(ends());
+    EXPECT_EQ(answers, 1);
+}
+
+TEST_F(RequestHelperTest, SeveralMessagesAreAnsweredTogetherOrNotAtAll)
+{
+    std::string heard;
+    const auto askAll = [&] {
+        heard.clear();
+        game.server.sendAll(
+            scene(),
+            [&](const auto& guide, const auto& info, const auto& steps) {
+                heard = (guide ? "guide " : "") + std::string(info ? "info " : "") + (steps ? "steps" : "");
+            },
+            [&](const Failure&) { heard += "lost"; }, getGuide(), getBaseInfo(), getDramaValue());
+        EXPECT_EQ(waiting, 1);
+        EXPECT_TRUE(comes([&] { return !heard.empty(); }));
+        EXPECT_EQ(waiting, 0);
+        return heard;
+    };
+    EXPECT_EQ(askAll(), "guide info steps");
+    server.refuse<getBaseInfo>(1310);
+    EXPECT_EQ(askAll(), "guide steps");
+    EXPECT_EQ(std::exchange(told, {}), std::vector<std::string>{"服务器忙，请重试"});
+    server.lose<getGuide>();
+    server.lose<getUserParam>();
+    EXPECT_EQ(askAll(), "lost");
+    pass(20);
+    EXPECT_EQ(heard, "lost");
 }

@@ -2,12 +2,12 @@
 
 #include "constant/NoticeKey.h"
 #include "engine/Notices.h"
+#include "engine/Stage.h"
 #include "game/common.h"
 #include "utility/LoadingLayer.h"
 #include "utility/MsgBox.h"
+#include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
-
-#include "engine/Stage.h"
 
 void KitVoice::tip(std::string_view key)
 {
@@ -16,11 +16,12 @@ void KitVoice::tip(std::string_view key)
 
 void KitVoice::alert(Alert alert)
 {
-    Stage::get().overlay().add<MsgBox>(MsgBox::Params{
-        .content = common::getLanguageString(alert.message.empty() ? alert.title : alert.message),
+    const std::string& key = alert.message.empty() ? alert.title : alert.message;
+    MsgBox::Params params{.content = common::getLanguageString(key),
         .midBtnName = common::getLanguageString(alert.button),
-        .midBtnFunc = std::move(alert.pressed),
-    });
+        .midBtnFunc = alert.pressed};
+    params.leftBtnFunc = alert.pressed;  // Going back is the same answer.
+    Stage::get().overlay().add<MsgBox>(std::move(params));
 }
 
 void KitVoice::wait()
@@ -35,7 +36,7 @@ void KitVoice::waitOver()
 
 void KitVoice::release()
 {
+    ResMgr::removeMaskLayer();
+    ResMgr::removeBefLayer();
     Notices::post(NoticeKey::UNLOCK_BOTTOM);
-    Notices::post(NoticeKey::REMOVE_MASKLAYER);
-    Notices::post(NoticeKey::REV_BEF_TUTO_MASK);
 }

@@ -1,4 +1,4 @@
-// What network code has to say, shown over whatever screen there is.
+// Shows what network code has to say: tips over the running scene, alerts above everything.
 #pragma once
 
 #include "network/Voice.h"

@@ -1,0 +1,110 @@
+#include "game/GameTest.h"
+
+#include "game/GameModel.h"
+#include "server/game/Player.h"
+
+namespace {
+
+struct Things {
+    int count = 0;
+};
+
+}
+
+TEST_F(GameTest, EachHeartBringsWhatHasGrownOnTheServer)
+{
+    game.currentState = GAME_STATE::STATE_MAIN_MENU;
+    pass(299, 1s);
+    EXPECT_EQ(server.received<Broadcast::updateList>(), 0);
+    std::string heard;
+    for (const char* notice : {"MainMenuScene_Update", "CommonUpdate_Label_Naili", "CommonUpdate_Label_Tili",
+             "CommonUpdate_Label_Gold"})
+        scene().observe(notice, [&heard, notice] { heard += std::string(notice) + " "; });
+    server.change(visitor, [](Role& role) { role.get<Stamina>().add(7); });
+    pass(1, 1s);
+    ASSERT_TRUE(comes([this] { return game.player.m_strength == 157; }));
+    pass(1);
+    EXPECT_EQ(heard, "MainMenuScene_Update CommonUpdate_Label_Naili CommonUpdate_Label_Tili ");
+    pass(300, 1s);
+    EXPECT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 2; }));
+}
+
+TEST_F(GameTest, WithoutAServerThereIsNoHeart)
+{
+    game.player.SERVER_URL.clear();
+    pass(700, 1s);
+    EXPECT_TRUE(told.empty());
+    game.player.SERVER_URL = server.address();
+    pass(1, 1s);
+    EXPECT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 1; }));
+}
+
+TEST_F(GameTest, NothingOfOnePlayerIsLeftToTheNext)
+{
+    enter();
+    game.player.m_cur_normal_fuben_ID = 1203;
+    game.player.m_kuangHuanNum = 4;
+    game.get<Things>().count = 3;
+    enter();
+    EXPECT_EQ(game.player.m_cur_normal_fuben_ID, 1203);  // The same player finds things where he left them.
+    EXPECT_EQ(game.get<Things>().count, 3);
+
+    server.change(visitor, [](Role& role) { role.get<Purse>().gold = 77; });
+    server.hold<getBaseInfo>();
+    game.updateBaseData(scene(), [] { FAIL(); });
+    ASSERT_TRUE(comes([this] { return server.received<getBaseInfo>() == 1; }));
+    login("聂无舟");
+    enter();
+    EXPECT_EQ(game.player.m_name, "聂无舟");
+    EXPECT_EQ(game.player.m_cur_normal_fuben_ID, 1101);
+    EXPECT_EQ(game.player.m_kuangHuanNum, 0);
+    EXPECT_EQ(game.get<Things>().count, 0);
+    server.hold<getBaseInfo>(false);
+    enter();  // By now the old answer would be here.
+    EXPECT_EQ(game.player.m_gold, 0);
+}
+
+TEST_F(GameTest, CountdownsFollowTheServersClock)
+{
+    auto& model = game.get<GameModel>();
+    const double now = model.getLocalTimeInSec();
+    model.updateData({.serverTime = int64_t(now + 100) * 1000});
+    EXPECT_NEAR(model.getRestTimeInMS((now + 160) * 1000), 60, 1);
+
+    int told = 0;
+    scene().observe("UP_FRIEND_ICON_ACT", [&] { told++; });
+    for (const int active : {1, 1, 0})
+        model.updateData({.friendActive = active});
+    EXPECT_EQ(told, 2);
+    model.updateData({.applyNum = -3});
+    EXPECT_EQ(game.player.m_guildApplyNum, 0);
+}
+
+TEST_F(GameTest, TheInnIsOfferedOnceAtNoonAndOnceInTheEvening)
+{
+    const auto at = [](int day, int hour) {  // As this device counts.
+        std::tm time{.tm_hour = hour, .tm_mday = 30 + day, .tm_mon = 11, .tm_year = 124};
+        return std::chrono::system_clock::from_time_t(std::mktime(&time));
+    };
+    struct Case {
+        Clock::Moment last, now;
+        int offered;
+    };
+    const Clock::Moment never;
+    for (const Case& c : {Case{never, at(0, 12), 1}, {never, at(0, 15), 0}, {at(0, 18), at(1, 12), 1},
+             {at(1, 18), at(3, 12), 1}, {at(0, 12), at(0, 13), 0}, {at(0, 12), at(0, 18), 1},
+             {at(0, 18), at(0, 19), 0}, {at(2, 12), at(0, 12), 0}}) {
+        Clock::hold(c.now);
+        game.player.updateQuickAccess({.sleepState = c.last.time_since_epoch() / 1ms, .unionBossState = 2});
+        EXPECT_EQ(game.player.m_quickAccessState[QuickAccess::SLEEP], c.offered);
+        EXPECT_EQ(game.player.m_quickAccessState[QuickAccess::GUILD_BOSS], 1);
+    }
+}
+
+TEST_F(GameTest, FastFightsWaitForTheirLevel)
+{
+    game.player.m_level = 29;
+    EXPECT_FALSE(game.player.canSetSpeed(3, false));
+    game.player.m_level = 30;
+    EXPECT_TRUE(game.player.canSetSpeed(3));
+}
