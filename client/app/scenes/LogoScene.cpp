@@ -1,6 +1,7 @@
 #include "app/scenes/LogoScene.h"
 
 #include "app/scenes/VersionCheckScene.h"
+#include "data/Shelf.h"
 #include "engine/Image.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/SDKTkData.h"
@@ -17,6 +18,7 @@ LogoScene::LogoScene()
     logo.setPosition(size().width / 2, size().height / 2);
     logo.setOpacity(0);
     logo.run(fadeIn(400ms));
+    after(400ms, Tables::loadAll);  // The first picture comes before them.
     m_polling = every(100ms, [this] { poll(); });
 }
 
