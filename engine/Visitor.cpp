@@ -1,6 +1,7 @@
 #include "engine/Visitor.h"
 
-#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Pictures.h"
 
 #include <thread>
 
@@ -116,4 +117,35 @@ bool Visitor::waitFor(std::string_view text, Seconds longest)
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
     return sees(text);
+}
+
+static std::vector<float> numbers(const char* text)
+{
+    std::vector<float> all;
+    for (char* end = nullptr; *text; text = *end ? end + 1 : end) {
+        all.push_back(std::strtof(text, &end));
+        if (end == text)
+            break;
+    }
+    return all;
+}
+
+bool Visitor::take(const std::string& step, const std::string& value)
+{
+    const auto n = numbers(value.c_str());
+    if (step == "tap")
+        return tap(value) || tapNamed(value);
+    if (step == "touch" && n.size() == 2)
+        return tap({n[0], n[1]}), true;
+    if (step == "drag" && n.size() == 4)
+        return drag({n[0], n[1]}, {n[2], n[3]}), true;
+    if (step == "type")
+        return type(value), true;
+    if (step == "until")
+        return waitFor(value, 15s);
+    if (step == "wait" && n.size() == 1)
+        return pass(Seconds(n[0])), true;
+    if (step == "picture")
+        return Files::writeFile(value, Pictures::encodePng(m_stage.picture()));
+    return false;
 }

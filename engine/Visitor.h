@@ -28,6 +28,10 @@ public:
     // Until it can be read; false when it can't after the longest wait.
     bool waitFor(std::string_view text, Seconds longest = 5s);
 
+    // One step in words, for the viewer and for routes:
+    //     tap TEXT | touch X,Y | drag X,Y,DX,DY | type TEXT | until TEXT | wait SECONDS | picture FILE
+    bool take(const std::string& step, const std::string& value);
+
     static void readTextsWith(std::string (*)(std::string_view key));
 
 private:
