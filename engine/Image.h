@@ -16,6 +16,7 @@ public:
     const std::string& picture() const { return m_name; }
 
     void setSize(Size) override;  // Stretches; a picture with cuts keeps its corners.
+    using Node::setSize;
     void setMirrored(bool);
     void setShining(bool);  // Added to what lies below.
     void setGrey(bool);

@@ -47,6 +47,7 @@ Screen::Screen(const Options& options)
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (options.hidden) {
+        setenv("SDL_AUDIODRIVER", "dummy", 0);  // Nobody listens either.
         m_parts->surface = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_RGBA32);
         m_parts->renderer = SDL_CreateSoftwareRenderer(m_parts->surface);
     } else {
