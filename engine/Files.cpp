@@ -107,9 +107,10 @@ bool staysInside(std::string_view name)
 void search(std::string_view name, const std::function<bool(const Path&)>& take)
 {
     const Path wanted(name);
+    const auto folders = searchPaths();  // Kept: another thread may set other ones meanwhile.
     std::error_code error;
     if (staysInside(name))
-        for (const Path& folder : *searchPaths())
+        for (const Path& folder : *folders)
             if (const Path file = folder / wanted;
                 fs::is_regular_file(file, error) && within(file, folder) && take(file))
                 return;

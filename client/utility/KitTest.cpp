@@ -1,5 +1,6 @@
 #include "engine/StageTest.h"
 #include "engine/Visitor.h"
+#include "utility/LoadingLayer.h"
 #include "utility/MsgBox.h"
 #include "utility/MsgBoxEx.h"
 #include "utility/ResMgr.h"
@@ -74,6 +75,42 @@ TEST_F(KitTest, MasksHoldOffTouchesUntilTheyAreTakenAway)
     EXPECT_FALSE(tapped());
     ResMgr::removeBefLayer();
     EXPECT_TRUE(tapped());
+}
+
+TEST_F(KitTest, WaitingTakesAllTouchesAndShowsByAndBy)
+{
+    Node& node = square();
+    ResMgr::setNodeEvent({node, {}, [&] { heard += "tap "; }});
+    const auto spins = [this] {
+        const Node* spinner = scene().find("spinner");
+        return spinner && spinner->seen();
+    };
+    LoadingLayer::start(1500ms, [&] { heard += "gone "; });
+    pass(10);
+    LoadingLayer::start();  // Everything counts anew, and nobody is told when it takes too long.
+    pass(14);
+    tap({100, 100});
+    EXPECT_FALSE(spins());
+    pass(2);
+    EXPECT_TRUE(spins());
+    pass(180);
+    tap({100, 100});
+    EXPECT_EQ(heard, "");
+    pass(5);
+    EXPECT_FALSE(spins());
+    tap({100, 100});
+    EXPECT_EQ(heard, "tap ");
+
+    LoadingLayer::start(0s, [&] { heard += "gone "; });
+    pass(1);
+    EXPECT_TRUE(spins());
+    LoadingLayer::hide();
+    LoadingLayer::hide();
+    pass(210);
+    EXPECT_EQ(heard, "tap ");
+    LoadingLayer::start(0s, [&] { heard += "gone "; });
+    pass(201);
+    EXPECT_EQ(heard, "tap gone ");
 }
 
 TEST_F(KitTest, ASecondTapTooSoonAndASlowDragAreNoTaps)
