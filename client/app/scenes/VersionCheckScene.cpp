@@ -41,7 +41,9 @@ VersionCheckScene::VersionCheckScene()
     m_login.setSize(157, 69);
     m_login.setAnchor(0.5f, 0.5f);
     m_login.setPosition(size().width / 2, 80);
-    m_login.title().setStyle(textStyle("startbutton"));
+    TextStyle letters = textStyle("blue");
+    letters.size = 30;
+    m_login.title().setStyle(letters);
     m_login.onPress([this] { pressed(); });
 }
 

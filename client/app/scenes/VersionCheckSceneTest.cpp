@@ -1,0 +1,126 @@
+#include "app/scenes/VersionCheckScene.h"
+
+#include "app/Login.h"
+#include "app/MyApp.h"
+#include "constant/ZipLoader.h"
+#include "constant/version.h"
+#include "engine/Device.h"
+#include "engine/StageTest.h"
+#include "engine/Visitor.h"
+#include "engine/Zip.h"
+#include "network/Servers.h"
+#include "server/Server.h"
+
+#include <unistd.h>
+
+#include <thread>
+
+namespace {
+
+class VersionCheckSceneTest : public StageTest {
+protected:
+    VersionCheckSceneTest()
+    {
+        Servers::setLocal([this] { return server.address(); });
+        loginScreen() = [this](const LoginMessage& message) {
+            flag = message.chn_flag;
+            auto scene = std::make_unique<Scene>();
+            scene->setName("login");
+            return scene;
+        };
+        stage.replace(std::make_unique<VersionCheckScene>());
+    }
+    ~VersionCheckSceneTest() override
+    {
+        Servers::setLocal({});
+        Files::setWritableFolder(before);
+        Files::clearSearchPaths();
+        std::filesystem::remove_all(top);
+    }
+
+    bool comesToLogin()
+    {
+        for (int i = 0; i < 500 && stage.scene()->name() != "login"; i++) {
+            player.pass(20ms);
+            std::this_thread::sleep_for(2ms);
+        }
+        return stage.scene()->name() == "login";
+    }
+    void offer(const std::string& archive)
+    {
+        Files::writeFile(top / "server/update.zip", archive);
+        server.change([](Settings& settings) {
+            settings.notices.clear();
+            settings.update = "update.zip";
+            settings.updateVersion = "3110";
+        });
+    }
+
+    const Files::Path before = Files::writableFolder();
+    const Files::Path top = [] {
+        const auto folder = std::filesystem::temp_directory_path()
+            / (std::to_string(getpid()) + testing::UnitTest::GetInstance()->current_test_info()->name());
+        Files::setWritableFolder(folder);
+        return folder;
+    }();
+    Server server{{.folder = top / "server"}};
+    MyApp app;
+    Visitor player{stage};
+    std::string flag;
+};
+
+}
+
+TEST_F(VersionCheckSceneTest, NoticesAreShownBeforeTheLogin)
+{
+    server.change([](Settings& settings) {
+        settings.notices = {{.title = "青蓑渡开渡"}};
+        settings.channelFlag = "ferry";
+    });
+    ASSERT_TRUE(player.waitFor("青蓑渡开渡"));
+    player.tap("@IKnow");
+    EXPECT_TRUE(comesToLogin());
+    EXPECT_EQ(flag, "ferry");
+}
+
+TEST_F(VersionCheckSceneTest, WithoutAServerTheButtonAsksAgain)
+{
+    server.stop();
+    ASSERT_TRUE(player.waitFor("@wangluoyc1"));
+    server.start();
+    player.tap("@Login");
+    ASSERT_TRUE(player.waitFor("@IKnow"));
+}
+
+TEST_F(VersionCheckSceneTest, ANewPackageIsFetchedWithTheBrowser)
+{
+    std::string opened;
+    Device::setOpener([&](const std::string& address) { return !(opened = address).empty(); });
+    server.change([](Settings& settings) { settings.newPackage = "https://shoudeng.example/client"; });
+    ASSERT_TRUE(player.waitFor("@NewPackageTips"));
+    player.tap("@Confirm");
+    Device::setOpener({});
+    EXPECT_EQ(opened, "https://shoudeng.example/client");
+}
+
+TEST_F(VersionCheckSceneTest, AnUpdateIsInstalledReportedAndNotOfferedAgain)
+{
+    offer(Zip::write({{"res/ui/new.txt", "new"}}));
+    ASSERT_TRUE(player.waitFor("@Confirm"));
+    player.tap("@Confirm");
+    ASSERT_TRUE(player.waitFor("@gengxincg"));
+    EXPECT_EQ(Files::read("new.txt"), "new");
+    EXPECT_EQ(getlocalversion(), "3110");
+    EXPECT_TRUE(comesToLogin());
+    EXPECT_EQ(server.last("dwsuf")["version"].text(), "3110");
+}
+
+TEST_F(VersionCheckSceneTest, ADamagedUpdateChangesNothingAndIsOfferedAgain)
+{
+    offer("<html>404</html>");
+    ASSERT_TRUE(player.waitFor("@Confirm"));
+    player.tap("@Confirm");
+    ASSERT_TRUE(player.waitFor("@wangluocw1"));
+    EXPECT_EQ(getlocalversion(), VERSION);
+    EXPECT_TRUE(player.waitFor("@Confirm"));
+}
