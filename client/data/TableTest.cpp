@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 namespace {
 
 struct data_test {
@@ -112,6 +114,22 @@ TEST_F(TableTest, OneReplacedTableIsReadAnewAndOldRowsLiveOn)
     Tables::forget("data_test");
     EXPECT_EQ(table<data_test>()[1].name, "馒头");
     EXPECT_EQ(old.name, "包子");
+}
+
+TEST_F(TableTest, ManyReadersAtOnceReadATableOnce)
+{
+    std::atomic<int> reads = 0;
+    Tables::setSource([&](std::string_view) {
+        reads++;
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        return std::optional<std::string>(files["data_test"]);
+    });
+    {
+        std::vector<std::jthread> readers;
+        for (int i = 0; i < 8; i++)
+            readers.emplace_back([] { EXPECT_EQ(table<data_test>()[1].name, "包子"); });
+    }
+    EXPECT_EQ(reads, 1);
 }
 
 TEST_F(TableTest, ABrokenTableNamesItself)
