@@ -4,7 +4,9 @@
 #include "engine/Notices.h"
 #include "engine/Stage.h"
 #include "game/GameModel.h"
+#include "game/PageMemoModel.h"
 #include "network/Voice.h"
+#include "network/messages/activity.h"
 
 namespace {
 
@@ -78,6 +80,10 @@ Game::Game()
     server.onReply<PlayerInfo>(
         *this, [this](const PlayerInfo& info) { player.updateNotification(info.dots); });
     server.onReply<HeartReply>(*this, [this](const HeartReply& reply) { heard(reply); });
+    server.onReply<RedPacketTimes>(*this, [this](const RedPacketTimes& times) {
+        player.hb_lasttime = int(times.endTime.integer());
+        player.hb_livetime = int(times.residueRewardTime.integer());
+    });
 
     Node& clock = Stage::get().overlay();  // It ticks whatever scene is shown.
     const auto whileHere = [here = m_life.watch()](auto work) {
@@ -90,13 +96,12 @@ Game::Game()
     clock.every(50ms, whileHere([this] { tellChanges(); }));
 }
 
-Game::~Game() = default;
-
 void Game::entered(const EnterReply& reply)
 {
     const std::pair owner(player.m_uid, player.m_serverID);
     if (std::exchange(m_owner, owner) != owner)
         forget();
+    get<PageMemoModel>().Reset();
     if (!reply.serverKey.empty())
         player.m_serverKey = reply.serverKey;
     player.setAppOpenData(reply.open);

@@ -14,7 +14,6 @@ class Node;
 class Game {
 public:
     Game();  // Needs the stage.
-    ~Game();
 
     Player player;
     RequestHelper server{player};

@@ -8,8 +8,21 @@ struct getActStatus {
     void fields(auto&) { }
 };
 
+struct RedPacketTimes {  // In seconds.
+    using Form = ReturnReply;
+    Json endTime;
+    Json residueRewardTime;  // Until the next one.
+
+    void fields(auto& field)
+    {
+        field("endTime", endTime);
+        field("residueRewardTime", residueRewardTime);
+    }
+};
+
 struct redPacketView {
     static constexpr auto route = "activity/redPacketView";
+    using Reply = RedPacketTimes;
     void fields(auto&) { }
 };
 
