@@ -107,7 +107,6 @@ bool staysInside(std::string_view name)
 void search(std::string_view name, const std::function<bool(const Path&)>& take)
 {
     const Path wanted(name);
-    const auto folders = searchPaths();  // Kept: another thread may set other ones meanwhile.
     std::error_code error;
     const auto folders = searchPaths();  // Held on to, since another thread may exchange them.
     if (staysInside(name))
