@@ -9,7 +9,6 @@ namespace Device {
 namespace {
 
 std::function<bool(const std::string&)> s_opener;
-std::vector<Reminder> s_reminders;
 
 bool isAddress(std::string_view text, Link link)
 {
@@ -46,21 +45,6 @@ bool open(std::string_view address, Link link)
 void setOpener(std::function<bool(const std::string&)> opener)
 {
     s_opener = std::move(opener);
-}
-
-void remind(Reminder reminder)
-{
-    s_reminders.push_back(std::move(reminder));
-}
-
-void forgetReminders()
-{
-    s_reminders.clear();
-}
-
-const std::vector<Reminder>& reminders()
-{
-    return s_reminders;
 }
 
 }

@@ -33,7 +33,7 @@ std::string query(const Params& params)
 std::string body(const Params& params)
 {
     const Json head = Json::object({{"name", "tv"}, {"build", "appstore"}, {"version", "100"}, {"pid", ""},
-        {"did", ""}, {"PID", ""}, {"ReqID", 1}});
+        {"did", ""}, {"DID", deviceId}, {"PID", ""}, {"ReqID", 1}});
     Json fields = Json::object();
     for (const auto& [name, value] : params)
         fields.set(name, value);

@@ -23,6 +23,8 @@ struct Answer {
     std::function<void()> failed = {};  // No answer will come. The player has been told why.
 };
 
+inline std::string deviceId;  // Goes with every POST.
+
 // Sent again when nothing comes back, three times in all. Ends with its owner.
 void request(const std::string& url, Params, const Node& owner, Answer, Method = Method::POST);
 

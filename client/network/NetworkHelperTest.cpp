@@ -22,12 +22,11 @@ protected:
         press = alert.pressed;
     }
 
-    void ask(const std::string& url, NetworkHelper::Params params = {{"ac", "dwurl"}},
-        NetworkHelper::Method method = NetworkHelper::Method::GET)
+    void ask(const std::string& url, NetworkHelper::Params params = {{"ac", "dwurl"}})
     {
-        const auto end = [this] { ended++; };
         NetworkHelper::request(url, std::move(params), scene(),
-            {[this](const Json& reply) { replies.push_back(reply); }, end}, method);
+            {[this](const Json& reply) { replies.push_back(reply); }, [this] { ended++; }},
+            NetworkHelper::Method::GET);
     }
     void waitUntil(const std::function<bool()>& done)
     {

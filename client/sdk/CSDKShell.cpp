@@ -2,6 +2,7 @@
 
 #include "engine/Notices.h"
 #include "engine/Stage.h"
+#include "network/NetworkHelper.h"
 #include "sdk/GameDevice.h"
 #include "sdk/SDKHelper.h"
 #include "sdk/SDKNdCom.h"
@@ -41,6 +42,7 @@ void CSDKShell::choose(std::string_view platform, NativeHost* host)
 {
     GameDevice::bind(platform == "ios" ? host : nullptr);
     SDKTKData::bind(platform == "ios" ? host : nullptr);
+    NetworkHelper::deviceId = host ? host->openDeviceId() : "";
     if (platform == "ios" && host)
         s_shell = std::make_unique<SDKNdCom>(*host);
     else if (platform == "android" && host)
