@@ -3,6 +3,7 @@
 #include "app/LocalServer.h"
 #include "app/MyApp.h"
 #include "constant/ZipLoader.h"
+#include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
@@ -45,6 +46,10 @@ int play()
               "DIR.");
         return 1;
     }
+    stage->keyLeft.connect([](Key key) {
+        if (key == Key::F5)
+            Layout::reload();
+    });
     app.run();
     const int code = stage->loop();
     remember(stage->screen().place());

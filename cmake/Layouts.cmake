@@ -14,6 +14,7 @@ endforeach()
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/made/layouts.done
     BYPRODUCTS ${LAYOUT_HEADERS}
     COMMAND layouts ${LAYOUT_FOLDER}/theme.theme ${CMAKE_BINARY_DIR}/made/layouts ${LAYOUT_ARGUMENTS}
+    COMMAND ${CMAKE_COMMAND} -E copy_directory ${LAYOUT_FOLDER} ${CMAKE_SOURCE_DIR}/build/content/res/ccbi
     COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/made/layouts.done
     DEPENDS layouts ${LAYOUT_FOLDER}/theme.theme ${LAYOUT_SOURCES}
     COMMENT "Reading layouts" VERBATIM)

@@ -487,6 +487,7 @@ void Stage::key(Key key, bool shift)
         if (taken)
             return;
     }
+    keyLeft.emit(key);
 }
 
 void Stage::focus(TextTarget* target)

@@ -58,6 +58,7 @@ public:
 
     Signal<> background, foreground;
     Signal<> resized;
+    Signal<Key> keyLeft;  // A key that nobody took.
 
     void changed() { m_changed = true; }
     void bury(std::unique_ptr<Node>);

@@ -5,6 +5,7 @@
 #include "app/MyApp.h"
 #include "constant/ZipLoader.h"
 #include "engine/Clock.h"
+#include "engine/Layout.h"
 #include "engine/Sample.h"
 #include "engine/Visitor.h"
 
@@ -34,6 +35,10 @@ int main(int count, char** arguments)
     if (options.hidden)
         Clock::hold(Clock::now());
     Stage stage(options);
+    stage.keyLeft.connect([](Key key) {
+        if (key == Key::F5)
+            Layout::reload();
+    });
     auto scene = std::make_unique<Scene>();
     Scene& shown = *scene;
     stage.replace(std::move(scene));
