@@ -10,16 +10,16 @@
 
 namespace {
 
-Settings readSettings(const Server::Place& place)
+ServerSettings readSettings(const Server::Place& place)
 {
-    Settings settings;
+    ServerSettings settings;
     if (const auto text
         = place.folder.empty() ? std::nullopt : Files::readFile(place.folder / "server.json")) {
         Message::Fault fault;
         const auto json = Json::parse(*text);
         if (!json)
             fault.is("is no JSON");
-        else if (auto read = Message::read<Settings>(*json, Message::Reading::Stored, fault))
+        else if (auto read = Message::read<ServerSettings>(*json, Message::Reading::Stored, fault))
             settings = std::move(*read);
         if (fault)
             logLine("server.json: " + fault.text());
@@ -82,7 +82,7 @@ std::string Server::address() const
     return "http://127.0.0.1:" + std::to_string(port());
 }
 
-void Server::change(const std::function<void(Settings&)>& change)
+void Server::change(const std::function<void(ServerSettings&)>& change)
 {
     const std::lock_guard lock(m_mutex);
     change(m_settings);

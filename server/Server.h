@@ -9,7 +9,7 @@
 #include "network/Message.h"
 #include "network/Wire.h"
 #include "server/Listener.h"
-#include "server/Settings.h"
+#include "server/ServerSettings.h"
 #include "server/World.h"
 
 #include <condition_variable>
@@ -34,7 +34,7 @@ public:
     int port() const { return m_settings.port; }
     std::string address() const;  // "http://127.0.0.1:41234"
 
-    void change(const std::function<void(Settings&)>&);
+    void change(const std::function<void(ServerSettings&)>&);
 
     // A player who is in the game, made when there is none of that name: what his client
     // would know.
@@ -90,7 +90,7 @@ private:
     mutable std::mutex m_mutex;  // Guards all below but the listener.
     std::condition_variable m_letGo;
     bool m_stopping = false;
-    Settings m_settings;
+    ServerSettings m_settings;
     Database m_database;
     std::map<std::string, Seen, std::less<>> m_seen;
     std::map<std::string, Json, std::less<>> m_replies;

@@ -103,7 +103,7 @@ TEST_F(ServerTest, RefusesNamesThatAreTakenOrBanned)
 TEST_F(ServerTest, NobodyEntersAClosedServer)
 {
     logIn();
-    server->change([](Settings& settings) { settings.servers.at(2).status = login::Status::Closed; });
+    server->change([](ServerSettings& settings) { settings.servers.at(2).status = login::Status::Closed; });
     for (const int idx : {3, 99}) {
         player.idx = idx;
         EXPECT_EQ(refusal(game::loginGame{.SessionId = player.secret}), Error::Busy);
@@ -167,7 +167,7 @@ TEST_F(ServerTest, DeveloperMessagesAreForDevelopers)
     player = server->enter("摆渡人");
     const gmAdd gold{.id = "1", .n = "500", .t = "0"};
     EXPECT_EQ(refusal(gold), Error::NotOpen);
-    server->change([this](Settings& settings) { settings.developers = {player.account}; });
+    server->change([this](ServerSettings& settings) { settings.developers = {player.account}; });
     ask(gold);
     EXPECT_EQ(ask(getBaseInfo()).player.gold, 500);
 }
@@ -238,7 +238,7 @@ TEST_F(VersionServerTest, OffersWhatItWasGiven)
     EXPECT_EQ(checkVersion("3104").noticelist.size(), 3u);
 
     std::ofstream(folder / "new.zip") << "archive";
-    server->change([](Settings& settings) {
+    server->change([](ServerSettings& settings) {
         settings.update = "new.zip";
         settings.updateVersion = "3110";
     });
@@ -248,7 +248,7 @@ TEST_F(VersionServerTest, OffersWhatItWasGiven)
     EXPECT_EQ(fetch(offer.url).body, "archive");
     EXPECT_EQ(checkVersion("3110").st, VersionCheckReply::Step::GoOn);
 
-    server->change([](Settings& settings) { settings.newPackage = "https://example.com/app"; });
+    server->change([](ServerSettings& settings) { settings.newPackage = "https://example.com/app"; });
     EXPECT_EQ(checkVersion("3110").st, VersionCheckReply::Step::NewPackage);
 
     server->answer("dwurl", 404, "");

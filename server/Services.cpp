@@ -13,7 +13,7 @@ std::string asked(const Listener::Request& request, const char* name)
     return found == request.query.end() ? "" : found->second;
 }
 
-Json checkVersion(const Settings& settings, const Listener::Request& request)
+Json checkVersion(const ServerSettings& settings, const Listener::Request& request)
 {
     VersionCheckReply reply{.vn_dis = settings.displayVersion,
         .vn = settings.updateVersion,
@@ -35,7 +35,7 @@ Json checkVersion(const Settings& settings, const Listener::Request& request)
     return Message::write(reply);
 }
 
-Json newPhrases(const Settings& settings, const Listener::Request& request)
+Json newPhrases(const ServerSettings& settings, const Listener::Request& request)
 {
     const int64_t known = Json(asked(request, "version")).integer();
     std::vector<WatchedPhrases> phrases;
@@ -48,7 +48,7 @@ Json newPhrases(const Settings& settings, const Listener::Request& request)
 }
 
 Listener::Answer answerService(
-    const Settings& settings, const std::string& service, const Listener::Request& request)
+    const ServerSettings& settings, const std::string& service, const Listener::Request& request)
 {
     if (service == "dwurl")
         return {checkVersion(settings, request).write()};
@@ -62,7 +62,7 @@ Listener::Answer answerService(
     return {"", 404};
 }
 
-Listener::Answer answerDownload(const Settings& settings, const Listener::Request& request)
+Listener::Answer answerDownload(const ServerSettings& settings, const Listener::Request& request)
 {
     if (settings.update.empty() || request.path != s_download + settings.update)
         return {"", 404};

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "server/Listener.h"
-#include "server/Settings.h"
+#include "server/ServerSettings.h"
 
-Listener::Answer answerService(const Settings&, const std::string& service, const Listener::Request&);
+Listener::Answer answerService(const ServerSettings&, const std::string& service, const Listener::Request&);
 
 // The update's file, as long as one is offered.
-Listener::Answer answerDownload(const Settings&, const Listener::Request&);
+Listener::Answer answerDownload(const ServerSettings&, const Listener::Request&);

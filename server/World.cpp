@@ -38,7 +38,7 @@ std::string Role::enter()
     return m_key;
 }
 
-World::World(Database& database, const Settings& settings, int idx)
+World::World(Database& database, const ServerSettings& settings, int idx)
     : Parts(database, "server " + std::to_string(idx))
     , settings(settings)
     , idx(idx)

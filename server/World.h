@@ -2,7 +2,7 @@
 #pragma once
 
 #include "server/Parts.h"
-#include "server/Settings.h"
+#include "server/ServerSettings.h"
 
 class World;
 
@@ -29,9 +29,9 @@ private:
 
 class World : public Parts {
 public:
-    World(Database&, const Settings&, int idx);
+    World(Database&, const ServerSettings&, int idx);
 
-    const Settings& settings;
+    const ServerSettings& settings;
     const int idx;
 
     void checkOpen() const;  // Refuses when the server is closed, or isn't there.

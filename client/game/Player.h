@@ -75,8 +75,8 @@ struct PlayerRole {
     Count m_JiangHuBoxNum, m_betterEquip, m_guildApplyNum, m_chatNewNum;
     Count m_mail_battle, m_mail_friend, m_mail_system;
 
-    int _biwuCollTime = 0,
-        _yaBiaoCollTime = 0;  // Seconds until the tournament and the escort can be refreshed.
+    // Seconds until the tournament and the escort can be refreshed.
+    int _biwuCollTime = 0, _yaBiaoCollTime = 0;
 
     std::map<std::string, int> m_appOpenData;
     std::map<QuickAccess, int> m_quickAccessState;

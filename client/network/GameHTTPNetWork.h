@@ -18,15 +18,15 @@ struct Outcome {
         Refused,
         Unsent,
         Lost,  // Nobody knows whether the server has done it.
-    } kind
-        = Kind::Lost;
+    };
+    Kind kind = Kind::Lost;
     std::any result;  // What was read from an answer.
     Json reply;  // The whole of a refusal.
     std::string error;
 };
 
-using Read
-    = std::any (*)(const Json& reply, Message::Fault&);  // On another thread; nothing when it's faulty.
+// Called on another thread; gives nothing when the reply is faulty.
+using Read = std::any (*)(const Json& reply, Message::Fault&);
 
 // An empty address is the chosen game server's.
 void SendRequest(Json message, const Session&, const std::string& address, const Life& owner, Read,

@@ -4,7 +4,6 @@
 #include "data/data_error_error.h"
 #include "data/data_langinfo.h"
 #include "engine/Log.h"
-#include "network/Voice.h"
 
 namespace {
 
@@ -60,38 +59,36 @@ void Failure::alert(std::string_view title) const
         Voice::get().alert({std::string(title), text, "@OK"});
 }
 
-void RequestHelper::start(Call call, bool waited)
+void RequestHelper::start(Json message, Asked asked, bool waited, const std::string& address)
 {
     if (waited)
-        wait();
+        Voice::get().wait();
     if (!m_session.m_uid.empty())
-        call.message.set("acc", m_session.m_uid).set("serverKey", m_session.m_serverKey);
-    Json message = std::move(call.message);
-    const std::string address = std::move(call.address);
-    const auto read = call.read;
+        message.set("acc", m_session.m_uid).set("serverKey", m_session.m_serverKey);
+    const auto read = asked.read;
     GameHTTPNetWork::SendRequest(std::move(message), m_session, address, life(), read,
-        [this, waited, call = std::make_shared<const Call>(std::move(call))](
-            const GameHTTPNetWork::Outcome& outcome) { end(*call, waited, outcome); });
+        [this, waited, asked = std::make_shared<const Asked>(std::move(asked))](
+            const GameHTTPNetWork::Outcome& outcome) { end(*asked, waited, outcome); });
 }
 
-void RequestHelper::end(const Call& call, bool waited, const GameHTTPNetWork::Outcome& outcome)
+void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::Outcome& outcome)
 {
     if (waited)
-        waitOver();
+        Voice::get().waitOver();
     if (outcome.kind != GameHTTPNetWork::Outcome::Kind::Answered) {
         Failure failure = failureOf(outcome);
         if (waited)
             tell(failure);
-        if (!call.owner.expired())
-            call.failed(failure);
+        if (!asked.owner.expired())
+            asked.failed(failure);
         return;
     }
-    if (const auto numbers = call.changes(outcome.result))
+    if (const auto numbers = asked.changes(outcome.result))
         changed.emit(*numbers);
     if (const auto keepers = m_replies.find(outcome.result.type()); keepers != m_replies.end())
         guarded([&] { keepers->second.emit(outcome.result); });
-    if (!call.owner.expired())
-        call.answered(outcome.result);
+    if (!asked.owner.expired())
+        asked.answered(outcome.result);
 }
 
 void RequestHelper::tell(Failure& failure)
@@ -112,18 +109,8 @@ void RequestHelper::tell(Failure& failure)
     failure.text.clear();
 }
 
-void RequestHelper::wait()
-{
-    Voice::get().wait();
-}
-
-void RequestHelper::waitOver()
-{
-    Voice::get().waitOver();
-}
-
 void RequestHelper::forget()
 {
     m_life = std::make_unique<Life>();
-    waitOver();
+    Voice::get().waitOver();
 }

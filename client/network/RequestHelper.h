@@ -15,6 +15,7 @@
 #include "network/GameHTTPNetWork.h"
 #include "network/Message.h"
 #include "network/Session.h"
+#include "network/Voice.h"
 #include "network/messages/PlayerNumbers.h"
 
 #include <typeindex>
@@ -25,8 +26,8 @@ struct Failure {
         Unsent,
         Lost,  // Nobody knows whether the server has done it.
         Refused,
-    } why
-        = Lost;
+    };
+    Why why = Lost;
     int code = 0;  // Of a refusal: a row of the error table, or 0.
     std::string text;  // Of a refusal: what is left to tell the player. Screens differ in how they do it.
     Json reply;
@@ -46,15 +47,16 @@ public:
     template <class M, class Owner, class Answered, class Failed>
     void send(M message, const Owner& owner, Answered answered, Failed failed, std::string address = {})
     {
-        start(call(std::move(message), owner, std::move(answered), std::move(failed), std::move(address)),
-            true);
+        start(Message::request(std::move(message)),
+            asked<typename M::Reply>(owner, std::move(answered), std::move(failed)), true, address);
     }
 
     // In the background: the player sees nothing of it.
     template <class M, class Owner, class Answered, class Failed>
     void poll(M message, const Owner& owner, Answered answered, Failed failed)
     {
-        start(call(std::move(message), owner, std::move(answered), std::move(failed), {}), false);
+        start(Message::request(std::move(message)),
+            asked<typename M::Reply>(owner, std::move(answered), std::move(failed)), false);
     }
 
     // Several at once: answered(optional reply, optional reply, ...) when all are there. A refused one has no
@@ -71,7 +73,7 @@ public:
         const auto oneEnded = [this, batch, asker, answered] {
             if (--batch->waiting != 0)
                 return;
-            waitOver();
+            Voice::get().waitOver();
             if (!asker.expired())
                 std::apply(answered, batch->replies);
         };
@@ -87,14 +89,14 @@ public:
                         failure.tip();
                         oneEnded();
                     } else if (std::exchange(batch->waiting, 0) > 0) {
-                        waitOver();
+                        Voice::get().waitOver();
                         tell(failure);
                         if (!asker.expired())
                             failed(failure);
                     }
                 });
         };
-        wait();
+        Voice::get().wait();
         [&]<size_t... place>(std::index_sequence<place...>)
         {
             (ask.template operator()<place>(std::move(messages)), ...);
@@ -116,9 +118,7 @@ public:
     const Life& life() const { return *m_life; }
 
 private:
-    struct Call {
-        Json message;
-        std::string address;
+    struct Asked {
         GameHTTPNetWork::Read read;
         std::optional<PlayerNumbers> (*changes)(const std::any& reply);
         std::weak_ptr<const char> owner;
@@ -126,13 +126,10 @@ private:
         std::function<void(const Failure&)> failed;
     };
 
-    template <class M, class Owner, class Answered, class Failed>
-    static Call call(M message, const Owner& owner, Answered answered, Failed failed, std::string address)
+    template <class Reply, class Owner, class Answered, class Failed>
+    static Asked asked(const Owner& owner, Answered answered, Failed failed)
     {
-        using Reply = typename M::Reply;
         return {
-            .message = Message::request(std::move(message)),
-            .address = std::move(address),
             .read = [](const Json& json, Message::Fault& fault) -> std::any {
                 auto reply = Message::result<Reply>(json, fault);
                 return reply ? std::any(std::move(*reply)) : std::any();
@@ -148,10 +145,8 @@ private:
             .failed = std::move(failed),
         };
     }
-    void start(Call, bool waited);
-    void end(const Call&, bool waited, const GameHTTPNetWork::Outcome&);
-    static void wait();
-    static void waitOver();
+    void start(Json message, Asked, bool waited, const std::string& address = {});
+    void end(const Asked&, bool waited, const GameHTTPNetWork::Outcome&);
     void tell(Failure&);
 
     const Session& m_session;

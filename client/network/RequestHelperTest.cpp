@@ -1,4 +1,6 @@
+#include "constant/ZipLoader.h"
 #include "engine/Http.h"
+#include "engine/Settings.h"
 #include "game/GameTest.h"
 #include "network/messages/help.h"
 #include "server/game/Player.h"
@@ -47,6 +49,26 @@ TEST_F(RequestHelperTest, WhatAReplyChangesIsAppliedEvenWhenNobodyWaitsForIt)
     EXPECT_TRUE(comes([this] { return game.player.m_gold == 77; }));
     EXPECT_EQ(answers, 0);
     EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(RequestHelperTest, EachMessageSaysWhoSendsItAndWithWhatClient)
+{
+    const auto last = [this] {
+        ask();
+        EXPECT_TRUE(ends());
+        return server.last(getBaseInfo::route);
+    };
+    const Json own = last();
+    EXPECT_EQ(own["acc"].text(), visitor.account);
+    EXPECT_EQ(own["serverKey"].text(), visitor.serverKey);
+    EXPECT_EQ(own["idx"], Json(1));
+    EXPECT_EQ(own["v"].text(), getlocalversion());
+
+    Settings::set("accid", "abc");
+    const Json tester = last();
+    Settings::remove("accid");
+    EXPECT_EQ(tester["acc"].text(), "simulate__abc");
+    EXPECT_EQ(tester["uac"].text(), "abc");
 }
 
 TEST_F(RequestHelperTest, RefusalsAreToldAsTheErrorTableSays)

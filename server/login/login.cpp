@@ -8,7 +8,7 @@ namespace login {
 
 namespace {
 
-std::vector<GameServer> servers(const Settings& settings)
+std::vector<GameServer> servers(const ServerSettings& settings)
 {
     std::vector<GameServer> servers = settings.servers;
     for (GameServer& server : servers) {

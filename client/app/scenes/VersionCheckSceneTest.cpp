@@ -49,7 +49,7 @@ protected:
     void offer(const std::string& archive)
     {
         Files::writeFile(top / "server/update.zip", archive);
-        server.change([](Settings& settings) {
+        server.change([](ServerSettings& settings) {
             settings.notices.clear();
             settings.update = "update.zip";
             settings.updateVersion = "3110";
@@ -73,7 +73,7 @@ protected:
 
 TEST_F(VersionCheckSceneTest, NoticesAreShownBeforeTheLogin)
 {
-    server.change([](Settings& settings) {
+    server.change([](ServerSettings& settings) {
         settings.notices = {{.title = "青蓑渡开渡"}};
         settings.channelFlag = "ferry";
     });
@@ -96,7 +96,7 @@ TEST_F(VersionCheckSceneTest, ANewPackageIsFetchedWithTheBrowser)
 {
     std::string opened;
     Device::setOpener([&](const std::string& address) { return !(opened = address).empty(); });
-    server.change([](Settings& settings) { settings.newPackage = "https://shoudeng.example/client"; });
+    server.change([](ServerSettings& settings) { settings.newPackage = "https://shoudeng.example/client"; });
     ASSERT_TRUE(player.waitFor("@NewPackageTips"));
     player.tap("@Confirm");
     Device::setOpener({});

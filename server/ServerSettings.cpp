@@ -1,6 +1,6 @@
-#include "server/Settings.h"
+#include "server/ServerSettings.h"
 
-std::vector<VersionNotice> Settings::firstNotices()
+std::vector<VersionNotice> ServerSettings::firstNotices()
 {
     const auto body = [](std::string text) {
         return R"(<font size="22" color="#5f4c36">)" + std::move(text) + "</font>";
@@ -19,12 +19,12 @@ std::vector<VersionNotice> Settings::firstNotices()
     };
 }
 
-std::vector<WatchedPhrases> Settings::firstPhrases()
+std::vector<WatchedPhrases> ServerSettings::firstPhrases()
 {
     return {{2, "低价元宝\r\n上门代练"}, {1, "加我微信\r\n账号便宜卖"}};
 }
 
-std::vector<login::GameServer> Settings::firstServers()
+std::vector<login::GameServer> ServerSettings::firstServers()
 {
     using login::Status;
     return {
@@ -40,7 +40,7 @@ std::vector<login::GameServer> Settings::firstServers()
     };
 }
 
-std::map<std::string, int> Settings::allOpen()
+std::map<std::string, int> ServerSettings::allOpen()
 {
     std::map<std::string, int> open;
     for (const char* feature : {"appstore", "zaixian", "kaifu", "dengji", "chengzhang", "huodong",
@@ -50,7 +50,7 @@ std::map<std::string, int> Settings::allOpen()
     return open;
 }
 
-std::vector<Announcement> Settings::firstAnnouncements()
+std::vector<Announcement> ServerSettings::firstAnnouncements()
 {
     return {{.title = "灯还没点上",
         .tcolor = "ffe9a0",

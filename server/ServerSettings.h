@@ -8,7 +8,7 @@
 
 #include <filesystem>
 
-struct Settings {
+struct ServerSettings {
     // An update that clients are asked to take over: a file in the server's folder, and the version it
     // brings.
     std::string update;
