@@ -1,6 +1,7 @@
 #include "network/GameHTTPNetWork.h"
 
 #include "constant/ZipLoader.h"
+#include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Http.h"
 #include "engine/Log.h"
@@ -13,11 +14,14 @@ namespace GameHTTPNetWork {
 
 namespace {
 
+constexpr std::chrono::seconds s_patience(20);  // As long as the player's screen waits.
+
 struct Exchange {
     Http::Request request;
     const Life& owner;
     Read read;
     std::function<void(const Outcome&)> then;
+    double began = Clock::steady();
 };
 
 bool isDesktop()
@@ -64,7 +68,9 @@ void post(const std::shared_ptr<const Exchange>& exchange, int tries)
         exchange->request, exchange->owner,
         [read = exchange->read](const Http::Answer& answer) { return outcome(answer, read); },
         [exchange, tries](const Outcome& outcome) {
-            if (outcome.kind == Outcome::Kind::Unsent && tries > 1)
+            // Only what can't have reached the server, and not after a long wait for a dead network.
+            const bool early = Clock::steady() - exchange->began < 1;
+            if (outcome.kind == Outcome::Kind::Unsent && tries > 1 && early)
                 return post(exchange, tries - 1);
             exchange->then(outcome);
         });
@@ -87,8 +93,7 @@ void SendRequest(Json message, const Session& session, const std::string& addres
         return;
     }
     const std::string name = Message::route(message);
-    Http::Request request{
-        .url = url, .post = Wire().writeRequest(message), .timeout = std::chrono::seconds(20)};
+    Http::Request request{.url = url, .post = Wire().writeRequest(message), .timeout = s_patience};
     post(std::make_shared<const Exchange>(std::move(request), owner, read,
              [name, then = std::move(then)](const Outcome& outcome) {
                  if (!outcome.error.empty())
