@@ -2,7 +2,7 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/Secrets.h"
 #include "server/Services.h"
 
@@ -170,7 +170,7 @@ Json Server::work(const Json& message)
     World world(m_database, m_settings, int(message["idx"].integer(1)));
     const std::string account(message["acc"].text(message["uac"].text()));
     Visit visit{world, m_database, account, message["serverKey"].plain()};
-    Json reply = Action::answer(visit, message);
+    Json reply = Handler::answer(visit, message);
     if (!Message::refused(reply)) {
         world.save();
         transaction.keep();

@@ -2,7 +2,7 @@
 
 #include "network/messages/help.h"
 #include "network/messages/packet.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Player.h"
 
 #include <curl/curl.h>
@@ -26,7 +26,7 @@ spendAndFail::Reply spend(Role& role, const spendAndFail&)
     refuse(100004);
 }
 
-const Action action(spend);
+const Handler handler(spend);
 
 }
 

@@ -1,7 +1,7 @@
 #include "server/World.h"
 
 #include "engine/Clock.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/Secrets.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "server/login/Accounts.h"
 
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/Secrets.h"
 
 namespace login {

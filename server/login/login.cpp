@@ -1,7 +1,7 @@
 #include "network/messages/login.h"
 
 #include "engine/Coding.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/login/Accounts.h"
 
 namespace login {
@@ -54,9 +54,9 @@ Lists listsAgain(Visit& visit, const list& message)
     return lists(visit, message.acc);
 }
 
-const Action desktop(onDesktop);
-const Action device(onDevice);
-const Action again(listsAgain);
+const Handler desktop(onDesktop);
+const Handler device(onDevice);
+const Handler again(listsAgain);
 
 }
 

@@ -22,9 +22,8 @@ struct Tour {
 
     bool picture(const std::string& name)
     {
-        char number[8];
-        std::snprintf(number, sizeof number, "%02d-", ++pictures);
-        return visitor.take("picture", (folder / (number + name + ".png")).string());
+        const std::string number = std::to_string(++pictures);
+        return visitor.take("picture", (folder / ((pictures < 10 ? "0" : "") + number + "-" + name + ".png")).string());
     }
 
     bool walk(const Files::Path& route)

@@ -1,6 +1,6 @@
 #include "network/messages/gift.h"
 #include "network/messages/logingift.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/ServerTest.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"

@@ -1,7 +1,7 @@
 #include "data/Table.h"
 #include "data/data_dengji_dengji.h"
 #include "network/messages/gift.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
@@ -47,8 +47,8 @@ void countOpen(Role& role, RedDots& dots)
     }
 }
 
-const Action checking(check);
-const Action taking(take);
+const Handler checking(check);
+const Handler taking(take);
 const RedDot dot(countOpen);
 
 }

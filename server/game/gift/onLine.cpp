@@ -2,7 +2,7 @@
 #include "data/Table.h"
 #include "data/data_zaixian_zaixian.h"
 #include "network/messages/gift.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Things.h"
 
 namespace {
@@ -46,7 +46,7 @@ onlineReward::getReward::Reply take(Role& role, const onlineReward::getReward&)
     return {moneyLeft(role), taken.next() != nullptr, secondsLeft(role)};
 }
 
-const Action checking(check);
-const Action taking(take);
+const Handler checking(check);
+const Handler taking(take);
 
 }

@@ -1,7 +1,7 @@
 #include "data/Table.h"
 #include "data/data_qiandao_qiandao.h"
 #include "network/messages/gift.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Days.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
@@ -46,8 +46,8 @@ GiftTaken sign(Role& role, const dailyLoginReward::getReward& message)
     return {moneyLeft(role)};
 }
 
-const Action checking(check);
-const Action signing(sign);
+const Handler checking(check);
+const Handler signing(sign);
 const RedDot dot([](Role& role, RedDots& dots) { dots.signIn = !role.get<SignIn>().signedToday(); });
 
 }

@@ -1,5 +1,5 @@
 #include "network/messages/help.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 
 namespace {
 
@@ -20,7 +20,7 @@ getGuide::Reply get(Role& role, const getGuide&)
     return {role.get<Guide>().plot};
 }
 
-const Action setter(set);
-const Action getter(get);
+const Handler setter(set);
+const Handler getter(get);
 
 }

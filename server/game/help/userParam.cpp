@@ -1,5 +1,5 @@
 #include "network/messages/help.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ getUserParam::Reply get(Role& role, const getUserParam& message)
     return {role.get<UserParams>().lists[message.type]};
 }
 
-const Action setter(set);
-const Action getter(get);
+const Handler setter(set);
+const Handler getter(get);
 
 }

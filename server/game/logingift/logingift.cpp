@@ -1,7 +1,7 @@
 #include "network/messages/logingift.h"
 #include "data/Table.h"
 #include "data/data_qitianle_kaifulibao.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Days.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
@@ -49,8 +49,8 @@ void countOpen(Role& role, RedDots& dots)
     dots.openingGift = {taken < days, std::min(opening.today(), days) - taken};
 }
 
-const Action checking(check);
-const Action taking(take);
+const Handler checking(check);
+const Handler taking(take);
 const RedDot dot(countOpen);
 
 }

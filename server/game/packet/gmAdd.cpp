@@ -1,5 +1,5 @@
 #include "network/messages/packet.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Things.h"
 
 namespace {
@@ -11,6 +11,6 @@ gmAdd::Reply add(Role& role, const gmAdd& message)
     return {};
 }
 
-const Action action(add, Action::For::Developers);
+const Handler handler(add, Handler::For::Developers);
 
 }

@@ -1,6 +1,6 @@
 #include "engine/Clock.h"
 #include "network/messages/usr.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Online.h"
 #include "server/game/Player.h"
 
@@ -21,6 +21,6 @@ HeartReply beat(Visit& visit, const Broadcast::updateList&)
     return reply;
 }
 
-const Action action(beat);
+const Handler handler(beat);
 
 }

@@ -1,5 +1,5 @@
 #include "network/messages/usr.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Online.h"
 #include "server/game/Player.h"
 #include "server/login/Accounts.h"
@@ -47,6 +47,6 @@ EnterReply enter(Visit& visit, const game::loginGame& message)
     return reply;
 }
 
-const Action action(enter);
+const Handler handler(enter);
 
 }

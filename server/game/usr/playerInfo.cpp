@@ -1,5 +1,5 @@
 #include "network/messages/usr.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
 
@@ -26,6 +26,6 @@ PlayerInfo info(Role& role, const getBaseInfo&)
     return info;
 }
 
-const Action action(info);
+const Handler handler(info);
 
 }

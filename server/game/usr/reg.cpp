@@ -1,5 +1,5 @@
 #include "network/messages/usr.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Names.h"
 #include "server/game/Player.h"
 #include "server/login/Accounts.h"
@@ -28,6 +28,6 @@ RegisterReply make(Visit& visit, const game::register_& message)
     return {{visit.account}};
 }
 
-const Action action(make);
+const Handler handler(make);
 
 }

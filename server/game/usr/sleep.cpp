@@ -1,5 +1,5 @@
 #include "network/messages/usr.h"
-#include "server/Action.h"
+#include "server/Handler.h"
 #include "server/game/Days.h"
 #include "server/game/Player.h"
 
@@ -44,7 +44,7 @@ nbHuodong::sleep::Reply rest(Role& role, const nbHuodong::sleep&)
     return {role.get<Stamina>().now()};
 }
 
-const Action asking(ask);
-const Action resting(rest);
+const Handler asking(ask);
+const Handler resting(rest);
 
 }

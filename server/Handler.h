@@ -1,8 +1,8 @@
-// An action of the login or game server. It is a function that gets the message and returns the reply; a
+// What answers an action of the login or game server: a function that gets the message and returns the reply; a
 // constant beside it makes it known:
 //
 //     buyBatTimes::Reply buy(Role& role, const buyBatTimes& message) { ... }
-//     const Action action(buy);
+//     const Handler handler(buy);
 //
 // The first parameter says who may ask: a Role has entered the game, a Visit is anybody.
 #pragma once
@@ -20,12 +20,12 @@ namespace Error {
 enum : int { BadMessage = -2, Busy = 1310, NotOpen = 2800001, LoginOver = 100011, WrongSecret = 101 };
 }
 
-class Action {
+class Handler {
 public:
     enum class For { Everybody, Developers };
 
     template <class Who, class M>
-    explicit Action(typename M::Reply (*work)(Who&, const M&), For = For::Everybody);
+    explicit Handler(typename M::Reply (*work)(Who&, const M&), For = For::Everybody);
 
     // The reply or a refusal. Throws only what is an error of the server itself.
     static Json answer(Visit&, const Json& message);
@@ -42,7 +42,7 @@ private:
     [[noreturn]] static void unreadable(std::string_view route, const Message::Fault&);
 };
 
-template <class Who, class M> Action::Action(typename M::Reply (*work)(Who&, const M&), For who)
+template <class Who, class M> Handler::Handler(typename M::Reply (*work)(Who&, const M&), For who)
 {
     constexpr bool entered = std::same_as<Who, Role>;
     const auto answer = [work](Visit& visit, const Json& json) {

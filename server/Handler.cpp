@@ -1,4 +1,4 @@
-#include "server/Action.h"
+#include "server/Handler.h"
 
 #include "engine/Log.h"
 
@@ -7,25 +7,25 @@ void refuse(int code, std::string text)
     throw Refusal{code, std::move(text)};
 }
 
-std::map<std::string, Action::Entry, std::less<>>& Action::entries()
+std::map<std::string, Handler::Entry, std::less<>>& Handler::entries()
 {
     static std::map<std::string, Entry, std::less<>> entries;
     return entries;
 }
 
-void Action::add(std::string_view route, Entry entry)
+void Handler::add(std::string_view route, Entry entry)
 {
     if (!entries().emplace(route, std::move(entry)).second)
         logLine("server: two functions answer " + std::string(route));
 }
 
-void Action::unreadable(std::string_view route, const Message::Fault& fault)
+void Handler::unreadable(std::string_view route, const Message::Fault& fault)
 {
     logLine("server: " + std::string(route) + ": " + fault.text());
     refuse(Error::BadMessage);
 }
 
-Json Action::answer(Visit& visit, const Json& message)
+Json Handler::answer(Visit& visit, const Json& message)
 {
     const std::string route = Message::route(message);
     const auto found = entries().find(route);
