@@ -170,13 +170,22 @@ void Stage::swap(std::unique_ptr<Scene> next, Seconds fade)
         m_scenes.pop_back();
     }
     m_scenes.push_back(std::move(next));
-    m_scenes.back()->enter();
     m_faded = 0;
     m_fadeLength = m_leaving ? fade.count() : 0;
-    if (m_fadeLength <= 0) {
-        m_fadeLength = 1;  // So that endFade() has something to end.
-        endFade();
-    }
+    if (m_fadeLength <= 0)
+        endLeaving();  // What the old scene gives back is there for the new one.
+    m_scenes.back()->enter();
+    if (m_fadeLength <= 0)
+        guarded([this] { m_scenes.back()->onShown(); });
+}
+
+void Stage::endLeaving()
+{
+    if (!m_leaving)
+        return;
+    m_leaving->exit();
+    m_leaving->endLives();
+    m_graves.push_back(std::move(m_leaving));
 }
 
 void Stage::endFade()
@@ -184,11 +193,7 @@ void Stage::endFade()
     if (m_fadeLength <= 0)
         return;
     m_fadeLength = 0;
-    if (m_leaving) {
-        m_leaving->exit();
-        m_leaving->endLives();
-        m_graves.push_back(std::move(m_leaving));
-    }
+    endLeaving();
     guarded([this] { m_scenes.back()->onShown(); });
 }
 

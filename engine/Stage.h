@@ -76,6 +76,7 @@ private:
 
     void applyChanges();
     void swap(std::unique_ptr<Scene> next, Seconds fade);
+    void endLeaving();
     void endFade();
     void handleEvents();
     void runPosted();
