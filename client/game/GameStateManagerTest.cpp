@@ -1,0 +1,121 @@
+#include "game/GameStateManager.h"
+
+#include "constant/NoticeKey.h"
+#include "engine/Notices.h"
+#include "engine/Visitor.h"
+#include "game/GameTest.h"
+#include "game/OpenCheck.h"
+#include "game/UIManager.h"
+#include "network/messages/help.h"
+
+namespace {
+
+// Two states that no table names.
+constexpr auto s_kept = GAME_STATE::STATE_HEROS, s_asking = GAME_STATE::STATE_DUOBAO_BATTLE;
+
+std::string s_heard;
+
+struct Room final : Node {
+    explicit Room(Game&) { }
+    void onEnter() override { s_heard += "enter "; }
+    void onExit() override { s_heard += "exit "; }
+    int visits = 0;
+};
+
+const StateScreen kept(s_kept, [](StateChange& change) {
+    change.game.get<UIManager>().layer<Room>().visits += change.message(1);
+    change.show(change.game.get<UIManager>().newScene<Room>("kept"));
+});
+
+const StateScreen asking(s_asking, [](StateChange& change) {
+    change.ask(getGuide(), [&change](const getGuide::Reply&) {
+        auto scene = std::make_unique<Scene>();
+        scene->setName("asked");
+        change.show(std::move(scene));
+    });
+});
+
+class StateTest : public GameTest {
+protected:
+    bool shows(std::string_view name)
+    {
+        return comes([&] { return stage.scene()->name() == name; });
+    }
+};
+
+}
+
+TEST_F(StateTest, WithoutAnAnswerThePlayerStaysAndMayTryAgain)
+{
+    ChangeState(game, s_kept);
+    server.lose<getGuide>();
+    ChangeState(game, s_asking);
+    ASSERT_TRUE(comes([this] { return game.currentState == s_kept; }));
+    EXPECT_TRUE(shows("kept"));
+    server.lose<getGuide>(false);
+    ChangeState(game, s_asking);
+    EXPECT_TRUE(shows("asked"));
+}
+
+TEST_F(StateTest, AnAnswerThatComesTooLateOpensNothing)
+{
+    server.hold<getGuide>();
+    ChangeState(game, s_asking);
+    ASSERT_TRUE(comes([this] { return server.received<getGuide>() == 1; }));
+    ChangeState(game, s_kept);
+    server.hold<getGuide>(false);
+    ChangeState(game, GAME_STATE::STATE_ARENA);  // Closed for him.
+    EXPECT_FALSE(comes([this] { return stage.scene()->name() == "asked"; }));
+    EXPECT_EQ(game.currentState, s_kept);
+}
+
+TEST_F(StateTest, KeptScreensAreFoundAsTheyWereLeftUntilTheyAreReleased)
+{
+    s_heard.clear();
+    Room* room = &game.get<UIManager>().layer<Room>();
+    ChangeState(game, s_kept, 2);
+    pass(1);
+    setState(game, s_kept);
+    pass(1);
+    ChangeState(game, s_asking);
+    ASSERT_TRUE(shows("asked"));
+    ChangeState(game, s_kept);
+    pass(1);
+    EXPECT_EQ(room, &game.get<UIManager>().layer<Room>());
+    EXPECT_EQ(room->visits, 4);
+    EXPECT_EQ(s_heard, "enter exit enter exit enter ");
+
+    game.get<UIManager>().releaseUI();
+    EXPECT_EQ(s_heard, "enter exit enter exit enter exit ");
+    EXPECT_EQ(game.get<UIManager>().layer<Room>().visits, 0);
+}
+
+TEST_F(StateTest, APlayerIsToldWhatHasOpenedLevelByLevel)
+{
+    game.player.setAppOpenData({{"appstore", 1}});
+    const auto opened
+        = [this](int from, int to) { return OpenCheck::checkIsOpenNewFuncByLevel(from, to, game.player); };
+    std::vector<OPENCHECK_TYPE> steps;
+    for (int level = 1; level < 40; level++)
+        for (const OPENCHECK_TYPE feature : opened(level, level + 1))
+            steps.push_back(feature);
+    EXPECT_FALSE(steps.empty());
+    EXPECT_EQ(opened(1, 40), steps);
+    EXPECT_TRUE(opened(40, 40).empty());
+    EXPECT_TRUE(opened(40, 1).empty());
+    game.player.setAppOpenData({});
+    game.player.m_level = 24;
+    EXPECT_TRUE(opened(1, 40).empty()) << "a store looks at this client";
+}
+
+TEST_F(StateTest, FeaturesWaitForLevelAndVip)
+{
+    const auto open = [this](OPENCHECK_TYPE feature, int level, int vip) {
+        game.player.m_level = level;
+        game.player.m_vip = vip;
+        return OpenCheck::getOpenLevelById(feature, game.player).open;
+    };
+    EXPECT_FALSE(open(OPENCHECK_TYPE::ZhaoMu_XiaKe, 4, 15));
+    EXPECT_TRUE(open(OPENCHECK_TYPE::ZhaoMu_XiaKe, 5, 0));
+    EXPECT_TRUE(open(OPENCHECK_TYPE(50), 0, 0)) << "nothing is said of it";
+}

@@ -1,0 +1,38 @@
+#include "game/OpenCheck.h"
+
+#include "data/Table.h"
+#include "data/data_open_open.h"
+
+namespace OpenCheck {
+
+const data_open_open* find(OPENCHECK_TYPE feature)
+{
+    const auto& rows = table<data_open_open>();
+    const auto row = std::find_if(
+        rows.begin(), rows.end(), [&](const data_open_open& r) { return r.system == int(feature); });
+    return row == rows.end() ? nullptr : row;
+}
+
+Answer getOpenLevelById(OPENCHECK_TYPE feature, const PlayerRole& player)
+{
+    const data_open_open* row = find(feature);
+    if (!row)
+        return {};
+    const bool level = row->level.empty() || row->level[0] <= player.m_level;
+    const bool vip = row->vip <= player.m_vip;
+    return {row->need_all == 2 ? level || vip : level && vip, row->prompt1};
+}
+
+std::vector<OPENCHECK_TYPE> checkIsOpenNewFuncByLevel(int beforeLevel, int curLevel, const Player& player)
+{
+    std::vector<OPENCHECK_TYPE> opened;
+    if (!player.isAppOpen("appstore") && player.m_level >= 24)  // A store's examiner isn't led any further.
+        return opened;
+    for (int level = beforeLevel + 1; level <= curLevel; level++)
+        for (const data_open_open& row : table<data_open_open>())
+            if (row.prama_num > 0 && std::count(row.arr_needLevel.begin(), row.arr_needLevel.end(), level))
+                opened.push_back(OPENCHECK_TYPE(row.system));
+    return opened;
+}
+
+}

@@ -1,0 +1,98 @@
+#include "game/OpenLayer.h"
+
+#include "constant/Looks.h"
+#include "constant/NoticeKey.h"
+#include "constant/SfxName.h"
+#include "data/data_open_open.h"
+#include "engine/Notices.h"
+#include "game/GameStateManager.h"
+#include "game/OpenCheck.h"
+#include "utility/Arrange.h"
+#include "utility/GameAudio.h"
+#include "utility/ResMgr.h"
+
+static Node& windowOf(Node& layer)
+{
+    Node& window = layer.add<Node>();
+    window.setAnchor(0.5f, 0.5f);
+    window.setPosition(layer.size().width / 2, layer.size().height / 2);
+    return window;
+}
+
+OpenLayer::OpenLayer(Game& game, Params params)
+    : m_game(game)
+    , m_params(std::move(params))
+    , m_window(windowOf(*this))
+    , m_layout(m_window)
+{
+    ResMgr::removeMaskLayer();
+    GameAudio::playSound("sound/sfx/" + std::string(SFX_NAME::u_queding) + ".mp3");
+    m_layout.confirmBtn.setVisible(!m_params.guided);
+    m_layout.confirmBtn.onTap([this] { confirm(); });
+    m_layout.goBtn.setVisible(m_params.guided);
+    m_layout.goBtn.onTap([this] { go(); });
+    showWords();
+    showIcon();
+}
+
+void OpenLayer::showWords()
+{
+    const data_open_open* row = OpenCheck::find(m_params.systemId);
+    if (!row)
+        return;
+    m_layout.lbl_node_1.setVisible(row->prama_num == 1);
+    m_layout.lbl_node_4.setVisible(row->prama_num == 4);
+    m_layout.lbl_1_1.setText(row->prama1.value_or(""));
+    const std::optional<std::string> words[]{row->prama1, row->prama2, row->prama3, row->prama4};
+    for (size_t i = 0; i < m_layout.lbl_4.size(); i++)
+        m_layout.lbl_4[i]->setText(words[i].value_or(""));
+    alignNodesOneByOneCenterX(&m_layout.lbl_node_4, m_layout.lbl_4[1], m_layout.lbl_4[2]);
+}
+
+void OpenLayer::showIcon()
+{
+    const std::string_view icon = OPENCHECK_ICON_NAME[int(m_params.systemId)];
+    m_layout.icon.setVisible(!icon.empty());
+    if (icon.empty())
+        return;
+    m_layout.icon.setPicture(icon);
+    if (icon.front() != '#')  // A whole picture of a place, not a button's.
+        m_layout.icon.setScale(0.6f);
+}
+
+void OpenLayer::confirm()
+{
+    const auto then = m_params.confirmFunc;
+    Notices::post(NoticeKey::REMOVE_TUTOLAYER);
+    remove();
+    if (then)
+        then();
+}
+
+void OpenLayer::go()
+{
+    const auto then = m_params.goFunc ? m_params.goFunc
+                                      : [&game = m_game] { ChangeState(game, GAME_STATE::STATE_MAIN_MENU); };
+    Notices::post(NoticeKey::REMOVE_TUTOLAYER);
+    remove();
+    then();
+}
+
+static void showNext(Game& game, Node& screen, std::vector<OPENCHECK_TYPE> features)
+{
+    if (features.empty())
+        return;
+    const OPENCHECK_TYPE first = features.front();
+    features.erase(features.begin());
+    const auto next = [&game, &screen, features = std::move(features)] { showNext(game, screen, features); };
+    screen.add(std::make_unique<OpenLayer>(game, OpenLayer::Params{.systemId = first, .confirmFunc = next}),
+        BOX_ZORDER::MAX);
+}
+
+void OpenLayer::showNews(Game& game, Node& screen)
+{
+    auto& levelUp = game.player.m_levelUpAry;
+    if (std::exchange(levelUp.isLevelUp, false))
+        showNext(game, screen,
+            OpenCheck::checkIsOpenNewFuncByLevel(levelUp.beforeLevel, levelUp.curLevel, game.player));
+}

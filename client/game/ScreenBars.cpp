@@ -1,0 +1,134 @@
+#include "game/ScreenBars.h"
+
+#include "constant/NoticeKey.h"
+#include "data/Table.h"
+#include "data/data_config_config.h"
+#include "game/BottomBtnEvent.h"
+#include "game/Game.h"
+#include "utility/Func.h"
+
+#include "layouts/mainmenu/navigtion.h"
+
+namespace {
+
+struct Number {
+    std::string_view label, notice;
+    int64_t (*value)(const Player&);
+    float beat;  // How large it grows when it changes.
+};
+const Number s_numbers[]{
+    {"goldLabel", NoticeKey::CommonUpdate_Label_Gold, [](const Player& p) -> int64_t { return p.m_gold; }, 2},
+    {"silverLabel", NoticeKey::CommonUpdate_Label_Silver,
+        [](const Player& p) -> int64_t { return p.m_silver; }, 1.1f},
+    {"tili_Label", NoticeKey::CommonUpdate_Label_Tili,
+        [](const Player& p) -> int64_t { return p.m_strength; }, 1.1f},
+    {"naili_Label", NoticeKey::CommonUpdate_Label_Naili,
+        [](const Player& p) -> int64_t { return p.m_energy; }, 1.1f},
+};
+
+struct Dot {
+    std::string_view node, notice;
+    bool (*shown)(const Player&);
+};
+const Dot s_dots[]{
+    {"chouka_notice", NoticeKey::BottomLayer_Chouka, [](const Player& p) { return p.m_choukaNum > 0; }},
+    {"jianghu_notice", NoticeKey::BottomLayer_JiangHu, [](const Player& p) { return p.m_JiangHuBoxNum > 0; }},
+    {"zhenrong_notice", NoticeKey::BottomLayer_ZhenRong, [](const Player& p) { return p.m_betterEquip > 0; }},
+};
+
+void setText(const Node& bar, std::string_view label, const std::string& text)
+{
+    if (auto* found = dynamic_cast<Label*>(bar.find(label)))
+        found->setText(text);
+}
+
+}
+
+ScreenBars::ScreenBars(Game& game, Node& top, Node& bottom, Kind kind)
+    : m_game(game)
+    , m_top(top)
+    , m_bottom(bottom)
+    , m_kind(kind)
+{
+    every(1s, [this] { setText(m_top, "nowTimeLabel", GetSystemTime()); });
+}
+
+void ScreenBars::onEnter()
+{
+    bindButtons();
+    showNumbers();
+    showDots();
+    for (const Number& number : s_numbers)
+        observe(number.notice, [this, &number] {
+            beat(number.label, std::to_string(number.value(m_game.player)), number.beat);
+        });
+    observe(NoticeKey::MainMenuScene_Update,
+        [this] { setText(m_top, "zhandouliLabel", std::to_string(m_game.player.m_battlepoint)); });
+    for (const Dot& dot : s_dots)
+        observe(dot.notice, [this] { showDots(); });
+}
+
+void ScreenBars::onExit()
+{
+    for (const Number& number : s_numbers)
+        observe(number.notice, {});
+    observe(NoticeKey::MainMenuScene_Update, {});
+    for (const Dot& dot : s_dots)
+        observe(dot.notice, {});
+}
+
+void ScreenBars::showNumbers()
+{
+    setText(m_top, "nowTimeLabel", GetSystemTime());
+    setText(m_top, "zhandouliLabel", std::to_string(m_game.player.m_battlepoint));
+    for (const Number& number : s_numbers)
+        setText(m_top, number.label, std::to_string(number.value(m_game.player)));
+}
+
+void ScreenBars::beat(std::string_view name, std::string number, float scale)
+{
+    auto* label = dynamic_cast<Label*>(m_top.find(name));
+    if (!label || (m_kind == Kind::Full && label->text() == number))
+        return;
+    label->run(scaleTo(scale, 200ms)
+                   .then(call([label, number = std::move(number)] { label->setText(number); }))
+                   .then(scaleTo(1, 100ms)));
+}
+
+void ScreenBars::showDots()
+{
+    for (const Dot& dot : s_dots)
+        if (Node* node = m_bottom.find(dot.node))
+            node->setVisible(dot.shown(m_game.player));
+}
+
+void ScreenBars::bindButtons()
+{
+    m_game.get<BottomBtnEvent>().registerBottomEvent(m_bottom);
+    const GAME_STATE state = m_game.currentState;
+    const bool isTab = std::count(G_BOTTOM_BTN.begin(), G_BOTTOM_BTN.end(), state);
+    if (m_kind == Kind::Full && isTab)
+        if (Button* button = BottomBtnEvent::buttonOf(m_bottom, state))
+            button->setSelected(true);
+    guideToCampaign(m_kind == Kind::Light || (isTab && state != GAME_STATE::STATE_FUBEN));
+}
+
+// Young players are shown where the story goes on.
+void ScreenBars::guideToCampaign(bool fromHere)
+{
+    const auto& config = table<data_config_config>()[1];
+    const bool young = m_game.player.m_level >= config.tip_jianghu_level_begin
+        && m_game.player.m_level < config.tip_jianghu_level;
+    Button* campaign = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_FUBEN);
+    if (!campaign)
+        return;
+    if (Node* earlier = campaign->find("guide"))
+        earlier->remove();
+    if (!young || !fromHere)
+        return;
+    Node& guide = campaign->add(std::make_unique<Node>(), 100);
+    MainmenuNavigtionLayout(guide).mJianTouNode.hide();
+    guide.setName("guide");
+    guide.setAnchor(0.5f, 0.5f);
+    guide.setPosition(campaign->size().width / 2, campaign->size().height / 2);
+}
