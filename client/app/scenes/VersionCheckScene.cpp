@@ -25,12 +25,6 @@ static VersionCheckReply readReply(const Json& json)
     return reply.value_or(VersionCheckReply());
 }
 
-LoginScreen& loginScreen()
-{
-    static LoginScreen screen = [](const LoginMessage&) { return std::make_unique<Scene>(); };
-    return screen;
-}
-
 VersionCheckScene::VersionCheckScene()
     : m_login(add<Button>("com_btn_dark_blue.png", common::getLanguageString("@Login")))
 {

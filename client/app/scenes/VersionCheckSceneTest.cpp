@@ -33,6 +33,7 @@ protected:
     ~VersionCheckSceneTest() override
     {
         Servers::setLocal({});
+        loginScreen() = really;
         Files::setWritableFolder(before);
         Files::clearSearchPaths();
         std::filesystem::remove_all(top);
@@ -56,6 +57,7 @@ protected:
         });
     }
 
+    const LoginScreen really = loginScreen();
     const Files::Path before = Files::writableFolder();
     const Files::Path top = [] {
         const auto folder = std::filesystem::temp_directory_path()

@@ -1,0 +1,338 @@
+#include "game/login/LoginScene.h"
+
+#include "constant/version.h"
+#include "data/Table.h"
+#include "data/data_channelid.h"
+#include "engine/Device.h"
+#include "engine/Settings.h"
+#include "game/GameStateManager.h"
+#include "game/UIManager.h"
+#include "game/common.h"
+#include "game/login/Entering.h"
+#include "game/login/PayWay.h"
+#include "game/login/RoadIntoGame.h"
+#include "game/login/ServerChooseLayer.h"
+#include "game/login/WatchedPhrases.h"
+#include "game/login/login.h"
+#include "sdk/CSDKShell.h"
+#include "utility/Func.h"
+#include "utility/GameAudio.h"
+#include "utility/TipLabel.h"
+
+#include <set>
+
+namespace {
+
+bool isDesktop()
+{
+    return Device::platform() != "android" && Device::platform() != "ios";
+}
+
+void setAccount(const std::string& account)
+{
+    Settings::set("accid", account);
+    Settings::flush();
+}
+
+std::string loginServer()
+{
+    return common::getLoginUrl() + "/";
+}
+
+std::string second(std::string_view figure)
+{
+    const bool other = CSDKShell::get().getRZChannelID() == settings<data_channelid>().CHANNELID.ANDROID_XM;
+    return std::string(figure) + (other ? "2" : "");
+}
+
+}
+
+static const StateScreen again(GAME_STATE::STATE_LOGIN, [](StateChange& change) {
+    change.game.get<UIManager>().releaseUI();
+    change.show(std::make_unique<LoginScene>(change.game));
+});
+
+std::unique_ptr<Scene> loginScene(Game& game, const std::string& chn_flag)
+{
+    return std::make_unique<LoginScene>(game, chn_flag);
+}
+
+LoginScene::LoginScene(Game& game, const std::string& chn_flag)
+    : m_game(game)
+{
+    GameAudio::init();
+    m_game.player.chn_flag = chn_flag;
+    resetState(m_game);
+
+    auto& ground = add<Image>("ui/jpg_bg/gamelogo.jpg");
+    ground.setZ(-1);
+    ground.cover(size());
+    if (size().height > 960)
+        m_layout.bottomNode.setPosition(size().width / 2, 0.065f * size().height);
+    m_layout.VersionNumber.setText(common::getLanguageString("@VersionNumber", DISPLAY_VERSION));
+    showTitle();
+
+    const auto& names = settings<data_channelid>();
+    m_layout.switchAccBtn.setVisible(isDesktop() || TargetPlatForm == names.PLATFORMS.TW
+        || CSDKShell::get().getRZChannelID() == names.CHANNELID.IOS_APP_HANS);
+    m_layout.switchAccBtn.onPress([this] { pressAccount(); });
+    m_layout.selectServer.onTap([this] { openServers(); });
+    m_layout.enterGameBtn.onTap([this] { pressEnter(); });
+}
+
+void LoginScene::showTitle()
+{
+    m_layout.tag_anim_pos.add<Figure>("jiemian_dadoudonghua").play();
+    Node& place = m_layout.tag_logo_pos;
+    if (Pictures::exists("ui/TagLogo.png")) {
+        place.add<Image>("ui/TagLogo.png").setAnchor(0.5f, 0.5f);
+    } else if (istesnaproj()) {
+        place.add<Figure>("jiemian_biaotidonghua_tesna").play();
+    } else {
+        auto& title = place.add<Figure>(second("jiemian_biaotidonghua"));
+        title.completed.connect([&place, &title] {
+            title.remove();
+            place.add<Figure>(second("jiemian_biaotidonghua_xunhuan")).play();
+        });
+        title.play();
+    }
+}
+
+void LoginScene::onEnter()
+{
+    GameAudio::playMainmenuMusic(false);
+    m_game.player.m_logout = false;
+    askPayWay(*this);
+}
+
+// --- The account ---
+
+void LoginScene::onShown()
+{
+    if (!CSDKShell::get().isLogined())
+        return reLogin();
+    CSDKShell::get().showToolbar();
+    takeAccount();
+}
+
+void LoginScene::reLogin()
+{
+    CSDKShell::get().Login();
+    stopTimer(m_poll);
+    m_poll = every(100ms, [this] {
+        if (!CSDKShell::get().isLogined())
+            return;
+        stopTimer(m_poll);
+        takeAccount();
+    });
+}
+
+void LoginScene::takeAccount()
+{
+    m_game.player.initBaseInfo(CSDKShell::get().userInfo());
+    verifyLogin();
+}
+
+void LoginScene::verifyLogin(std::function<void()> then)
+{
+    if (std::exchange(m_asking, true))
+        return;
+    const auto answered = [this, then = std::move(then)](const login::LoggedIn& reply) {
+        m_asking = false;
+        m_accountBefore.reset();
+        Player& player = m_game.player;
+        player.m_loginName = reply.user.lac;
+        if (!isDesktop()) {
+            player.m_uid = reply.user.acc;
+            for (const auto& [name, value] : reply.user.extend)
+                player.m_extendData.set(name, value);
+        }
+        takeLists(reply);
+        chooseDefaultServer();
+        if (then)
+            then();
+    };
+    const auto failed = [this](const Failure& failure) {
+        m_asking = false;
+        m_lists = {};
+        if (failure.why == Failure::Refused && m_accountBefore)
+            setAccount(*std::exchange(m_accountBefore, {}));
+        tellWhy(failure);
+    };
+
+    Player& player = m_game.player;
+    CSDKShell& shell = CSDKShell::get();
+    if (isDesktop()) {
+        const std::string account = Settings::text("accid", player.m_uid);
+        player.m_uid = (account.find('_') == account.npos ? "simulate__" : "") + account;
+        login::login message{.platformID = shell.getChannelID(), .chn_flag = player.chn_flag};
+        message.deviceinfo = shell.GetDeviceInfo();
+        message.SessionId = player.m_sessionID;
+        message.acc = player.m_uid;
+        message.uac = account;
+        message.loginName = player.m_loginName;
+        message.packetTag = PacketTag;
+        m_game.server.send(std::move(message), *this, answered, failed, loginServer());
+    } else {
+        login::loginQuelo message{.platformID = shell.getChannelID(), .chn_flag = player.chn_flag};
+        message.deviceinfo = shell.GetDeviceInfo();
+        message.channelId = shell.getRZChannelID();
+        message.token = player.m_sessionID;
+        message.version = shell.getVersion();
+        message.packetTag = PacketTag;
+        m_game.server.send(std::move(message), *this, answered, failed, loginServer());
+    }
+}
+
+// Testers choose whose account this is.
+void LoginScene::pressAccount()
+{
+    if (!isDesktop())
+        return CSDKShell::get().switchAccount();
+    if (m_editBox) {
+        m_editBox->remove();
+        m_editBox = nullptr;
+        return;
+    }
+    m_editBox = &add(std::make_unique<EditBox>(Size{300, 48}, "win_base_inner_bg_black.png"), 80);
+    m_editBox->setStyle(textStyle("light"));
+    m_editBox->setPlaceholder("请输入PUID");
+    m_editBox->setLimit(50);
+    m_editBox->setAnchor(0.5f, 0.5f);
+    m_editBox->setPosition(size().width / 2, size().height / 2);
+    m_editBox->focus();
+}
+
+bool LoginScene::takeTypedAccount()
+{
+    const std::string typed = m_editBox ? common::trim(m_editBox->text()) : "";
+    if (typed.empty())
+        return false;
+    pressAccount();
+    m_accountBefore = Settings::text("accid");
+    setAccount(typed.substr(0, typed.find(' ')));
+    return true;
+}
+
+// --- The server ---
+
+void LoginScene::takeLists(login::Lists lists)
+{
+    if (!isDesktop()) {
+        std::erase_if(lists.servers, [](const login::GameServer& server) { return server.debug != 1; });
+        std::erase_if(lists.serverList, [](const login::LastLogin& role) { return role.debug != 1; });
+    }
+    m_lists = std::move(lists);
+}
+
+// The one chosen last. New servers are put in front, so its place moves with their number.
+void LoginScene::chooseDefaultServer()
+{
+    const int count = int(m_lists.servers.size()), before = int(Settings::integer("serlen"));
+    int place = std::max(1, int(Settings::integer("dfs", 1)));
+    if (Settings::integer("dfs", 1) != 0 && before > 0 && before < count)
+        place += count - before;
+    m_game.player.m_defaultServer = place;
+    if (place <= count)
+        onSelectedServer(m_lists.servers[size_t(place) - 1].idx);
+}
+
+void LoginScene::onSelectedServer(int idx)
+{
+    const login::GameServer* server = common::getServerInfoByIdx(m_lists.servers, idx);
+    if (!server)
+        return;
+    if (server->status == login::Status::Closed)
+        show_tip_label(server->msg);
+    Player& player = m_game.player;
+    player.m_isChangedServer = player.m_isChangedServer || server->index != player.m_defaultServer;
+    player.m_serverID = server->idx;
+    player.m_serverName = server->name;
+    player.m_zoneID = server->zoneId;
+    player.m_defaultServer = server->index;
+    player.SERVER_URL = "http://" + server->ip + ":" + std::to_string(server->port) + "/";
+    Settings::set("dfs", server->index);
+    Settings::set("serlen", int64_t(m_lists.servers.size()));
+
+    m_layout.chooseServerName.setText(server->name);
+    m_layout.serverState.setPicture("login_state_" + std::to_string(int(server->status)) + ".png");
+}
+
+void LoginScene::openServers()
+{
+    if (m_lists.servers.empty())
+        verifyLogin([this] { showChooser(); });
+    else
+        refreshServerList([this] { showChooser(); });
+}
+
+void LoginScene::refreshServerList(std::function<void()> then)
+{
+    const Player& player = m_game.player;
+    login::list message{.platformID = CSDKShell::get().getChannelID(), .chn_flag = player.chn_flag};
+    message.SessionId = player.m_sessionID;
+    message.acc = player.m_uid;
+    message.packetTag = PacketTag;
+    m_game.server.send(
+        std::move(message), *this,
+        [this, then = std::move(then)](const login::Lists& reply) {
+            takeLists(reply);
+            then();
+        },
+        tellWhy, loginServer());
+}
+
+void LoginScene::showChooser()
+{
+    m_layout.bottomNode.hide();
+    const auto chosen = [this](std::optional<int> idx) {
+        m_layout.bottomNode.show();
+        if (idx)
+            onSelectedServer(*idx);
+    };
+    add(std::make_unique<ServerChooseLayer>(m_lists, chosen), 100);
+}
+
+// --- Into the game ---
+
+void LoginScene::pressEnter()
+{
+    if (!CSDKShell::get().isLogined())
+        return reLogin();
+    if (takeTypedAccount())
+        return verifyLogin([this] { pressEnter(); });
+    const login::GameServer* server = common::getServerInfoByIdx(m_lists.servers, m_game.player.m_serverID);
+    if (!server) {
+        show_tip_label(common::getLanguageString("@Connecting"));
+        return verifyLogin();
+    }
+    if (server->status == login::Status::Closed)
+        return show_tip_label(server->msg);
+    if (std::exchange(m_entering, true))
+        return;
+    after(1s, [this] { m_entering = false; });
+    enterGame();
+}
+
+void LoginScene::enterGame()
+{
+    m_game.player.m_loginName = isDesktop() ? Settings::text("playerName") : m_game.player.m_loginName;
+    m_game.server.send(
+        enterGameAs(m_game.player), *this,
+        [this](const EnterReply& reply) {
+            CSDKShell::get().setDebug(reply.orderDebug);
+            if (reply.player == EnterReply::Player::New)
+                makeRole(m_game, *this);
+            else
+                goHome(m_game, *this, false);
+        },
+        [](const Failure& failure) {
+            // The store no longer knows its user.
+            static const std::set<std::string> loggedOut{"91_11", "91_5", "91_0", "PP_0xE0000101"};
+            if (loggedOut.contains(failure.reply["0"].plain()))
+                CSDKShell::get().Login();
+            else
+                tellWhy(failure);
+        });
+    fetchWatchedPhrases();
+}

@@ -1,0 +1,43 @@
+// Between the version check and the game: logs the account in, lets the player choose a server, and enters
+// it.
+#pragma once
+
+#include "game/Game.h"
+#include "network/messages/login.h"
+
+#include "layouts/login/login_scene.h"
+
+class LoginScene final : public Scene {
+public:
+    explicit LoginScene(Game&, const std::string& chn_flag = {});
+
+    void reLogin();  // At the store, then here.
+    void verifyLogin(std::function<void()> then = {});
+    void refreshServerList(std::function<void()> then);
+    void onSelectedServer(int idx);
+    void enterGame();
+
+protected:
+    void onEnter() override;
+    void onShown() override;
+
+private:
+    void showTitle();
+    void takeAccount();
+    void takeLists(login::Lists);
+    void chooseDefaultServer();
+    void openServers();
+    void showChooser();
+    void pressAccount();
+    bool takeTypedAccount();
+    void pressEnter();
+
+    Game& m_game;
+    LoginLoginSceneLayout m_layout{*this};
+    login::Lists m_lists;  // Empty until the login server has let the account in.
+    bool m_asking = false;  // The login server.
+    bool m_entering = false;  // Just pressed.
+    int m_poll = 0;
+    EditBox* m_editBox = nullptr;
+    std::optional<std::string> m_accountBefore;  // Comes back when a typed account isn't the player's own.
+};

@@ -1,0 +1,238 @@
+#include "app/Login.h"
+#include "app/MyApp.h"
+#include "engine/Files.h"
+#include "engine/Settings.h"
+#include "engine/StageTest.h"
+#include "engine/Visitor.h"
+#include "network/Servers.h"
+#include "network/messages/help.h"
+#include "server/Server.h"
+#include "server/game/Player.h"
+
+#include <unistd.h>
+
+namespace {
+
+// The client as a player has it, from the login on.
+class LoginTest : public StageTest {
+protected:
+    LoginTest()
+    {
+        Servers::setLocal([this] { return server.address(); });
+        toLogin();
+    }
+    ~LoginTest() override
+    {
+        Servers::setLocal({});
+        Files::setWritableFolder(before);
+        Files::clearSearchPaths();
+        std::filesystem::remove_all(folder);
+    }
+
+    void toLogin() { stage.replace(loginScreen()({})); }
+    void restartClient()
+    {
+        stage.replace(std::make_unique<Scene>());
+        stage.frame(0s);
+        stage.overlay().removeChildren();
+        toLogin();
+    }
+    void typeName(std::string_view name)
+    {
+        player.pass(2s);  // Between two tries.
+        player.tapNamed("nameBox");
+        stage.key(Key::SelectAll);
+        player.type(name);
+        player.tap("创建");
+    }
+    // With a role that is already there.
+    void useAccount(const std::string& name, const std::function<void(Role&)>& change = {})
+    {
+        const Server::Player made = server.enter(name, change);
+        Settings::set("accid", made.account);
+        Settings::set("secret", made.secret);
+        player.pass(100ms);
+        toLogin();
+    }
+    void enter()
+    {
+        ASSERT_TRUE(player.waitFor("青蓑渡"));
+        player.pass(1s);
+        player.tap("进入江湖");
+    }
+    // Like a player who sees nothing happen: touches go nowhere while an answer is under way.
+    bool tapFor(const char* button, const char* awaited)
+    {
+        for (int i = 0; i < 30; i++) {
+            if (!player.tap(button))
+                player.tapNamed(button);
+            if (player.waitFor(awaited, 300ms))
+                return true;
+        }
+        return false;
+    }
+    // Tips stay for a while; the next one has to be a new one.
+    void letTipsGo() { player.pass(6s); }
+
+    const Files::Path before = Files::writableFolder();
+    const Files::Path folder = [] {
+        const auto own = std::filesystem::temp_directory_path()
+            / (std::to_string(getpid()) + testing::UnitTest::GetInstance()->current_test_info()->name());
+        Files::setWritableFolder(own);
+        return own;
+    }();
+    MyApp app;
+    Server server;
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(LoginTest, ANewPlayerMakesARoleAndFindsItAgain)
+{
+    server.enter("聂无舟", {}, 2);
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    player.tap("选择服务器");
+    ASSERT_TRUE(player.waitFor("还没有角色"));
+    player.tap("芦花荡");
+    player.tap("进入江湖");
+    ASSERT_TRUE(player.waitFor("下一步"));
+    player.tap("下一步");
+
+    const std::pair<const char*, const char*> refused[]{{"", "@CreatePlayerName"}, {"舟", "@PlayerNameError"},
+        {"一二三四五六七八九十一二三", "@PlayerNameError"}, {"我是外挂王", "@ContentSensitive"},
+        {"聂无舟", "这个名字已经有人用了"}};
+    for (const auto& [name, why] : refused) {
+        typeName(name);
+        EXPECT_TRUE(player.waitFor(why)) << name;
+        letTipsGo();
+    }
+    typeName("渡口小满");
+    ASSERT_TRUE(player.waitFor("LV.1"));
+    EXPECT_TRUE(player.sees("渡口小满"));
+
+    server.change({.account = "simulate__" + Settings::text("accid"), .idx = 2},
+        [](Role& role) { role.get<Purse>().gold = 4321; });
+    restartClient();
+    ASSERT_TRUE(player.waitFor("芦花荡")) << "the server chosen last";
+    player.tap("进入江湖");
+    EXPECT_TRUE(player.waitFor("渡口小满"));
+    EXPECT_TRUE(player.waitFor("4321"));
+}
+
+TEST_F(LoginTest, WhateverIsLostOnTheWayTheNextPressLeadsOn)
+{
+    server.stop();
+    useAccount("摆渡人");
+    ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    letTipsGo();
+    server.start();
+    player.tap("进入江湖");
+    ASSERT_TRUE(player.waitFor("青蓑渡")) << "it logs in again";
+
+    server.lose<game::loginGame>();
+    enter();
+    ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    letTipsGo();
+    server.lose<game::loginGame>(false);
+    server.lose<getGuide>();
+    enter();
+    ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    letTipsGo();
+    server.lose<getGuide>(false);
+    enter();
+    ASSERT_TRUE(player.waitFor("摆渡人"));
+
+    letTipsGo();
+    server.stop();
+    ASSERT_TRUE(tapFor("切换账号", "进入江湖"));
+    ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    letTipsGo();
+    server.start();
+    player.tap("进入江湖");
+    enter();
+    EXPECT_TRUE(player.waitFor("摆渡人"));
+}
+
+TEST_F(LoginTest, TwoPressesAskOnce)
+{
+    useAccount("摆渡人");
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    server.hold<game::loginGame>();
+    for (int i = 0; i < 3; i++)
+        player.tap("进入江湖");
+    player.waitFor("LV.1", 200ms);
+    server.hold<game::loginGame>(false);
+    EXPECT_TRUE(player.waitFor("摆渡人"));
+    EXPECT_EQ(server.received<game::loginGame>(), 1);
+}
+
+TEST_F(LoginTest, NothingOfOnePlayerIsLeftToTheNext)
+{
+    useAccount("聂无舟", [](Role& role) {
+        role.get<Profile>().level = 33;
+        role.get<Purse>() = {.gold = 777001, .silver = 777002};
+    });
+    enter();
+    ASSERT_TRUE(player.waitFor("777001"));
+    ASSERT_TRUE(tapFor("切换账号", "进入江湖"));
+    useAccount("摆渡人");
+    enter();
+    ASSERT_TRUE(player.waitFor("摆渡人"));
+    for (const char* old : {"聂无舟", "777001", "777002", "LV.33"})
+        EXPECT_FALSE(player.sees(old)) << old;
+}
+
+TEST_F(LoginTest, NobodyGetsInByTypingAnothersAccount)
+{
+    server.enter("聂无舟");
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    const std::string own = Settings::text("accid");
+    player.tap("切换账号");
+    player.type("simulate__聂无舟 x");
+    player.tap("进入江湖");
+    ASSERT_TRUE(player.waitFor("@HintSDKError"));
+    EXPECT_EQ(server.received<game::loginGame>(), 0);
+    EXPECT_EQ(Settings::text("accid"), own);
+}
+
+TEST_F(LoginTest, TheServerChosenLastIsOfferedAlsoWhenOthersHaveCome)
+{
+    struct Case {
+        int dfs, serlen;
+        const char* offered;
+    };
+    for (const Case& c :
+        {Case{0, 0, "青蓑渡"}, {2, 5, "芦花荡"}, {2, 4, "三岔集"}, {3, 9, "三岔集"}, {3, 0, "三岔集"}}) {
+        Settings::set("dfs", c.dfs);
+        Settings::set("serlen", c.serlen);
+        toLogin();
+        EXPECT_TRUE(player.waitFor(c.offered)) << c.dfs << " of " << c.serlen;
+    }
+}
+
+TEST_F(LoginTest, AClosedServerTellsWhyAndLetsNobodyIn)
+{
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    player.tap("选择服务器");
+    ASSERT_TRUE(player.waitFor("老鸦岭"));
+    player.tap("老鸦岭");
+    EXPECT_TRUE(player.waitFor("塌了一段路"));
+    letTipsGo();
+    player.tap("进入江湖");
+    EXPECT_TRUE(player.waitFor("塌了一段路"));
+    EXPECT_EQ(server.received<game::loginGame>(), 0);
+}
+
+TEST_F(LoginTest, HomeShowsWhatChangesOnTheServer)
+{
+    useAccount("摆渡人");
+    enter();
+    ASSERT_TRUE(player.waitFor("摆渡人"));
+    server.change({.account = "simulate__摆渡人"}, [](Role& role) { role.get<Stamina>().add(27); });
+    pass(300, 1s);
+    EXPECT_TRUE(player.waitFor("177"));
+
+    EXPECT_TRUE(tapFor("shopBtn", "需5级开启"));
+    EXPECT_TRUE(player.sees("摆渡人"));
+}

@@ -1,0 +1,26 @@
+#include "game/login/PayWay.h"
+
+#include "constant/BuildSwitches.h"
+#include "constant/version.h"
+#include "data/Table.h"
+#include "data/data_channelid.h"
+#include "game/common.h"
+#include "network/NetworkHelper.h"
+#include "sdk/CSDKShell.h"
+#include "utility/TipLabel.h"
+
+static void initPayWay(const Json& reply)
+{
+    CurrentPayWay = reply["rechargemode"].text();
+    if (TargetPlatForm == settings<data_channelid>().PLATFORMS.VN && !VERSION_CHECK_DEBUG && SHEN_BUILD)
+        CurrentPayWay = "appstore_nv";
+    if (CurrentPayWay.empty())
+        show_tip_label(common::getLanguageString("@wangluoyc1"));
+}
+
+void askPayWay(const Node& owner)
+{
+    NetworkHelper::request(NetworkHelper::versionServer(),
+        {{"ac", "dwrechargemode"}, {"package", CSDKShell::get().GetBoundleID()}, {"packetTag", PacketTag}},
+        owner, {initPayWay}, NetworkHelper::Method::GET);
+}

@@ -1,0 +1,95 @@
+#include "game/login/ServerChooseLayer.h"
+
+#include "utility/TableViewExt.h"
+
+#include "layouts/login/last_server_name.h"
+
+// A row of two.
+class ServerChooseLayer::ServerNameItem final : public Node {
+public:
+    ServerNameItem(std::string_view layout, std::function<void(int idx)> chosen)
+        : m_layout(*this, layout)
+        , m_chosen(std::move(chosen))
+    {
+    }
+
+    void show(const std::vector<Entry>& entries, size_t first)
+    {
+        for (size_t half = 0; half < m_layout.nameNode.size(); half++) {
+            Button& button = *m_layout.nameNode[half];
+            const bool filled = first + half < entries.size();
+            button.setVisible(filled);
+            if (!filled)
+                continue;
+            const Entry& entry = entries[first + half];
+            m_layout.serverStat[half]->setPicture(
+                "login_state_" + std::to_string(int(entry.status)) + ".png");
+            m_layout.serverNameLabel[half]->setText(entry.name);
+            m_layout.roleNameLabel[half]->setText(entry.roleName);
+            button.onTap([this, idx = entry.idx] { m_chosen(idx); });
+        }
+    }
+
+private:
+    LoginLastServerNameLayout m_layout;
+    std::function<void(int)> m_chosen;
+};
+
+static Node& windowOf(Node& layer)
+{
+    const Size screen = layer.size();
+    Node& window = layer.add<Node>();
+    window.setSize(604, std::min(760.f, screen.height - 120));
+    window.setAnchor(0.5f, 0.5f);
+    window.setPosition(screen.width / 2, screen.height / 2);
+    return window;
+}
+
+ServerChooseLayer::ServerChooseLayer(
+    const login::Lists& lists, std::function<void(std::optional<int>)> chosen)
+    : m_window(windowOf(*this))
+    , m_layout(m_window)
+    , m_chosen(std::move(chosen))
+{
+    m_layout.closeBtn.onPress([this] { close(); });
+
+    std::vector<Entry> servers, played;
+    for (const login::GameServer& server : lists.servers)
+        servers.push_back({server.idx, server.name, {}, server.status});
+    for (const login::LastLogin& role : lists.serverList)
+        for (const Entry& server : servers)
+            if (server.idx == role.idx)
+                played.push_back({server.idx, server.name, role.roleName, server.status});
+    m_layout.noRole.setVisible(played.empty());
+    list(m_layout.lastLoginServerNode, "login/last_server_name", 100, std::move(played));
+    list(m_layout.serverNameNode, "login/login_server_name", 70, std::move(servers));
+}
+
+void ServerChooseLayer::list(
+    Node& place, std::string_view rowLayout, float rowHeight, std::vector<Entry> entries)
+{
+    const int rows = int(entries.size() + 1) / 2;
+    const auto show = [entries = std::move(entries)](Node& row, int index) {
+        static_cast<ServerNameItem&>(row).show(entries, size_t(index) * 2);
+    };
+    place.add<TableViewExt>(TableViewExt::Params{
+        .size = place.size(),
+        .direction = Way::Down,
+        .createFunc =
+            [this, rowLayout, show](int index) {
+                auto row = std::make_unique<ServerNameItem>(rowLayout, [this](int idx) { choose(idx); });
+                show(*row, index);
+                return row;
+            },
+        .refreshFunc = show,
+        .cellNum = rows,
+        .cellSize = {place.size().width, rowHeight},
+    });
+}
+
+void ServerChooseLayer::choose(std::optional<int> idx)
+{
+    const auto chosen = m_chosen;
+    remove();
+    chosen(idx);
+}
