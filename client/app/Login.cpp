@@ -1,5 +1,6 @@
 #include "app/Login.h"
 
+#include "app/scenes/LogoScene.h"
 #include "app/scenes/VersionCheckScene.h"
 #include "game/GameStateManager.h"
 #include "game/UIManager.h"
@@ -49,6 +50,9 @@ private:
     static constexpr std::string_view s_name = "RunningGame";
     Game m_game;
 };
+
+const StateScreen logo(
+    GAME_STATE::STATE_LOGO, [](StateChange& change) { change.show(std::make_unique<LogoScene>()); });
 
 const StateScreen versionCheck(GAME_STATE::STATE_VERSIONCHECK, [](StateChange& change) {
     change.game.player.m_logout = true;

@@ -43,12 +43,9 @@ Node& BaseLayer::content()
     if (m_content)
         return *m_content;
     const float width = size().width, height = getCenterHeightWithSubTop(), bottom = getBottomHeight();
-    if (!m_params.bgImage.empty()) {
-        auto& ground = add<Image>(m_params.bgImage);
-        const float under = m_params.imageFromBottom ? bottom : 0;
-        ground.cover({width, height + under});
-        ground.setPosition(0, bottom - under);
-    }
+    if (!m_params.bgImage.empty())
+        add<Image>(m_params.bgImage)
+            .cover({width, height + bottom});  // The bottom bar's upper edge is a shade.
     m_content = &add(std::make_unique<Node>(), 1);
     m_content->setSize(width + m_params.adjustSize.width, height + m_params.adjustSize.height);
     m_content->setAnchor(0.5f, 0);

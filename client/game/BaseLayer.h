@@ -17,7 +17,6 @@ class BaseLayer : public Node {
 public:
     struct Params {
         std::string bgImage;
-        bool imageFromBottom = false;  // The background lies behind the bottom bar too.
         Size adjustSize;  // What the content is larger than its place.
         bool isOther = false;  // Stamina and endurance above, in place of gold and silver.
         bool ownTop = false;  // The screen builds its top bar itself, into top().

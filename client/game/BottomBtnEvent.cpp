@@ -36,8 +36,9 @@ void BottomBtnEvent::registerBottomEvent(Node& bar)
             button->setSound({});  // A locked bar is silent.
             button->onTap([this, state] {
                 tapped = state;
+                const auto extra = extraCallBack;  // It may take itself away.
                 if (canTouchEnabled)
-                    extraCallBack ? extraCallBack() : reCall(state);
+                    extra ? extra() : reCall(state);
             });
         }
 }

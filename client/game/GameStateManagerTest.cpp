@@ -3,6 +3,8 @@
 #include "constant/NoticeKey.h"
 #include "engine/Notices.h"
 #include "engine/Visitor.h"
+#include "game/BaseLayer.h"
+#include "game/BottomBtnEvent.h"
 #include "game/GameTest.h"
 #include "game/OpenCheck.h"
 #include "game/UIManager.h"
@@ -88,6 +90,29 @@ TEST_F(StateTest, KeptScreensAreFoundAsTheyWereLeftUntilTheyAreReleased)
     game.get<UIManager>().releaseUI();
     EXPECT_EQ(s_heard, "enter exit enter exit enter exit ");
     EXPECT_EQ(game.get<UIManager>().layer<Room>().visits, 0);
+    setState(game, s_kept);
+    game.get<UIManager>().releaseUI();  // Before anybody has seen it.
+    pass(1);
+    EXPECT_EQ(s_heard, "enter exit enter exit enter exit ");
+}
+
+TEST_F(StateTest, ALockedBottomBarStaysSilent)
+{
+    scene().add<BaseLayer>(game, BaseLayer::Params());
+    Visitor player(stage);
+    const auto refuses = [&] {  // The shop is closed for him, and he is told so.
+        player.pass(1s);
+        player.tapNamed("shopBtn");
+        return player.sees("需5级开启");
+    };
+    Notices::post(NoticeKey::LOCK_BOTTOM);
+    EXPECT_FALSE(refuses());
+    Notices::post(NoticeKey::UNLOCK_BOTTOM);
+    auto& events = game.get<BottomBtnEvent>();
+    events.extraCallBack = [&events] { events.extraCallBack = {}; };
+    EXPECT_FALSE(refuses());
+    EXPECT_EQ(events.tapped, GAME_STATE::STATE_SHOP);
+    EXPECT_TRUE(refuses());
 }
 
 TEST_F(StateTest, APlayerIsToldWhatHasOpenedLevelByLevel)

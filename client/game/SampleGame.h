@@ -42,8 +42,13 @@ private:
         player.m_sessionID = visitor.secret;
         player.m_serverKey = visitor.serverKey;
         player.SERVER_URL = m_server.address() + "/";
-        player.init(
-            {.name = "燕归来", .level = 12, .gold = 12860, .silver = 986400, .resisVal = 50, .physVal = 150});
+        player.init({.name = "燕归来",
+            .level = 12,
+            .gold = 12860,
+            .silver = 986400,
+            .resisVal = 50,
+            .physVal = 150,
+            .attack = 186520});
     }
 
     static constexpr std::string_view s_name = "SampleGame";

@@ -3,9 +3,8 @@
 // Has the layer for as long as it is shown itself.
 class UIManager::Host final : public Scene {
 public:
-    Host(Kept& kept, std::string_view name)
-        : m_kept(kept)
-        , m_life(kept.layer->life().watch())
+    Host(std::shared_ptr<Kept> kept, std::string_view name)
+        : m_kept(std::move(kept))
     {
         setName(name);
     }
@@ -13,34 +12,30 @@ public:
 private:
     void onEnter() override
     {
-        if (m_life.expired())
-            return;
-        if (!m_kept.away)
-            m_kept.away = m_kept.layer->take();
-        add(std::move(m_kept.away));
+        if (m_kept->layer)
+            add(m_kept->away ? std::move(m_kept->away) : m_kept->layer->take());
     }
     void onExit() override
     {
-        if (!m_life.expired() && m_kept.layer->parent() == this)
-            m_kept.away = m_kept.layer->take();
+        if (m_kept->layer && m_kept->layer->parent() == this)
+            m_kept->away = m_kept->layer->take();
     }
 
-    Kept& m_kept;
-    std::weak_ptr<const char> m_life;
+    const std::shared_ptr<Kept> m_kept;
 };
 
-std::unique_ptr<Scene> UIManager::host(Kept& kept, std::string_view name)
+std::unique_ptr<Scene> UIManager::host(std::shared_ptr<Kept> kept, std::string_view name)
 {
-    return std::make_unique<Host>(kept, name);
+    return std::make_unique<Host>(std::move(kept), name);
 }
 
 void UIManager::releaseUI()
 {
-    for (auto& [type, kept] : m_layers) {
-        if (kept.away)
-            Stage::get().bury(std::move(kept.away));
+    for (auto& [type, kept] : std::exchange(m_layers, {})) {
+        Node* layer = std::exchange(kept->layer, nullptr);
+        if (kept->away)
+            Stage::get().bury(std::move(kept->away));
         else
-            kept.layer->remove();
-        kept.layer = nullptr;
+            layer->remove();
     }
 }

@@ -23,10 +23,12 @@ public:
 
     template <class Layer> Layer& layer()  // Made when it is first asked for.
     {
-        Kept& kept = m_layers[typeid(Layer)];
-        if (!kept.layer)
-            kept.layer = (kept.away = std::make_unique<Layer>(m_game)).get();
-        return static_cast<Layer&>(*kept.layer);
+        std::shared_ptr<Kept>& kept = m_layers[typeid(Layer)];
+        if (!kept) {
+            kept = std::make_shared<Kept>();
+            kept->layer = (kept->away = std::make_unique<Layer>(m_game)).get();
+        }
+        return static_cast<Layer&>(*kept->layer);
     }
     template <class Layer> std::unique_ptr<Scene> newScene(std::string_view name)
     {
@@ -37,12 +39,12 @@ public:
 
 private:
     struct Kept {
-        Node* layer = nullptr;
+        Node* layer = nullptr;  // Nothing once it is released.
         std::unique_ptr<Node> away;  // The layer, while no scene shows it.
     };
     class Host;
-    static std::unique_ptr<Scene> host(Kept&, std::string_view name);
+    static std::unique_ptr<Scene> host(std::shared_ptr<Kept>, std::string_view name);
 
     Game& m_game;
-    std::unordered_map<std::type_index, Kept> m_layers;
+    std::unordered_map<std::type_index, std::shared_ptr<Kept>> m_layers;
 };

@@ -1,6 +1,7 @@
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
 #include "game/login/ChoosePlayerNameLayer.h"
+#include "game/login/GenNamelayer.h"
 #include "game/login/LoginScene.h"
 
 static const Sample title("LoginScene", [](Scene&) {
@@ -11,4 +12,6 @@ static const Sample title("LoginScene", [](Scene&) {
 });
 
 static const Sample role("ChoosePlayerNameLayer",
-    [](Scene& scene) { scene.add<ChoosePlayerNameLayer>(SampleGame::get(), [] { }); });
+    [](Scene& scene) { scene.add<ChoosePlayerNameLayer>(SampleGame::get(), [] {}); });
+
+static const Sample account("GenNamelayer", [](Scene& scene) { scene.add<GenNamelayer>(SampleGame::get()); });

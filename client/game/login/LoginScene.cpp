@@ -39,9 +39,18 @@ std::string loginServer()
     return common::getLoginUrl() + "/";
 }
 
+// New servers are put in front of the others, which moves the one that was chosen last.
+int placeOfLast(int place, int countThen, int count)
+{
+    if (place > 0 && countThen > 0 && countThen < count)
+        place += count - countThen;
+    return std::clamp(place, 1, count);
+}
+
 std::string second(std::string_view figure)
 {
-    const bool other = CSDKShell::get().getRZChannelID() == settings<data_channelid>().CHANNELID.ANDROID_XM;
+    const bool other = CSDKShell::get().getRZChannelID() == settings<data_channelid>().CHANNELID.ANDROID_XM
+        || TargetPlatForm == "tamvo2";
     return std::string(figure) + (other ? "2" : "");
 }
 
@@ -225,16 +234,14 @@ void LoginScene::takeLists(login::Lists lists)
     m_lists = std::move(lists);
 }
 
-// The one chosen last. New servers are put in front, so its place moves with their number.
 void LoginScene::chooseDefaultServer()
 {
-    const int count = int(m_lists.servers.size()), before = int(Settings::integer("serlen"));
-    int place = std::max(1, int(Settings::integer("dfs", 1)));
-    if (Settings::integer("dfs", 1) != 0 && before > 0 && before < count)
-        place += count - before;
+    const int count = int(m_lists.servers.size());
+    if (count == 0)
+        return;
+    const int place = placeOfLast(int(Settings::integer("dfs", 1)), int(Settings::integer("serlen")), count);
     m_game.player.m_defaultServer = place;
-    if (place <= count)
-        onSelectedServer(m_lists.servers[size_t(place) - 1].idx);
+    onSelectedServer(m_lists.servers[size_t(place) - 1].idx);
 }
 
 void LoginScene::onSelectedServer(int idx)

@@ -194,6 +194,8 @@ TEST_F(LoginTest, NobodyGetsInByTypingAnothersAccount)
     ASSERT_TRUE(player.waitFor("@HintSDKError"));
     EXPECT_EQ(server.received<game::loginGame>(), 0);
     EXPECT_EQ(Settings::text("accid"), own);
+    player.tap("@OK");
+    EXPECT_TRUE(player.waitFor("@IKnow")) << "the notices, after another version check";
 }
 
 TEST_F(LoginTest, TheServerChosenLastIsOfferedAlsoWhenOthersHaveCome)

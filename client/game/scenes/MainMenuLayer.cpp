@@ -13,7 +13,7 @@ static const StateScreen home(GAME_STATE::STATE_MAIN_MENU, [](StateChange& chang
 });
 
 MainMenuLayer::MainMenuLayer(Game& game)
-    : BaseLayer(game, {.bgImage = "theme/menu_day.jpg", .imageFromBottom = true, .isOther = true})
+    : BaseLayer(game, {.bgImage = "theme/menu_day.jpg", .isOther = true})
 {
     m_layout.leaveBtn.onTap([] { CSDKShell::get().onLogout(); });
 }

@@ -2,5 +2,4 @@
 #include "game/SampleGame.h"
 #include "game/scenes/MainMenuLayer.h"
 
-static const Sample home(
-    "MainMenuLayer", [](Scene& scene) { scene.add<MainMenuLayer>(SampleGame::get()); });
+static const Sample home("MainMenuLayer", [](Scene& scene) { scene.add<MainMenuLayer>(SampleGame::get()); });
