@@ -107,15 +107,17 @@ void Visitor::pass(Seconds time, Seconds frame)
         m_stage.frame(std::min(left, frame));
 }
 
+// Answers of a server take real time, also where the clock is held.
+static void letAnswersCome(Visitor& visitor)
+{
+    visitor.pass(20ms);
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+}
+
 bool Visitor::waitFor(std::string_view text, Seconds longest)
 {
-    // Answers of a server take real time, also where the clock is held.
-    for (Seconds left = longest; left.count() > 0; left -= 20ms) {
-        if (sees(text))
-            return true;
-        pass(20ms);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    }
+    for (Seconds left = longest; left.count() > 0 && !sees(text); left -= 20ms)
+        letAnswersCome(*this);
     return sees(text);
 }
 
@@ -143,8 +145,11 @@ bool Visitor::take(const std::string& step, const std::string& value)
         return type(value), true;
     if (step == "until")
         return waitFor(value, 15s);
-    if (step == "wait" && n.size() == 1)
-        return pass(Seconds(n[0])), true;
+    if (step == "wait" && n.size() == 1) {
+        for (Seconds left(n[0]); left.count() > 0; left -= 20ms)
+            letAnswersCome(*this);
+        return true;
+    }
     if (step == "picture")
         return Files::writeFile(value, Pictures::encodePng(m_stage.picture()));
     return false;
