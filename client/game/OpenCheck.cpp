@@ -2,6 +2,7 @@
 
 #include "data/Table.h"
 #include "data/data_open_open.h"
+#include "utility/TipLabel.h"
 
 namespace OpenCheck {
 
@@ -21,6 +22,15 @@ Answer getOpenLevelById(OPENCHECK_TYPE feature, const PlayerRole& player)
     const bool level = row->level.empty() || row->level[0] <= player.m_level;
     const bool vip = row->vip <= player.m_vip;
     return {row->need_all == 2 ? level || vip : level && vip, row->prompt1};
+}
+
+void runFuncByOpenCheck(OPENCHECK_TYPE feature, const PlayerRole& player, const std::function<void()>& openFunc)
+{
+    const Answer answer = getOpenLevelById(feature, player);
+    if (!answer.open)
+        show_tip_label(answer.prompt);
+    else if (openFunc)
+        openFunc();
 }
 
 std::vector<OPENCHECK_TYPE> checkIsOpenNewFuncByLevel(int beforeLevel, int curLevel, const Player& player)

@@ -4,6 +4,7 @@
 #include "constant/OpenCheckType.h"
 #include "game/Player.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,8 @@ struct Answer {
     std::string prompt;  // What is said as long as it's closed.
 };
 Answer getOpenLevelById(OPENCHECK_TYPE, const PlayerRole&);
+// Does it, or tells why not yet.
+void runFuncByOpenCheck(OPENCHECK_TYPE, const PlayerRole&, const std::function<void()>& openFunc);
 
 // What has opened on the way from one level to another, in the order of the levels.
 std::vector<OPENCHECK_TYPE> checkIsOpenNewFuncByLevel(int beforeLevel, int curLevel, const Player&);
