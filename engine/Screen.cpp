@@ -53,6 +53,9 @@ Screen::Screen(const Options& options)
     } else {
         if (SDL_InitSubSystem(SDL_INIT_VIDEO))
             throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+        // Where there is no display, SDL would draw for nobody.
+        if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER"))
+            throw std::runtime_error("no display");
         SDL_StopTextInput();  // On from the start; without an edit box, input methods would take the keys.
         const SDL_Rect place = placeFor(options);
         m_parts->window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
