@@ -5,6 +5,7 @@
 #include "constant/ZipLoader.h"
 #include "constant/version.h"
 #include "engine/Device.h"
+#include "engine/Figure.h"
 #include "engine/Image.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
@@ -64,6 +65,7 @@ void UpdatingScene::succeed()
     saveversion(m_version);
     report();
     Pictures::loadIndex();
+    Figure::forget();
     Layout::reload();
     show_tip_label(common::getLanguageString("@gengxincg"));
     leave();
