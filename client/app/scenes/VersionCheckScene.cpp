@@ -15,13 +15,17 @@
 #include "sdk/CSDKShell.h"
 #include "update/UpdatingScene.h"
 
-// What can't be read counts as nothing to do.
-static VersionCheckReply readReply(const Json& json)
+// What can't be read counts as nothing to do. A notice that can't be read costs the notices, not the update.
+static VersionCheckReply readReply(Json json)
 {
     Message::Fault fault;
     const auto reply = Message::read<VersionCheckReply>(json, Message::Reading::Stored, fault);
     if (fault)
         logLine("the version server's answer: " + fault.text());
+    if (!reply && json.has("noticelist")) {
+        json.remove("noticelist");
+        return readReply(std::move(json));
+    }
     return reply.value_or(VersionCheckReply());
 }
 
