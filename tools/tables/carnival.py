@@ -8,7 +8,7 @@ from table import read, write, world_list
 THEMES = {
     "field": ("field_passed", "通过{}的全部关卡", m.CAMPAIGN, 0), "fights": ("campaign_fight", "在江湖副本战斗{}次", m.CAMPAIGN, 1),
     "one piece": ("equipment_level", "任意一件装备强化到{}级", m.EQUIPMENT, 0), "four pieces": ("all_equipment_level", "四件装备都强化到{}级", m.EQUIPMENT, 0),
-    "arena": ("arena_rank", "竞技场排名进入前{}名", m.ARENA, 0), "snatches": ("snatch", "参加武学争夺{}次", m.SNATCH, 1),
+    "arena": ("arena_rank", "竞技场排名进入前{}名", m.ARENA, 0), "snatches": ("snatch", "夺宝{}次", m.SNATCH, 1),
     "tower": ("tower_floor", "论剑到达第{}层", m.TOWER, 0), "orbs": ("orb_collected", "收集真气{}次", m.ORBS, 1), "orb": ("orb_level", "任意一道真气升到{}级", m.ORBS, 0),
     "elite": ("elite_stage", "通过精英副本第{}关", m.DUNGEONS, 0), "dungeons": ("dungeon_fight", "挑战活动副本{}次", m.DUNGEONS, 1),
     "recruits": ("recruit", "招募侠客{}次", m.SHOP, 1), "classes": ("hero_class", "三名侠客进阶到+{}", 15, 0),
@@ -36,8 +36,8 @@ SAYINGS = {
     160: ("照照水", "擅长治疗全队"), 162: ("别吃", "擅长下毒"), 163: ("看时辰", "擅长冻住一列敌人"), 165: ("又是第一", "擅长攻击全体敌人"),
     166: ("十年红缨", "擅长定住一列敌人"), 167: ("缝得上", "擅长给人补血加护盾")}
 BOOKS = [(5101, "外功，攻击大增"), (5106, "内功，生命大增"), (5105, "外功，攻击大增"), (5109, "内功，生命大增")]
-TABS = {"kf_jianghufuben": "江湖副本", "kf_zhuangbeiqianghua": "装备强化", "kf_jingjichang": "竞技场", "kf_wuxuezhengduo": "武学争夺", "kf_lunjian": "论剑", "kf_zhenqi": "真气",
-        "kf_tiaozhanfuben": "挑战副本", "kf_xiakexing": "侠客行", "kf_shenmishangdian": "神秘商店", "kf_zhulongdian": "烛龙殿", "kf_dianfengzhanli": "巅峰战力", "kf_dianfengdengji": "巅峰等级"}
+TABS = {"kf_jianghufuben": "江湖副本", "kf_zhuangbeiqianghua": "装备强化", "kf_jingjichang": "竞技场", "kf_wuxuezhengduo": "夺宝", "kf_lunjian": "论剑", "kf_zhenqi": "真气",
+        "kf_tiaozhanfuben": "挑战副本", "kf_xiakexing": "结交侠客", "kf_shenmishangdian": "神秘商店", "kf_zhulongdian": "烛龙殿", "kf_dianfengzhanli": "巅峰战力", "kf_dianfengdengji": "巅峰等级"}
 LOGIN, PICK_HERO, MISSION, HALF_PRICE, RECHARGE, PICK_BOOK = 1, 2, 3, 4, 5, 6
 
 

@@ -149,7 +149,7 @@ def fates(heroes):
             dict(
                 name=name,
                 type=2,
-                describe=f"佩戴{items[pieces[0]]}或{items[pieces[1]]}",
+                describe=f"装备{items[pieces[0]]}或{items[pieces[1]]}",
                 cond1=pieces,
                 bonus=("atk", 18),
             )

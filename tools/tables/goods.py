@@ -125,6 +125,11 @@ def pet_pieces():
 
 # What using a prop does (`effecttype`); the client itself knows only 8 (a new name), 9 and 10 (choose one).
 STAMINA, ENDURANCE, ALL, ANY = 1, 2, 3, 4
+HERO = 8
+
+
+def counted(name, id, n):
+    return f"{n}{name}" if id < 20 else f"{name}×{n}" if n > 1 else name  # money is told by its sum
 
 
 def use(prop, names):
@@ -140,11 +145,11 @@ def use(prop, names):
         return ""
     things = list(zip(prop["para1"], prop["para2"], prop["para3"]))
     if effect == ALL:
-        return "内有" + "、".join(names[t, id] + (f"{n}" if n > 1 else "") for t, id, n in things) + "。"
+        return "内有" + "、".join(counted(names[t, id], id, n) for t, id, n in things) + "。"
     if effect == ANY and len(things) > 9:
         kind = {3: "装备残片", 5: "侠客残魂", 9: "武学残页"}[things[0][0]]
         return f"内有一份{NUMBERS[prop['quality'] - 1]}星{kind}。"
-    return ("内有其中一样：" if effect == ANY else "任选一样：") + "、".join(names[t, id] for t, id, n in things) + "。"
+    return ("内有其中一样：" if effect == ANY else "任选一位：" if things[0][0] == HERO else "任选一样：") + "、".join(names[t, id] for t, id, n in things) + "。"
 
 
 def sources():

@@ -13,7 +13,7 @@ DAY = [
     (1, "jinridenglu", "点个卯", "今日登录", None, "login", 1, 10, 10),
     (3, "jianghufuben", "走江湖", "在江湖副本战斗20次", CAMPAIGN, "campaign_fight", 20, 20, 20),
     (4, "jingyingfuben", "听他说完", "精英副本胜利2次", DUNGEONS, "elite_fight", 2, 10, 10),
-    (6, "wuxuezhengduo", "抢书", "参加武学争夺5次", SNATCH, "snatch", 5, 10, 10),
+    (6, "wuxuezhengduo", "抢书", "夺宝5次", SNATCH, "snatch", 5, 10, 10),
     (7, "jingjichang", "试试手", "参加竞技场战斗3次", ARENA, "arena_fight", 3, 10, 10),
     (9, "qunxialu", "带点礼物", "在江湖录送礼5次", FAVOUR, "favour_gift", 5, 10, 10),
     (2, "zhaomu", "拼个桌", "招募侠客1次", SHOP, "recruit", 1, 5000, 10),
@@ -23,7 +23,7 @@ DAY = [
     (11, "zhuangbeiqianghua", "磨一磨", "强化装备5次", EQUIPMENT, "strengthen", 5, 5000, 10),
     (12, "songnaili", "匀一口气", "给好友送出耐力5次", FRIENDS, "endurance_sent", 5, 5000, 10),
     (13, "bangpaijuanxian", "添块砖", "给帮派捐献1次", GUILD_HALL, "guild_donation", 1, 5000, 10),
-    (14, "zhulongdian", "赶在九点前", "攻击烛龙1次", BOSS, "world_boss", 1, 5000, 10),
+    (14, "zhulongdian", "九点准时到", "攻击烛龙1次", BOSS, "world_boss", 1, 5000, 10),
     (15, "zhenqi", "深呼吸", "收集真气5次", ORBS, "orb_collected", 5, 5000, 10),
     (16, "liaotian", "搭句话", "在世界频道说话1次", CHAT, "chat", 1, 5000, 10)]
 
@@ -78,7 +78,7 @@ def road():
             id += 1
     for k, place in enumerate(world_list("places")):
         boss, rewards = place["boss"].split()[-1], [(PROP, GOLD, 10), (PROP, SILVER, 4000 + 1000 * k)]
-        yield mission(201 + k, ROAD, 101 + k, "jianghufuben", f"路过{place['name']}", f"在{place['name']}胜过{boss}", "field_passed",
+        yield mission(201 + k, ROAD, 101 + k, "jianghufuben", f"路过{place['name']}", f"在{place['name']}打赢{boss}", "field_passed",
                       [int(place["field"]), 1], rewards, after=200 + k if k else 0, quality=int(place["field"]) // 100 - 10 if k < 40 else 5)
 
 

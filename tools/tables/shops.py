@@ -41,7 +41,7 @@ LEVELS = 17
 
 
 def limited_shop():
-    rows = [r for r in read("data_xianshishangdian_xianshishangdian").values() if r["id"] < 10]
+    rows = [r | dict(name=ITEMS[r["itemid"]]["name"]) for r in read("data_xianshishangdian_xianshishangdian").values() if r["id"] < 10]
     for sale, type, id, num, stock, own, vip, tag in GOODS:
         name = NAMES[id] + "残魂" if type == SOUL else ITEMS[id]["name"]
         rows.append(dict(id=len(rows) + 1, sale=sale, type=type, name=name, itemid=id, num=num, sum1=stock,

@@ -69,6 +69,10 @@ def buff_rule(b):
     return text
 
 
+LASTING_GAINS = ("ward", "guard", "shield", "mend")
+OWN_SIDE = LASTING_GAINS + ("spur", "cleanse")
+
+
 def said(word, healing):
     """How the description of a skill tells a word of its code."""
     odds = percent(FIGHT["control"]) + "几率"
@@ -110,7 +114,8 @@ def rule(code, rage):
         desc += f"为{'全体队友' if target == 'all' else '生命比例最低的队友'}恢复相当于攻击{percent(times)}的生命"
     else:
         desc += f"对{WHOM[target]}造成{percent(times)}伤害"
-    desc += "".join("，" + said(w, healing) for w in words)
+    # what happens to them, then what one's own side gains
+    desc += "".join(("；" if w in LASTING_GAINS else "，") + said(w, healing) for w in sorted(words, key=OWN_SIDE.__contains__))
     buffs = [BUFF["numb all" if healing and w == "numb" else w][0] for w in words if w in BUFF]
     return dict(
         desc=desc,
