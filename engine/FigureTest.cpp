@@ -1,8 +1,5 @@
 #include "engine/Figure.h"
-#include "engine/Files.h"
 #include "engine/StageTest.h"
-
-#include <filesystem>
 
 namespace {
 
@@ -15,11 +12,6 @@ struct FigureTest : StageTest {
                      "idle":{"len":30,"back":0,"events":{"step":15}}}})");
         Files::addSearchPath(folder);
     }
-    ~FigureTest() override
-    {
-        Files::clearSearchPaths();
-        std::filesystem::remove_all(folder);
-    }
     Figure& figure(const char* name)
     {
         Figure& made = scene().add<Figure>(name);
@@ -28,7 +20,6 @@ struct FigureTest : StageTest {
         return made;
     }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "FigureTest";
     std::string heard;
 };
 

@@ -1,8 +1,8 @@
 #include "engine/Files.h"
 
-#include <gtest/gtest.h>
+#include "engine/TestFolder.h"
 
-#include <unistd.h>
+#include <gtest/gtest.h>
 
 namespace {
 
@@ -11,21 +11,13 @@ protected:
     FilesTest()
     {
         Files::setContentFolder(top / "content");
-        Files::clearSearchPaths();
         Files::addSearchPath(top / "updateres/res");
         Files::addSearchPath("res");
         Files::writeFile(top / "secret.txt", "secret");
         Files::writeFile(top / "content/res/ui/a.txt", "built in");
     }
-    ~FilesTest() override
-    {
-        Files::clearSearchPaths();
-        Files::setContentFolder(before);
-        std::filesystem::remove_all(top);
-    }
 
-    const Files::Path before = Files::contentFolder();
-    const Files::Path top = std::filesystem::temp_directory_path() / ("files" + std::to_string(getpid()));
+    const TestFolder top;
 };
 
 }

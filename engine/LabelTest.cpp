@@ -1,7 +1,7 @@
 #include "engine/Label.h"
-#include "engine/Files.h"
 #include "engine/Image.h"
 #include "engine/Stage.h"
+#include "engine/TestFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -138,14 +138,12 @@ TEST_F(LabelTest, FullPagesOfLettersAreThrownAwayAndNothingIsMissed)
 
 TEST(FontTest, ADamagedFileIsReplacedByAnotherFace)
 {
-    const auto folder = std::filesystem::temp_directory_path() / "FontTest";
+    const TestFolder folder;
     Files::writeFile(folder / "res/fonts/broken.ttf", "no font at all");
     Files::addSearchPath(folder);
     const Font font("broken.ttf");
     EXPECT_EQ(font.advance(U'灯'), 1);
     EXPECT_GT(font.draw(U'灯', 20, 0, 0).width, 10);
-    Files::clearSearchPaths();
-    std::filesystem::remove_all(folder);
 }
 
 }

@@ -1,19 +1,14 @@
 #include "engine/Settings.h"
 
-#include "engine/Files.h"
 #include "engine/SaveFile.h"
+#include "engine/TestFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <unistd.h>
 
 namespace {
 
 class SettingsTest : public testing::Test {
 protected:
-    SettingsTest() { Files::setWritableFolder(folder); }
-    ~SettingsTest() override { std::filesystem::remove_all(folder); }
-
     void restart()
     {
         Files::setWritableFolder(folder / "elsewhere");
@@ -21,8 +16,7 @@ protected:
         Files::setWritableFolder(folder);
     }
 
-    const Files::Path folder
-        = std::filesystem::temp_directory_path() / ("settings" + std::to_string(getpid()));
+    const TestFolder folder;
 };
 
 }

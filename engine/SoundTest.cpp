@@ -1,11 +1,9 @@
 #include "engine/Sound.h"
 
 #include "engine/Clock.h"
-#include "engine/Files.h"
+#include "engine/TestFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <unistd.h>
 
 #include <cstdlib>
 #include <thread>
@@ -25,11 +23,6 @@ protected:
         Files::writeFile(folder / "short.wav", silence(0.1));
         Files::writeFile(folder / "long.wav", silence(60));
     }
-    ~SoundTest() override
-    {
-        Files::clearSearchPaths();
-        std::filesystem::remove_all(folder);
-    }
 
     static std::string silence(double seconds)
     {
@@ -45,7 +38,7 @@ protected:
         return done();
     }
 
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("sound" + std::to_string(getpid()));
+    const TestFolder folder;
 };
 
 }

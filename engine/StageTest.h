@@ -2,9 +2,9 @@
 #pragma once
 
 #include "engine/Clock.h"
-#include "engine/Files.h"
 #include "engine/Pictures.h"
 #include "engine/Stage.h"
+#include "engine/TestFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -18,7 +18,6 @@ protected:
         stage.replace(std::make_unique<Scene>());
         stage.frame(0s);
     }
-    ~StageTest() override { Files::clearSearchPaths(); }
     Scene& scene() { return *stage.scene(); }
     void pass(int frames, Seconds length = 100ms)
     {
@@ -40,5 +39,6 @@ protected:
         stage.release(from + way);
     }
 
+    const TestFolder folder;
     Stage stage{{.hidden = true}};
 };

@@ -1,6 +1,5 @@
 #include "app/MyApp.h"
 
-#include "engine/Files.h"
 #include "engine/StageTest.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/FakePhone.h"
@@ -10,11 +9,7 @@ namespace {
 class MyAppTest : public StageTest {
 protected:
     MyAppTest() { CSDKShell::choose("ios", &phone); }
-    ~MyAppTest() override
-    {
-        CSDKShell::choose("");
-        Files::clearSearchPaths();
-    }
+    ~MyAppTest() override { CSDKShell::choose(""); }
 
     // Times of day, by the clock on the wall.
     static Clock::Moment today(int hour, int minute, int second)

@@ -2,10 +2,9 @@
 
 #include "constant/BuildSwitches.h"
 #include "constant/ZipLoader.h"
+#include "engine/TestFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <unistd.h>
 
 TEST(config, UpdatedResourcesComeBeforeBuiltInOnes)
 {
@@ -27,8 +26,7 @@ TEST(config, UpdatedResourcesComeBeforeBuiltInOnes)
 
 TEST(config, TheDebugFileChoosesTheServers)
 {
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("config" + std::to_string(getpid()));
-    Files::setWritableFolder(folder);
+    const TestFolder folder;
     struct Case {
         const char* file;
         bool dev, cloud, version;
@@ -42,5 +40,4 @@ TEST(config, TheDebugFileChoosesTheServers)
         EXPECT_EQ(YUN_BUILD, one.cloud) << one.file;
         EXPECT_EQ(VERSION_CHECK_DEBUG, one.version) << one.file;
     }
-    std::filesystem::remove_all(folder);
 }

@@ -4,10 +4,9 @@
 #include "data/Shelf.h"
 #include "engine/Package.h"
 #include "engine/Settings.h"
+#include "engine/TestFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <unistd.h>
 
 namespace {
 
@@ -28,13 +27,7 @@ protected:
         writeData("content/game/data.zip", table(1));
         Settings::set("RES_VERSION", "3104");
     }
-    ~ZipLoaderTest() override
-    {
-        Tables::setSource({});
-        Files::clearSearchPaths();
-        Files::setContentFolder(before);
-        std::filesystem::remove_all(top);
-    }
+    ~ZipLoaderTest() override { Tables::setSource({}); }
 
     void writeData(const std::string& file, const std::string& items)
     {
@@ -43,8 +36,7 @@ protected:
     }
     bool exists(const char* file) const { return std::filesystem::exists(top / "saved/updateres" / file); }
 
-    const Files::Path before = Files::contentFolder();
-    const Files::Path top = std::filesystem::temp_directory_path() / ("packages" + std::to_string(getpid()));
+    const TestFolder top;
 };
 
 }

@@ -1,24 +1,16 @@
 // A player in the game, on a stage in memory, with the local server behind him.
 #pragma once
 
-#include "engine/Files.h"
 #include "engine/StageTest.h"
 #include "game/Game.h"
 #include "network/Voice.h"
 #include "server/Server.h"
 
-#include <unistd.h>
-
 #include <thread>
 
 class GameTest : public StageTest, public Voice {
 protected:
-    GameTest()
-    {
-        Files::setWritableFolder(folder);
-        login("摆渡人");
-    }
-    ~GameTest() override { std::filesystem::remove_all(folder); }
+    GameTest() { login("摆渡人"); }
 
     void login(const std::string& name)
     {
@@ -56,7 +48,6 @@ protected:
     void waitOver() override { waiting = 0; }
     void release() override { released++; }
 
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("game" + std::to_string(getpid()));
     Server server;
     Server::Player visitor;
     Game game;

@@ -2,13 +2,11 @@
 
 #include "constant/version.h"
 #include "engine/Clock.h"
-#include "engine/Files.h"
 #include "engine/Settings.h"
 #include "engine/Sound.h"
+#include "engine/TestFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <unistd.h>
 
 #include <cstdlib>
 #include <ctime>
@@ -20,7 +18,6 @@ protected:
     GameAudioTest()
     {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        Files::setWritableFolder(folder);
         Files::addSearchPath(folder);
         std::string silence;
         for (int frame = 0; frame < 400; frame++)  // Ten seconds of MP3.
@@ -29,12 +26,7 @@ protected:
             Files::writeFile(folder / "sound" / (std::string(name) + ".mp3"), silence);
         GameAudio::init();
     }
-    ~GameAudioTest() override
-    {
-        GameAudio::stopMusic(true);
-        Files::clearSearchPaths();
-        std::filesystem::remove_all(folder);
-    }
+    ~GameAudioTest() override { GameAudio::stopMusic(true); }
 
     static void setTime(int hour, int minute)
     {
@@ -43,7 +35,7 @@ protected:
         Clock::hold(Clock::Moment(std::chrono::seconds(std::mktime(&day))));
     }
 
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("audio" + std::to_string(getpid()));
+    const TestFolder folder;
 };
 
 }
