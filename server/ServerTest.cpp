@@ -30,9 +30,9 @@ const Handler handler(spend);
 
 }
 
-Page fetch(const std::string& url, const std::string* posted)
+Fetched fetch(const std::string& url, const std::string* posted)
 {
-    Page page;
+    Fetched page;
     CURL* curl = curl_easy_init();
     curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
@@ -57,7 +57,7 @@ namespace {
 struct VersionServerTest : ServerTest {
     VersionCheckReply checkVersion(const std::string& version)
     {
-        const Page page = fetch(server->address() + "/version.php?ac=dwurl&channel=&version=" + version);
+        const Fetched page = fetch(server->address() + "/version.php?ac=dwurl&channel=&version=" + version);
         Message::Fault fault;
         const Json json = Json::parse(page.body).value_or(Json());
         return Message::read<VersionCheckReply>(json, Message::Reading::Loose, fault).value();

@@ -10,12 +10,12 @@
 
 #include <unistd.h>
 
-struct Page {
+struct Fetched {
     long status = 0;  // 0: no answer.
     std::string body;
 };
 
-Page fetch(const std::string& url, const std::string* posted = nullptr);
+Fetched fetch(const std::string& url, const std::string* posted = nullptr);
 
 struct ServerTest : testing::Test {
     const std::filesystem::path folder
@@ -45,7 +45,7 @@ struct ServerTest : testing::Test {
     {
         message.set("acc", player.account).set("serverKey", player.serverKey).set("idx", player.idx);
         const std::string body = Wire().writeRequest(message);
-        const Page page = fetch(server->address() + "/", &body);
+        const Fetched page = fetch(server->address() + "/", &body);
         return page.status == 200 ? Wire().readReply(page.body) : std::nullopt;
     }
     template <class M> typename M::Reply ask(const M& message)

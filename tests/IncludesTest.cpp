@@ -1,16 +1,14 @@
-#include "engine/Files.h"
+#include "tests/Sources.h"
 
 #include <gtest/gtest.h>
 
-#include <sstream>
-
 namespace {
 
-// Each floor of the house may use those below it. Two small headers stand lower than their folder says.
+// Each floor of the house may use those below it. One small header stands lower than its folder says.
 int floorOf(const std::string& file)
 {
-    static const std::vector<std::pair<std::string, int>> floors {{"game/common.h", 1}, {"app/config.h", 1},
-        {"engine/", 0}, {"constant/", 1}, {"data/", 1}, {"network/", 2}, {"server/", 3}, {"sdk/", 3}, {"utility/", 4},
+    static const std::vector<std::pair<std::string, int>> floors{{"game/common.h", 1}, {"engine/", 0},
+        {"constant/", 1}, {"data/", 1}, {"network/", 2}, {"server/", 3}, {"sdk/", 3}, {"utility/", 4},
         {"game/", 5}, {"app/", 6}, {"update/", 6}};
     for (const auto& [start, floor] : floors)
         if (file.starts_with(start))
@@ -42,28 +40,20 @@ std::string complaint(const std::string& from, const std::string& to)
 
 TEST(Includes, FloorsKnowOnlyThoseBelow)
 {
-    const Files::Path root = (Files::contentFolder() / "../..").lexically_normal();
     const std::string include = "#include \"";
     int read = 0;
-    for (const char* folder : {"engine", "client", "server"}) {
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(root / folder)) {
-            const std::string name = entry.path().filename().string(), kind = entry.path().extension().string();
-            if ((kind != ".h" && kind != ".cpp") || name.ends_with("Test.cpp") || name.ends_with("Test.h")
-                || name.ends_with("Sample.cpp"))
-                continue;
-            std::string file = entry.path().lexically_relative(root).string();
-            if (file.starts_with("client/"))
-                file = file.substr(7);
-            std::istringstream text(Files::readFile(entry.path()).value_or(""));
-            for (std::string line; std::getline(text, line);) {
-                if (!line.starts_with(include))
-                    continue;
-                const std::string other = line.substr(include.size(), line.rfind('"') - include.size());
-                EXPECT_EQ(complaint(file, other), "") << file << " includes " << other;
-                read++;
-            }
-        }
-    }
+    const auto check = [&](std::string file, const std::string& line) {
+        if (!line.starts_with(include) || file.ends_with("Test.cpp") || file.ends_with("Test.h")
+            || file.ends_with("Sample.cpp"))
+            return;
+        if (file.starts_with("client/"))
+            file = file.substr(7);
+        const std::string other = line.substr(include.size(), line.rfind('"') - include.size());
+        EXPECT_EQ(complaint(file, other), "") << file << " includes " << other;
+        read++;
+    };
+    for (const char* folder : {"engine", "client", "server"})
+        eachLine(folder, check);
     EXPECT_GT(read, 100);
 }
 

@@ -1,6 +1,6 @@
 #include "utility/GameAudio.h"
 
-#include "app/config.h"
+#include "constant/SoundSettings.h"
 #include "constant/version.h"
 #include "data/Table.h"
 #include "data/data_channelid.h"

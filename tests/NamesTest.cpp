@@ -1,0 +1,55 @@
+#include "tests/Sources.h"
+
+#include <gtest/gtest.h>
+
+#include <numeric>
+#include <regex>
+
+namespace {
+
+// Finds the types that files define for the whole program, and relies on the format: what stands in a
+// namespace begins at the left edge, what stands in a function or a type doesn't.
+class Types {
+public:
+    void read(const std::string& file, const std::string& line)
+    {
+        static const std::regex type(
+            "(template <.*> )?(struct|class|union|enum|enum class) ([\\w:]+)[^<;(]*\\{.*");
+        static const std::regex space("(inline )?namespace ([\\w:]+) \\{");
+        if (std::exchange(m_file, file) != file)
+            m_open.clear();
+        std::smatch found;
+        if (std::regex_match(line, found, space))
+            m_open.push_back(found[2].str() + "::");
+        else if (line == "namespace {")
+            m_open.push_back(s_unnamed);
+        else if (line == "{" || line == "try {")
+            m_open.push_back(s_body);
+        else if (!m_open.empty() && (line == "}" || (line == "};" && m_open.back() == s_body)))
+            m_open.pop_back();
+        else if (std::ranges::find(m_open, s_unnamed) == m_open.end() && std::regex_match(line, found, type))
+            places[std::accumulate(m_open.begin(), m_open.end(), std::string()) + found[3].str()].insert(
+                file);
+    }
+
+    std::map<std::string, std::set<std::string>> places;  // The files that define a type, by its whole name.
+
+private:
+    static inline const std::string s_unnamed = "unnamed", s_body = "body";
+    std::string m_file;
+    std::vector<std::string> m_open;  // What is open around the line.
+};
+
+// The linker takes two classes of one name for the same, and calls the functions of one on the other.
+TEST(Names, EachTypeIsDefinedInOnePlace)
+{
+    Types types;
+    for (const char* folder : {"engine", "client", "server", "tests"})
+        eachLine(folder, [&](const std::string& file, const std::string& line) { types.read(file, line); });
+    EXPECT_GT(types.places.size(), 300u);
+    for (const auto& [name, files] : types.places)
+        EXPECT_EQ(files.size(), 1u) << name << " is also defined in " << *files.rbegin()
+                                    << ": put it into an unnamed namespace, or call it something else";
+}
+
+}
