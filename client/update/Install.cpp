@@ -18,7 +18,6 @@ void exchange(const fs::path& next)
     fs::remove_all(old);
     fs::rename(updateFolder(), old);
     fs::rename(next, updateFolder());
-    fs::remove_all(old);
 }
 
 void copyFolder(const fs::path& from, const fs::path& to)
@@ -53,19 +52,22 @@ std::string installUpdate(std::string_view archive)
         fault = unpack(*files, next);
         if (fault.empty())
             exchange(next);
-    } catch (const fs::filesystem_error& error) {
+    } catch (const std::exception& error) {
         fault = error.what();
     }
     std::error_code none;
-    fs::remove_all(next, none);
+    if (!fault.empty())
+        fs::remove_all(next, none);
+    finishInstall();
     return fault;
 }
 
 void finishInstall()
 {
     std::error_code none;
-    if (!fs::exists(updateFolder(), none))
-        fs::rename(beside(".next"), updateFolder(), none);
-    for (const char* left : {".next", ".old"})
+    for (const char* left : {".next", ".old"}) {
+        if (!fs::exists(updateFolder(), none))
+            fs::rename(beside(left), updateFolder(), none);
         fs::remove_all(beside(left), none);
+    }
 }

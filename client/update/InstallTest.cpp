@@ -2,11 +2,10 @@
 
 #include "constant/ZipLoader.h"
 #include "engine/Package.h"
+#include "engine/TestFolder.h"
 #include "engine/Zip.h"
 
 #include <gtest/gtest.h>
-
-#include <unistd.h>
 
 namespace {
 
@@ -32,11 +31,6 @@ protected:
         Files::writeFile(top / "content/game/data.zip", dataPackage(1));
         Files::writeFile(updateFolder() / "res/old.png", "old");
     }
-    ~InstallTest() override
-    {
-        Files::setContentFolder(installed);
-        std::filesystem::remove_all(top);
-    }
 
     // What lies in the writable folder, by name.
     std::map<std::string, std::string> saved() const
@@ -49,8 +43,7 @@ protected:
         return files;
     }
 
-    const Files::Path installed = Files::contentFolder();
-    const Files::Path top = std::filesystem::temp_directory_path() / ("install" + std::to_string(getpid()));
+    const TestFolder top;
 };
 
 }
@@ -91,6 +84,10 @@ TEST_F(InstallTest, AnInterruptedExchangeIsFinishedAtTheNextStart)
 {
     std::filesystem::rename(updateFolder(), updateFolder().string() + ".old");
     Files::writeFile(updateFolder().string() + ".next/res/old.png", "new");
+    finishInstall();
+    EXPECT_EQ(saved(), (std::map<std::string, std::string>{{"saved/updateres/res/old.png", "new"}}));
+
+    std::filesystem::rename(updateFolder(), updateFolder().string() + ".old");
     finishInstall();
     EXPECT_EQ(saved(), (std::map<std::string, std::string>{{"saved/updateres/res/old.png", "new"}}));
 

@@ -52,7 +52,7 @@ void UpdatingScene::install(std::string archive)
     Workers::run([this, life = life().watch(), archive = std::move(archive)] {
         const std::string fault = installUpdate(archive);
         if (fault.empty())
-            reopenPackages();
+            guarded(reopenPackages);
         Stage::post([this, life, fault] {
             if (!life.expired())
                 fault.empty() ? succeed() : fail(fault);
