@@ -1,5 +1,7 @@
 #include "server/Database.h"
 
+#include "engine/Log.h"
+
 #include <sqlite3.h>
 
 #include <stdexcept>
@@ -103,7 +105,7 @@ Transaction::Transaction(Database& database)
 Transaction::~Transaction()
 {
     if (!m_kept)
-        m_database.run("ROLLBACK");
+        guarded([this] { m_database.run("ROLLBACK"); });  // A full disk may have ended it already.
 }
 
 void Transaction::keep()

@@ -11,9 +11,13 @@ LocalServer::LocalServer()
     if (const char* named = std::getenv("SHOUDENGLU_SERVER"))
         Servers::setAll(named);
     Servers::setLocal([this] {
+        // One that can't start counts as a server that doesn't answer: the player is told, and may try again.
         if (!m_server)
-            m_server = std::make_unique<Server>(Server::Place{.folder = Files::writableFolder() / "server"});
-        return m_server->address();
+            guarded([this] {
+                m_server
+                    = std::make_unique<Server>(Server::Place{.folder = Files::writableFolder() / "server"});
+            });
+        return m_server ? m_server->address() : "http://127.0.0.1:0";
     });
 }
 
