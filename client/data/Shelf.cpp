@@ -66,6 +66,13 @@ std::vector<Shelf*>& Shelf::all()
     return shelves;
 }
 
+// Waits for who is reading the old table just now, or that would stay in use.
+void Shelf::forget()
+{
+    const std::lock_guard lock(m_mutex);
+    m_table = nullptr;
+}
+
 const Loaded& Shelf::load()
 {
     const std::lock_guard lock(m_mutex);

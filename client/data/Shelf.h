@@ -39,7 +39,7 @@ public:
         const Loaded* table = m_table.load(std::memory_order_acquire);
         return table ? *table : load();
     }
-    void forget() { m_table = nullptr; }
+    void forget();
     std::string_view name() const { return m_name; }
 
     static std::vector<Shelf*>& all();
