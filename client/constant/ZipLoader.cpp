@@ -214,44 +214,11 @@ std::optional<std::string> readModule(std::string_view name)
     return opened->module(name);
 }
 
-namespace {
-
-// A version that is no number counts as unset.
-std::string storedVersion(std::string_view name, std::string_view otherwise)
-{
-    const std::string stored = Settings::text(name);
-    return Json(stored).number(-1) < 0 ? std::string(otherwise) : stored;
-}
-
-bool isNewer(const std::string& version, const std::string& than)
-{
-    return Json(version).number() > Json(than).number();
-}
-
-}
-
-std::string getlocalversion()
-{
-    const std::string stored = storedVersion("VERSION", VERSION), builtIn(VERSION);
-    return isNewer(stored, builtIn) ? stored : builtIn;
-}
-
-std::string getresversion()
-{
-    return storedVersion("RES_VERSION", "0");
-}
-
-void saveversion(const std::string& version)
-{
-    Settings::set("VERSION", version);
-    Settings::set("RES_VERSION", version);
-    Settings::flush();
-}
-
 void removeoldres()
 {
-    const std::string local = getlocalversion(), res = getresversion();
-    if (!(isNewer(local, res) || !isNewer(res, "0")) || !fs::exists(updateFolder()))
+    const std::string local = getlocalversion();
+    const double inFolder = Json(getresversion()).number();
+    if ((inFolder > 0 && inFolder >= Json(local).number()) || !fs::exists(updateFolder()))
         return;
     std::error_code error;
     std::vector<fs::path> files;

@@ -19,7 +19,4 @@ std::string faultInUpdates(
 std::optional<std::string> readModule(std::string_view name);  // The JSON of "app.dirs". On any thread.
 
 Files::Path updateFolder();
-std::string getlocalversion();
-std::string getresversion();
-void saveversion(const std::string& version);
 void removeoldres();  // Empties an update folder that is older than this client.

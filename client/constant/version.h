@@ -1,4 +1,4 @@
-// Which client this is.
+// Which client this is, as it was installed and as updates have changed it.
 #pragma once
 
 #include <string>
@@ -9,3 +9,7 @@ inline constexpr std::string_view VERSION = "3104";  // Of the code and content 
 inline constexpr std::string_view PacketTag = "1";
 inline constexpr int PackType = 1;
 inline std::string TargetPlatForm = "tamvo";  // The edition, one of data_channelid's PLATFORMS.
+
+std::string getlocalversion();
+std::string getresversion();  // Of the update folder; "0" when no update has come yet.
+void saveversion(const std::string& version);  // An update has brought it.

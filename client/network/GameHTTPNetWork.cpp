@@ -1,6 +1,6 @@
 #include "network/GameHTTPNetWork.h"
 
-#include "constant/ZipLoader.h"
+#include "constant/version.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Http.h"

@@ -1,4 +1,4 @@
-#include "constant/ZipLoader.h"
+#include "constant/version.h"
 #include "engine/Http.h"
 #include "engine/Settings.h"
 #include "game/GameTest.h"

@@ -1,0 +1,28 @@
+#include "constant/version.h"
+
+#include "engine/Settings.h"
+
+// A version that is no number counts as unset.
+static std::string stored(std::string_view name, std::string_view otherwise)
+{
+    const std::string version = Settings::text(name);
+    return Json(version).number(-1) < 0 ? std::string(otherwise) : version;
+}
+
+std::string getlocalversion()
+{
+    const std::string updated = stored("VERSION", VERSION), installed(VERSION);
+    return Json(updated).number() > Json(installed).number() ? updated : installed;
+}
+
+std::string getresversion()
+{
+    return stored("RES_VERSION", "0");
+}
+
+void saveversion(const std::string& version)
+{
+    Settings::set("VERSION", version);
+    Settings::set("RES_VERSION", version);
+    Settings::flush();
+}
