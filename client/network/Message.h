@@ -281,7 +281,8 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
         } else if constexpr (std::integral<T>) {
             return readWhole(json, value, reading, fault);
         } else if constexpr (std::floating_point<T>) {
-            if (json.kind() == Json::Kind::Text ? reading == Reading::Exact : std::isnan(json.number(NAN)))
+            if ((json.kind() == Json::Kind::Text && reading == Reading::Exact)
+                || std::isnan(json.number(NAN)))
                 return fault.is("is no number");
             value = T(json.number());
             return true;

@@ -84,7 +84,7 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
         return;
     }
     if (const auto numbers = asked.changes(outcome.result))
-        changed.emit(*numbers);
+        guarded([&] { changed.emit(*numbers); });
     if (const auto keepers = m_replies.find(outcome.result.type()); keepers != m_replies.end())
         guarded([&] { keepers->second.emit(outcome.result); });
     if (!asked.owner.expired())

@@ -4,7 +4,7 @@
 
 namespace {
 
-Voice* s_speaking = nullptr;
+std::vector<Voice*> s_voices;  // The latest is the last.
 
 class Silent final : public Voice {
     void tip(std::string_view key) override { logLine(key); }
@@ -14,20 +14,18 @@ class Silent final : public Voice {
 }
 
 Voice::Voice()
-    : m_before(s_speaking)
 {
-    s_speaking = this;
+    s_voices.push_back(this);
 }
 
 Voice::~Voice()
 {
-    if (s_speaking == this)
-        s_speaking = m_before;
+    std::erase(s_voices, this);
 }
 
 Voice& Voice::get()
 {
-    if (!s_speaking)
+    if (s_voices.empty())
         static Silent silent;
-    return *s_speaking;
+    return *s_voices.back();
 }

@@ -26,7 +26,4 @@ public:
     virtual void waitOver() { }
     // Something went wrong: whatever holds off his touches lets go.
     virtual void release() { }
-
-private:
-    Voice* m_before;
 };
