@@ -1,8 +1,17 @@
 #include "utility/Arrange.h"
 
-static float wide(const Node& n) { return n.size().width * n.scaleX(); }
-static float leftOf(const Node& n) { return n.position().x - wide(n) * n.anchor().x; }
-static void putLeft(Node& n, float left) { n.setPosition(left + wide(n) * n.anchor().x, n.position().y); }
+static float wide(const Node& n)
+{
+    return n.size().width * n.scaleX();
+}
+static float leftOf(const Node& n)
+{
+    return n.position().x - wide(n) * n.anchor().x;
+}
+static void putLeft(Node& n, float left)
+{
+    n.setPosition(left + wide(n) * n.anchor().x, n.position().y);
+}
 
 void alignNodesOneByOne(const Node* first, Node* second, float gap)
 {
@@ -46,7 +55,8 @@ void alignNodesOneByOneCenterX(const Node* container, Node* left, Node* right)
 void arrangeTTFByPosX(const std::vector<Node*>& nodes)
 {
     for (size_t i = 1; i < nodes.size(); i++)
-        nodes[i]->setPosition(nodes[i - 1]->position().x + nodes[i - 1]->size().width, nodes[i]->position().y);
+        nodes[i]->setPosition(
+            nodes[i - 1]->position().x + nodes[i - 1]->size().width, nodes[i]->position().y);
 }
 
 void arrangeTTF(const std::vector<Node*>& nodes)
@@ -64,7 +74,8 @@ void copyNodePos(Node& to, const Node& from)
 
 void setNodeSize(Node& node, float width, float height)
 {
-    node.setScale(width > 0 ? width / node.size().width : node.scaleX(), height > 0 ? height / node.size().height : node.scaleY());
+    node.setScale(width > 0 ? width / node.size().width : node.scaleX(),
+        height > 0 ? height / node.size().height : node.scaleY());
 }
 
 void setExpectSize(Node& node, Size box)

@@ -4,6 +4,7 @@
 #include "utility/MsgBox.h"
 #include "utility/MsgBoxEx.h"
 #include "utility/ResMgr.h"
+#include "utility/TableLayout.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
@@ -44,8 +45,8 @@ TEST_F(KitTest, TheCloseButtonOfABoxCountsAsTheLeftAnswerUnlessItOnlyCloses)
 TEST_F(KitTest, ABoxWithAnOwnAnswerStaysOpenUntilThatClosesIt)
 {
     MsgBoxEx* box = nullptr;
-    box = &scene().add<MsgBoxEx>(MsgBoxEx::Params{.confirmFunc = [&](MsgBoxEx&) { heard += "yes "; },
-        .closeListener = [&] { heard += "closed"; }});
+    box = &scene().add<MsgBoxEx>(MsgBoxEx::Params{
+        .confirmFunc = [&](MsgBoxEx&) { heard += "yes "; }, .closeListener = [&] { heard += "closed"; }});
     player.tapNamed("confirm_btn");
     EXPECT_FALSE(box->gone());
     const auto life = box->life().watch();
@@ -172,7 +173,7 @@ TEST_F(KitTest, AListGoesOnWhenACellFails)
                 throw std::runtime_error("no such hero");
             return std::make_unique<Label>("row " + std::to_string(index));
         },
-        .refreshFunc = [](Node&, int) { },
+        .refreshFunc = [](Node&, int) {},
         .cellNum = 3,
         .cellSize = {600, 100}});
     EXPECT_TRUE(player.sees("row 0"));

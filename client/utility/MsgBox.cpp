@@ -3,19 +3,10 @@
 #include "engine/Stage.h"
 #include "game/common.h"
 
-static Node& frameOf(Node& box, Size size)
-{
-    const Size stage = Stage::get().size();
-    Node& frame = box.add<Node>();
-    frame.setSize(size == Size{} ? Size{stage.width * 0.9f, stage.height * 0.5f} : size);
-    frame.setAnchor(0.5f, 0.5f);
-    frame.setPosition(stage.width / 2, stage.height / 2);
-    return frame;
-}
-
 MsgBox::MsgBox(Params params)
     : m_params(std::move(params))
-    , m_frame(frameOf(*this, m_params.size))
+    , m_frame(
+          addFrame(m_params.size == Size{} ? Size{size().width * 0.9f, size().height * 0.5f} : m_params.size))
     , m_layout(m_frame)
 {
     m_layout.content.setText(m_params.content);

@@ -3,19 +3,9 @@
 #include "engine/Stage.h"
 #include "utility/Arrange.h"
 
-static Node& frameOf(Node& box, Size size)
-{
-    const Size stage = Stage::get().size();
-    Node& frame = box.add<Node>();
-    frame.setSize(size);
-    frame.setAnchor(0.5f, 0.5f);
-    frame.setPosition(stage.width / 2, stage.height / 2);
-    return frame;
-}
-
 MsgBoxEx::MsgBoxEx(Params params)
     : m_params(std::move(params))
-    , m_frame(frameOf(*this, m_params.size))
+    , m_frame(addFrame(m_params.size))
     , m_layout(m_frame)
 {
     layRows();
@@ -33,7 +23,8 @@ MsgBoxEx::MsgBoxEx(Params params)
 void MsgBoxEx::layRows()
 {
     // Where the rows' base lines stand, as parts of the height.
-    static const std::vector<std::vector<float>> s_shares{{0.5f}, {0.6f, 0.4f}, {0.7f, 0.45f, 0.2f}, {0.7f, 0.5f, 0.3f, 0.1f}};
+    static const std::vector<std::vector<float>> s_shares{
+        {0.5f}, {0.6f, 0.4f}, {0.7f, 0.45f, 0.2f}, {0.7f, 0.5f, 0.3f, 0.1f}};
     const size_t count = std::min(m_params.resTable.size(), s_shares.size());
     const Size inner = m_layout.inner_node.size();
     for (size_t i = 0; i < count; i++) {

@@ -87,7 +87,8 @@ void removeBefLayer()
         mask.remove();
 }
 
-void setControlBtnEvent(Button& button, std::function<void()> action, std::string_view sound, Seconds interval)
+void setControlBtnEvent(
+    Button& button, std::function<void()> action, std::string_view sound, Seconds interval)
 {
     button.setSound(sound);
     button.setInterval(interval);

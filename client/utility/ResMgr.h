@@ -20,7 +20,8 @@ void createBefTutoMask(Node* = nullptr);  // Until a screen has its data and kno
 void removeBefLayer();  // All of them.
 
 // A button whose second press comes too soon ignores it.
-void setControlBtnEvent(Button&, std::function<void()> action, std::string_view sound = "u_queding", Seconds interval = 400ms);
+void setControlBtnEvent(
+    Button&, std::function<void()> action, std::string_view sound = "u_queding", Seconds interval = 400ms);
 
 struct NodeEvent {
     Node& node;

@@ -17,6 +17,15 @@ void ShadeLayer::setNotice(std::string_view notice)
     observe(notice, [this] { remove(); });
 }
 
+Node& ShadeLayer::addFrame(Size size)
+{
+    Node& frame = add<Node>();
+    frame.setSize(size);
+    frame.setAnchor(0.5f, 0.5f);
+    frame.setPosition(this->size().width / 2, this->size().height / 2);
+    return frame;
+}
+
 Touched ShadeLayer::touchBegan(const Touch&)
 {
     if (m_touchFunc)

@@ -15,7 +15,10 @@ class ShadeLayer : public Node {
 public:
     explicit ShadeLayer(Color = shadeColor);
 
-    void setTouchFunc(std::function<void()> call) { m_touchFunc = std::move(call); }  // Each touch that begins.
+    void setTouchFunc(std::function<void()> call)
+    {
+        m_touchFunc = std::move(call);
+    }  // Each touch that begins.
     void setNotice(std::string_view notice);  // Closes when it is posted.
     virtual void close() { remove(); }
 
@@ -25,6 +28,7 @@ public:
 
 protected:
     virtual void back() { close(); }  // The device's back key.
+    Node& addFrame(Size);  // For what the popup shows: in the middle of the screen.
 
 private:
     std::function<void()> m_touchFunc;

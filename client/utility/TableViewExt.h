@@ -1,4 +1,5 @@
-// The list of nearly every screen: cells by callbacks, which may fail without stopping it. Indexes count from 0.
+// The list of nearly every screen: cells by callbacks, which may fail without stopping it. Indexes count from
+// 0.
 #pragma once
 
 #include "engine/List.h"
@@ -32,19 +33,4 @@ public:
 protected:
     void onEnter() override;
     void onExit() override;
-};
-
-// A grid whose children pop in, row after row.
-class TableLayout : public Node {
-public:
-    TableLayout(float width, float height, int rowNum);  // rowNum: how many stand in a row.
-
-    void addChildEx(std::unique_ptr<Node>);
-    const std::vector<Node*>& getNodes() const { return m_nodes; }
-
-private:
-    int m_rowNum;
-    Node& m_holder;
-    std::vector<Node*> m_nodes;
-    float m_rows = 0;  // The height of the rows so far, with their gaps.
 };

@@ -30,7 +30,9 @@ NormalBanner::NormalBanner(const Params& params)
     label.setAnchor(0.5f, 0.5f);
     label.setPosition(ground.size().width / 2, ground.size().height / 2);
     ground.setScale(0.1f);
-    ground.run(scaleTo(1, 300ms).then(delay(params.delayTime)).then(scaleTo(0.2f, 200ms)).then(call([this] { remove(); })));
+    ground.run(scaleTo(1, 300ms).then(delay(params.delayTime)).then(scaleTo(0.2f, 200ms)).then(call([this] {
+        remove();
+    })));
 }
 
 void show_tip_label(std::string_view text, Seconds delay)

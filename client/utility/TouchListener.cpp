@@ -15,7 +15,8 @@ bool hits(const Node& node, Vec2 at, Vec2 fullScale)
     const Size size = node.size();
     const Vec2 fromAnchor{(own.x - size.width * node.anchor().x) * node.scaleX() / fullScale.x,
         (own.y - size.height * node.anchor().y) * node.scaleY() / fullScale.y};
-    return Rect{-size.width * node.anchor().x, -size.height * node.anchor().y, size.width, size.height}.contains(fromAnchor);
+    return Rect{-size.width * node.anchor().x, -size.height * node.anchor().y, size.width, size.height}
+        .contains(fromAnchor);
 }
 
 }
@@ -40,7 +41,8 @@ void addTouchListener(Node& node, TouchCallback callBack)
         return Touched::Claimed;
     };
     handler.moved = [&node, state](const Touch& touch) {
-        const Vec2 scale = hits(node, touch.at, state->scaleBefore) ? state->scalePressed : state->scaleBefore;
+        const Vec2 scale
+            = hits(node, touch.at, state->scaleBefore) ? state->scalePressed : state->scaleBefore;
         node.setScale(scale.x, scale.y);
     };
     handler.ended = [&node, state, call, rearm](const Touch& touch) {
@@ -49,7 +51,8 @@ void addTouchListener(Node& node, TouchCallback callBack)
         if (std::abs(way.x) < node.size().width && std::abs(way.y) < node.size().height)
             (*call)(node, hits(node, touch.at, state->scaleBefore) ? EventType::ended : EventType::cancel);
     };
-    // A list that begins to scroll, or the system, may take the touch away: the next one has to find the node ready.
+    // A list that begins to scroll, or the system, may take the touch away: the next one has to find the node
+    // ready.
     handler.cancelled = [&node, state, call, rearm] {
         rearm();
         (*call)(node, EventType::cancel);

@@ -1,4 +1,5 @@
-// Turns an ordinary node into a button: the callback decides what a press looks like, this decides when one counts.
+// Turns an ordinary node into a button: the callback decides what a press looks like, this decides when one
+// counts.
 #pragma once
 
 #include "engine/Node.h"
