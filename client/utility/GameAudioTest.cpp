@@ -18,6 +18,7 @@ protected:
     GameAudioTest()
     {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
+        Sound::stopMusic(true);  // What another test's scene plays.
         Files::addSearchPath(folder);
         std::string silence;
         for (int frame = 0; frame < 400; frame++)  // Ten seconds of MP3.

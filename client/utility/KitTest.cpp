@@ -76,6 +76,11 @@ TEST_F(KitTest, MasksHoldOffTouchesUntilTheyAreTakenAway)
     EXPECT_FALSE(tapped());
     ResMgr::removeBefLayer();
     EXPECT_TRUE(tapped());
+
+    stage.replace(std::make_unique<Scene>());
+    ResMgr::createMaskLayer();
+    ResMgr::removeMaskLayer();
+    EXPECT_TRUE(scene().children().empty());
 }
 
 TEST_F(KitTest, WaitingTakesAllTouchesAndShowsByAndBy)
@@ -143,6 +148,13 @@ TEST_F(KitTest, AnImageButtonIsReadyAgainAfterATouchThatWasTakenAway)
     pass(2);
     EXPECT_EQ(heard, "began cancel began ended ");
     EXPECT_EQ(node.scaleX(), 1);
+
+    heard.clear();
+    scene().setSpeed(0);
+    tap({100, 100});
+    pass(2);
+    tap({100, 100});
+    EXPECT_EQ(heard, "began ended began ended ");
 }
 
 TEST_F(KitTest, AHoleInTheMaskLetsATouchThrough)

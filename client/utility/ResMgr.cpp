@@ -63,6 +63,7 @@ void createMaskLayer(Node* node)
 
 void removeMaskLayer()
 {
+    s_mask.remove();  // On a scene that is still to come it hears no notice.
     Notices::post(NoticeKey::REMOVE_MASKLAYER);
 }
 

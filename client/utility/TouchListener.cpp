@@ -6,6 +6,7 @@ struct ImageButton {
     bool armed = true;
     Vec2 started;
     Vec2 scaleBefore, scalePressed;
+    int rearming = 0;  // A timer: actions may be stopped, and stand still in a fight that does.
 };
 
 // A node that has shrunk keeps the hit box of its full size.
@@ -26,6 +27,7 @@ void addTouchListener(Node& node, TouchCallback callBack)
     auto state = std::make_shared<ImageButton>();
     const auto call = std::make_shared<const TouchCallback>(std::move(callBack));
     const auto rearm = [&node, state] {
+        node.stopTimer(state->rearming);
         state->armed = true;
         node.setScale(state->scaleBefore.x, state->scaleBefore.y);
     };
@@ -46,7 +48,7 @@ void addTouchListener(Node& node, TouchCallback callBack)
         node.setScale(scale.x, scale.y);
     };
     handler.ended = [&node, state, call, rearm](const Touch& touch) {
-        node.after(100ms, rearm);
+        state->rearming = node.every(100ms, rearm);
         const Vec2 way = touch.at - state->started;
         if (std::abs(way.x) < node.size().width && std::abs(way.y) < node.size().height)
             (*call)(node, hits(node, touch.at, state->scaleBefore) ? EventType::ended : EventType::cancel);
