@@ -3,9 +3,25 @@
 #include <gtest/gtest.h>
 
 #include <numeric>
-#include <regex>
 
 namespace {
+
+// "Reward" of "struct Reward {" or "template <class T> struct Reward : Gift {"; nothing of other lines.
+std::string_view definedType(std::string_view line)
+{
+    if (line.find('{') == line.npos)
+        return {};
+    if (line.starts_with("template <"))
+        line.remove_prefix(line.find("> ") + 2);
+    for (const std::string_view kind : {"struct ", "class ", "union ", "enum class ", "enum "}) {
+        if (!line.starts_with(kind))
+            continue;
+        line.remove_prefix(kind.size());
+        const size_t end = line.find_first_of(" <");
+        return line[end] == '<' ? std::string_view() : line.substr(0, end);  // A special case of a template.
+    }
+    return {};
+}
 
 // Finds the types that files define for the whole program, and relies on the format: what stands in a
 // namespace begins at the left edge, what stands in a function or a type doesn't.
@@ -13,22 +29,19 @@ class Types {
 public:
     void read(const std::string& file, const std::string& line)
     {
-        static const std::regex type(
-            "(template <.*> )?(struct|class|union|enum|enum class) ([\\w:]+)[^<;(]*\\{.*");
-        static const std::regex space("(inline )?namespace ([\\w:]+) \\{");
         if (std::exchange(m_file, file) != file)
             m_open.clear();
-        std::smatch found;
-        if (std::regex_match(line, found, space))
-            m_open.push_back(found[2].str() + "::");
-        else if (line == "namespace {")
+        if (line == "namespace {")
             m_open.push_back(s_unnamed);
+        else if (line.starts_with("namespace ") && line.ends_with(" {"))
+            m_open.push_back(line.substr(10, line.size() - 12) + "::");
         else if (line == "{" || line == "try {")
             m_open.push_back(s_body);
         else if (!m_open.empty() && (line == "}" || (line == "};" && m_open.back() == s_body)))
             m_open.pop_back();
-        else if (std::ranges::find(m_open, s_unnamed) == m_open.end() && std::regex_match(line, found, type))
-            places[std::accumulate(m_open.begin(), m_open.end(), std::string()) + found[3].str()].insert(
+        else if (const auto type = definedType(line);
+                 !type.empty() && std::ranges::find(m_open, s_unnamed) == m_open.end())
+            places[std::accumulate(m_open.begin(), m_open.end(), std::string()) + std::string(type)].insert(
                 file);
     }
 

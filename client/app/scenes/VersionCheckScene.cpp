@@ -50,7 +50,6 @@ void VersionCheckScene::request()
     // One question at a time: an impatient player doesn't ask twice.
     if (m_asking)
         return;
-    m_asking = true;
     const NetworkHelper::Params params{{"ac", "dwurl"}, {"channel", ""},
         {"package", CSDKShell::get().GetBoundleID()}, {"version", getlocalversion()}, {"buildFlag", 100},
         {"packType", PackType}, {"packetTag", PacketTag}, {"os", Device::platform()}};
@@ -61,6 +60,7 @@ void VersionCheckScene::request()
     };
     NetworkHelper::request(NetworkHelper::versionServer(), params, *this,
         {answered, [this] { m_asking = false; }}, NetworkHelper::Method::GET);
+    m_asking = true;
 }
 
 void VersionCheckScene::checkforupdate(const VersionCheckReply& reply)

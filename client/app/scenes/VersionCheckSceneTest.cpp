@@ -11,8 +11,6 @@
 #include "network/Servers.h"
 #include "server/Server.h"
 
-#include <unistd.h>
-
 #include <thread>
 
 namespace {
@@ -34,9 +32,6 @@ protected:
     {
         Servers::setLocal({});
         loginScreen() = really;
-        Files::setWritableFolder(before);
-        Files::clearSearchPaths();
-        std::filesystem::remove_all(top);
     }
 
     bool comesToLogin()
@@ -49,7 +44,7 @@ protected:
     }
     void offer(const std::string& archive)
     {
-        Files::writeFile(top / "server/update.zip", archive);
+        Files::writeFile(folder / "server/update.zip", archive);
         server.change([](ServerSettings& settings) {
             settings.notices.clear();
             settings.update = "update.zip";
@@ -58,14 +53,7 @@ protected:
     }
 
     const LoginScreen really = loginScreen();
-    const Files::Path before = Files::writableFolder();
-    const Files::Path top = [] {
-        const auto folder = std::filesystem::temp_directory_path()
-            / (std::to_string(getpid()) + testing::UnitTest::GetInstance()->current_test_info()->name());
-        Files::setWritableFolder(folder);
-        return folder;
-    }();
-    Server server{{.folder = top / "server"}};
+    Server server{{.folder = folder / "server"}};
     MyApp app;
     Visitor player{stage};
     std::string flag;

@@ -1,6 +1,5 @@
 #include "app/Login.h"
 #include "app/MyApp.h"
-#include "engine/Files.h"
 #include "engine/Settings.h"
 #include "engine/StageTest.h"
 #include "engine/Visitor.h"
@@ -8,8 +7,6 @@
 #include "network/messages/help.h"
 #include "server/Server.h"
 #include "server/game/Player.h"
-
-#include <unistd.h>
 
 namespace {
 
@@ -21,13 +18,7 @@ protected:
         Servers::setLocal([this] { return server.address(); });
         toLogin();
     }
-    ~LoginTest() override
-    {
-        Servers::setLocal({});
-        Files::setWritableFolder(before);
-        Files::clearSearchPaths();
-        std::filesystem::remove_all(folder);
-    }
+    ~LoginTest() override { Servers::setLocal({}); }
 
     void toLogin() { stage.replace(loginScreen()({})); }
     void restartClient()
@@ -74,13 +65,6 @@ protected:
     // Tips stay for a while; the next one has to be a new one.
     void letTipsGo() { player.pass(6s); }
 
-    const Files::Path before = Files::writableFolder();
-    const Files::Path folder = [] {
-        const auto own = std::filesystem::temp_directory_path()
-            / (std::to_string(getpid()) + testing::UnitTest::GetInstance()->current_test_info()->name());
-        Files::setWritableFolder(own);
-        return own;
-    }();
     MyApp app;
     Server server;
     Visitor player{stage};
