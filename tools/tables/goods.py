@@ -149,7 +149,7 @@ def use(prop, names):
     if effect == ANY and len(things) > 9:
         kind = {3: "装备残片", 5: "侠客残魂", 9: "武学残页"}[things[0][0]]
         return f"内有一份{NUMBERS[prop['quality'] - 1]}星{kind}。"
-    return ("内有其中一样：" if effect == ANY else "任选一位：" if things[0][0] == HERO else "任选一样：") + "、".join(names[t, id] for t, id, n in things) + "。"
+    return ("打开可得一样：" if effect == ANY else "任选一位：" if things[0][0] == HERO else "任选一样：") + "、".join(names[t, id] for t, id, n in things) + "。"
 
 
 def sources():
