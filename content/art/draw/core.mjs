@@ -97,6 +97,21 @@ export function render(svg, width) {             // only the fonts that a pictur
     { fitTo: width ? { mode: 'width', value: width } : { mode: 'original' },
       font: { loadSystemFonts: false, fontFiles, defaultFontFamily: KAI } }).render();
 }
+// How far a drawing reaches in its own units, to about a hundredth of its size: left, top, right, bottom.
+export function extent(body) {
+  const step = 25, from = -2000, size = 6000 / step;
+  const { pixels } = render(doc(size, size, place(body, -from / step, -from / step, 1 / step)));
+  let [left, top, right, bottom] = [size, size, 0, 0];
+  for (let i = 3, at = 0; i < pixels.length; i += 4, at++) {
+    if (!pixels[i]) continue;
+    const x = at % size, y = Math.floor(at / size);
+    left = Math.min(left, x);
+    right = Math.max(right, x + 1);
+    top = Math.min(top, y);
+    bottom = y + 1;
+  }
+  return [left, top, right, bottom].map(v => from + v * step);
+}
 export const png = (svg, width) => render(svg, width).asPng();
 export const place = (svgBody, x, y,
   s = 1) => `<g transform="translate(${n(x)} ${n(y)})${s === 1 ? '' : ` scale(${Math.round(s * 1e4) / 1e4})`}">${svgBody}</g>`;

@@ -1,5 +1,5 @@
 // portraits.mjs: pictures of people and things without a ground: the client puts them over frames of their quality.
-import { n, place, text, lin, rad, ink, hash, mix, SONG } from './core.mjs';
+import { extent, n, place, text, lin, rad, ink, hash, mix, SONG } from './core.mjs';
 import { CREAM, QUALITY } from './palette.mjs';
 import { begonia } from './ui.mjs';
 import { object, pick } from './glyphs.mjs';
@@ -13,15 +13,21 @@ const clip = (w, h, r, i, body) => `<defs><clipPath id="clip"><path d="${begonia
 
 export function head(w, h, [who]) {
   const p = person(who);
-  return clip(w, h, 8, 5, place(bust(traits(p, p.know.beast ? {} : { arm: 'none' })), 55 - 462 * .122, -4, .122));
+  return clip(w, h, 8, 5, place(bust(traits(p, p.know.beast ? {} : { arm: 'none', close: true })), 55 - 462 * .106, -2, .106));
 }
 export function fighter(w, h, [who]) {
-  return clip(w, h, 10, 5, place(bust(traits(person(who))), 80 - 440 * .162 + 6, 4, .162));
+  return clip(w, h, 10, 5, place(bust(traits(person(who), { close: true })), 80 - 460 * .146, 5, .146));
 }
 // o: pose and arm, when he shall not stand as he likes to
-export function figure(w, h, [who], { pose, arm } = {}) {
-  const k = .222 * h / 560;
-  return place(bust(traits(person(who), { ...(pose && { pose }), ...(arm && { arm }) }), true), w / 2 - 440 * k + 12, 34 * h / 560, k);
+export const figure = (w, h, [who], { pose, arm } = {}) => whole(w, h, traits(person(who), { ...(pose && { pose }), ...(arm && { arm }) }));
+
+// The whole figure, feet at the bottom. It is drawn smaller if a weapon or the silk would reach over the edge,
+// and moved aside only as far as that needs.
+export function whole(w, h, someone) {
+  const body = bust(someone, true), air = w / 80;
+  const [left, top, right, bottom] = extent(body), k = Math.min(w * .00056, (w - 2 * air) / (right - left), (h - 2 * air) / (bottom - top));
+  const x = Math.min(Math.max(w / 2 - 440 * k, air - left * k), w - air - right * k);
+  return place(body, x, h - air - bottom * k, k);
 }
 
 // o: quality, family (equip, item, pet, skill), type and pos as the item table has them

@@ -1,10 +1,11 @@
 // People who belong to one figure only; heroes and enemies have pictures of their own.
-import { large } from '../../draw/cards.mjs';
+import { heroTraits } from '../../draw/hero.mjs';
+import { whole } from '../../draw/portraits.mjs';
 
 export const PEOPLE = {
   // the old man of the fishing activity, seated, 400 x 560
-  fisher: () => [400, 560, large('钓叟', 4, { bare: true, know: { beast: '', sex: 'male', age: 'old', hat: 'bamboo', dress: 'straw',
-    pose: 'sit', arm: '', robe: 'celadon' } })],
+  fisher: () => [400, 560, whole(400, 560, heroTraits('钓叟', { quality: 4, beast: '', sex: 'male', age: 'old', hat: 'bamboo', dress: 'straw',
+    pose: 'sit', arm: '', robe: 'celadon' }))],
   rod: () => [300, 200, '<path d="M4 196Q160 120 296 6" fill="none" stroke="#1c1a1d" stroke-width="8" stroke-linecap="round"/>' +
     '<path d="M4 196Q160 120 296 6" fill="none" stroke="#a8742c" stroke-width="4.5" stroke-linecap="round"/>' +
     '<path d="M40 178L52 170M92 150L104 142M150 114L162 104" stroke="#4a2e0e" stroke-width="7"/>'],
