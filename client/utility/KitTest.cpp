@@ -42,6 +42,15 @@ TEST_F(KitTest, TheCloseButtonOfABoxCountsAsTheLeftAnswerUnlessItOnlyCloses)
     }
 }
 
+TEST_F(KitTest, ABoxClosesAlsoWhenItsAnswerFails)
+{
+    scene().add<MsgBox>(MsgBox::Params{
+        .content = "走？", .midBtnName = "走", .midBtnFunc = [] { throw std::runtime_error("no boat"); }});
+    player.pass(200ms);
+    player.tap("走");
+    EXPECT_FALSE(player.sees("走？"));
+}
+
 TEST_F(KitTest, ABoxWithAnOwnAnswerStaysOpenUntilThatClosesIt)
 {
     MsgBoxEx* box = nullptr;

@@ -1,9 +1,10 @@
 #include "utility/LoadingLayer.h"
 
-#include "layouts/public/waiting.h"
+#include "engine/Log.h"
+#include "engine/Stage.h"
 #include "utility/ShadeLayer.h"
 
-#include "engine/Stage.h"
+#include "layouts/public/waiting.h"
 
 namespace LoadingLayer {
 
@@ -20,7 +21,7 @@ public:
         after(untilSpinner, [this] { m_layout.spinner.show(); });
         after(s_longest, [this, timeoutFunc = std::move(timeoutFunc)] {
             if (timeoutFunc)
-                timeoutFunc();
+                guarded(timeoutFunc);
             remove();
         });
     }

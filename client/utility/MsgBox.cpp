@@ -1,6 +1,6 @@
 #include "utility/MsgBox.h"
 
-#include "engine/Stage.h"
+#include "engine/Log.h"
 #include "game/common.h"
 
 MsgBox::MsgBox(Params params)
@@ -28,11 +28,11 @@ void MsgBox::bind(Button& button, const std::string& name, const std::function<v
     button.onTap([this, call] { answer(call); });
 }
 
-// The box closes whatever its answer does, even when that has closed it already.
+// The box closes whatever its answer does, even when that has closed it already or fails.
 void MsgBox::answer(const std::function<void()>& call)
 {
     if (call)
-        call();
+        guarded(call);
     remove();
 }
 

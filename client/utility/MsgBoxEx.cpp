@@ -1,6 +1,5 @@
 #include "utility/MsgBoxEx.h"
 
-#include "engine/Stage.h"
 #include "utility/Arrange.h"
 
 MsgBoxEx::MsgBoxEx(Params params)
