@@ -64,6 +64,7 @@ void Server::start()
     m_stopping = false;
     m_listener = std::make_unique<Listener>(
         m_settings.port, [this](const Listener::Request& request) { return answer(request); });
+    const std::lock_guard lock(m_mutex);  // Clients of a server that starts again don't wait.
     m_settings.port = m_listener->port();
 }
 
