@@ -88,20 +88,12 @@ private:
 
 class HttpTest : public StageTest {
 protected:
-    void waitUntil(const std::function<bool()>& done)
-    {
-        for (int i = 0; i < 1000 && !done(); i++) {
-            std::this_thread::sleep_for(5ms);
-            pass(1);
-        }
-        ASSERT_TRUE(done());
-    }
     Http::Answer ask(Http::Request request)
     {
         std::optional<Http::Answer> got;
         request.url = server.url + request.url;
         Http::send(std::move(request), scene().life(), [&](Http::Answer answer) { got = std::move(answer); });
-        waitUntil([&] { return got.has_value(); });
+        EXPECT_TRUE(comes([&] { return got.has_value(); }));
         return got.value_or(Http::Answer());
     }
 
@@ -150,7 +142,7 @@ TEST_F(HttpTest, AnswersAreReadOnAnotherThread)
             teller = std::this_thread::get_id();
             shown = *size;
         });
-    waitUntil([&] { return shown > 0; });
+    EXPECT_TRUE(comes([&] { return shown > 0; }));
     EXPECT_EQ(shown, 100'000u);
     EXPECT_EQ(teller, std::this_thread::get_id());
     EXPECT_NE(reader, teller);
@@ -175,7 +167,7 @@ TEST_F(HttpTest, ARequestEndsWithItsOwner)
     pass(1);
     std::this_thread::sleep_for(50ms);
     owner.remove();
-    waitUntil([&] { return server.hungUp == 1; });
+    EXPECT_TRUE(comes([&] { return server.hungUp == 1; }));
     pass(2);
     EXPECT_FALSE(called);
 }

@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 class StageTest : public testing::Test {
 protected:
     StageTest()
@@ -23,6 +25,16 @@ protected:
     {
         for (int i = 0; i < frames; i++)
             stage.frame(length);
+    }
+    // Answers come from other threads, so real time has to pass. On the stage none does, unless frames have a
+    // length.
+    bool comes(const std::function<bool()>& awaited, Seconds length = 0s)
+    {
+        for (int i = 0; i < 2000 && !awaited(); i++) {
+            std::this_thread::sleep_for(1ms);
+            pass(1, length);
+        }
+        return awaited();
     }
     void tap(Vec2 at)
     {

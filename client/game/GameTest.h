@@ -6,8 +6,6 @@
 #include "network/Voice.h"
 #include "server/Server.h"
 
-#include <thread>
-
 class GameTest : public StageTest, public Voice {
 protected:
     GameTest() { login("摆渡人"); }
@@ -27,15 +25,6 @@ protected:
             [&](const EnterReply&) { entered = true; },
             [](const Failure& failure) { ADD_FAILURE() << failure.text; });
         ASSERT_TRUE(comes([&] { return entered; }));
-    }
-    // Answers come from another thread; a frame takes no time here.
-    bool comes(const std::function<bool()>& awaited)
-    {
-        for (int i = 0; i < 2000 && !awaited(); i++) {
-            std::this_thread::sleep_for(1ms);
-            pass(1, 0s);
-        }
-        return awaited();
     }
 
     void tip(std::string_view key) override { told.emplace_back(key); }

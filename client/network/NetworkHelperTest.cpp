@@ -8,8 +8,6 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include <thread>
-
 namespace {
 
 class NetworkHelperTest : public StageTest, public Voice {
@@ -28,14 +26,6 @@ protected:
             {[this](const Json& reply) { replies.push_back(reply); }, [this] { ended++; }},
             NetworkHelper::Method::GET);
     }
-    void waitUntil(const std::function<bool()>& done)
-    {
-        for (int i = 0; i < 1000 && !done(); i++) {
-            std::this_thread::sleep_for(5ms);
-            pass(1);
-        }
-        ASSERT_TRUE(done());
-    }
 
     std::vector<std::string> told;
     std::vector<Json> replies;
@@ -50,7 +40,7 @@ TEST_F(NetworkHelperTest, QuestionsTravelAsTheyWereAsked)
     Server server;
     server.answer("dwurl", 200, R"({"st":6})");
     ask(server.address(), {{"ac", "dwurl"}, {"channel", ""}, {"package", "a&b=小 c"}, {"buildFlag", 100}});
-    waitUntil([&] { return !replies.empty(); });
+    ASSERT_TRUE(comes([&] { return !replies.empty(); }));
     EXPECT_EQ(replies[0]["st"].integer(), 6);
     EXPECT_EQ(server.last("dwurl"),
         Json::object({{"ac", "dwurl"}, {"buildFlag", "100"}, {"channel", ""}, {"package", "a&b=小 c"}}));
@@ -61,7 +51,7 @@ TEST_F(NetworkHelperTest, AnUnreadableAnswerIsAnEmptyReply)
     Server server;
     server.answer("dwurl", 200, "ok");
     ask(server.address());
-    waitUntil([&] { return !replies.empty(); });
+    ASSERT_TRUE(comes([&] { return !replies.empty(); }));
     EXPECT_FALSE(replies[0]);
     EXPECT_EQ(ended, 0);
 }
@@ -71,7 +61,7 @@ TEST_F(NetworkHelperTest, AnErrorStatusIsToldAndNotAskedAgain)
     Server server;
     server.answer("dwurl", 404, "");
     ask(server.address());
-    waitUntil([&] { return ended > 0; });
+    ASSERT_TRUE(comes([&] { return ended > 0; }));
     EXPECT_EQ(told, std::vector<std::string>{"@Hint@wangluoljyc"});
     EXPECT_EQ(server.received("dwurl"), 1);
     EXPECT_TRUE(replies.empty());
@@ -88,13 +78,13 @@ TEST_F(NetworkHelperTest, SilenceIsToldAfterThreeTries)
 
     int tries = 0;
     ask("http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)));
-    waitUntil([&] {
+    ASSERT_TRUE(comes([&] {
         if (const int guest = accept(door, nullptr, nullptr); guest >= 0) {
             tries++;
             close(guest);
         }
         return ended > 0;
-    });
+    }));
     close(door);
     EXPECT_EQ(tries, 3);
     EXPECT_EQ(told, std::vector<std::string>{"@wangluoyc1"});
@@ -110,6 +100,6 @@ TEST_F(NetworkHelperTest, WithoutANetworkThePlayerTriesAgainHimself)
     EXPECT_EQ(told, (std::vector<std::string>{"@wufalj", "@wufalj"}));
     Http::pretend(Http::Network::Free);
     press();
-    waitUntil([&] { return !replies.empty(); });
+    ASSERT_TRUE(comes([&] { return !replies.empty(); }));
     EXPECT_EQ(told.size(), 2u);
 }

@@ -11,8 +11,6 @@
 #include "network/Servers.h"
 #include "server/Server.h"
 
-#include <thread>
-
 namespace {
 
 class VersionCheckSceneTest : public StageTest {
@@ -36,11 +34,7 @@ protected:
 
     bool comesToLogin()
     {
-        for (int i = 0; i < 500 && stage.scene()->name() != "login"; i++) {
-            player.pass(20ms);
-            std::this_thread::sleep_for(2ms);
-        }
-        return stage.scene()->name() == "login";
+        return comes([this] { return stage.scene()->name() == "login"; }, 20ms);
     }
     void offer(const std::string& archive)
     {
