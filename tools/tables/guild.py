@@ -24,7 +24,7 @@ def main():
         before, found = rows[-1] if rows else None, drops(chapter)
         rows.append(dict(
             id=1001 + n, guankanum=NUMBERS[n % 5], chapter=chapter, chaptername=worlds[10 + chapter]["name"],
-            bossname=f"{foe['title']} {foe['name']}".strip(), icon=f"foe_{foe['id']}", bossicon=f"foe_{foe['id']}", prefield=before["id"] if before else 0,
+            bossname="·".join(filter(None, (foe["title"], foe["name"]))), icon=f"foe_{foe['id']}", bossicon=f"foe_{foe['id']}", prefield=before["id"] if before else 0,
             limitlevel=LEVELS[n], ccb_bg=GROUNDS[chapter - 1], bgm="boss2", arise=2, card=int(foe["id"]), num=3,
             rewardIds=[SILVER, CONTRIBUTION, 4910 + n % 3], rewardTypes=[PROP, PROP, GIFT], rewardNums=[100000 + 10000 * n, 100 + 10 * n, 3],
             dropnum=len(found), dropIds=[i for _, i in found], dropTypes=[t for t, _ in found], dropNums=[5 * chapter, 2 * chapter, 2 * chapter, 1, 1],

@@ -113,10 +113,10 @@ def vip_words():
             limits = shop[id]["arr_number"]
             words.append(f"每日可购买{ITEMS[id]['name']}{limits[min(v, len(limits) - 1)]}次")
         words += [f"神秘商店每日可用元宝刷新{at('mystery_shop_refreshes')}次", f"神秘商店免费刷新最多积攒{at('mystery_shop_free')}次",
-                  f"一键强化装备，每次提升1至{at('strengthen_steps')}级", f"精英副本每日可购买{at('elite_tries')}次",
-                  f"活动副本每日可购买{at('dungeon_tries')}次"]
+                  f"一键强化装备，每次提升1至{at('strengthen_steps')}级", f"精英副本每日可购买{at('elite_tries')}次挑战",
+                  f"活动副本每日可购买{at('dungeon_tries')}次挑战"]
         if v:
-            words += [f"论剑每日可购买重置{at('tower_resets')}次", "关卡连战不用等待"]
+            words += [f"论剑每日可购买{at('tower_resets')}次重置", "关卡连战不用等待"]
         rows.append(dict(id=v + 1, vip=v, limit=words))
     write("data_viplimit_viplimit", "What a VIP level may do, a sentence each (tools/tables/shops.py).", {"id": "int", "vip": "int 0..16", "limit": "[text]"}, rows)
 

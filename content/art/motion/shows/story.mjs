@@ -75,7 +75,7 @@ export const STORY = {
     return f;
   },
 
-  // sixteen years on, at the ferry
+  // nineteen years on, at the ferry
   juqing_dukou() {
     const length = 250, f = stage(length), view = shot(f, 0, length);
     f.add('dusk', { in: view }, { s: [0, 1.02, length, 1.1], y: [0, 0, length, -24] });
@@ -83,7 +83,7 @@ export const STORY = {
     f.add('reeds', { in: view, y: -368, sx: 1.06 }, { r: rock(0, 0.7, length).r, x: [0, 12, length, -14] });
     f.add('feather', { in: view, c: '#f4efe0', a: 0.7, swarm: { n: 12, seed: 6, from: -80, over: 300, life: [120, 180], area: [700, 600],
       dir: [250, 20], reach: [160, 320], size: [0.16, 0.2], spin: 200, sway: 40, steady: 1 } });
-    line(f, view, 0, '十六年后', 30, 206);
+    line(f, view, 0, '十九年后', 30, 206);
     line(f, view, 1, '青蓑渡', 66, 206);
     return f;
   },
