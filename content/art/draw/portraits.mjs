@@ -8,7 +8,8 @@ import { choose } from './things.mjs';
 import { peaks, mist, pavilion, pine, LIGHT, spot } from './scene.mjs';
 import { person } from '../people.mjs';
 
-const traits = (p, more) => heroTraits(p.name, { quality: p.quality, ...p.know, ...more });
+// What a picture asks for comes last: it must not change what the name decides, so that all pictures show one face.
+export const traits = (p, more) => ({ ...heroTraits(p.name, { quality: p.quality, ...p.know }), ...more });
 const clip = (w, h, r, i, body) => `<defs><clipPath id="clip"><path d="${begonia(w, h, r, i)}"/></clipPath></defs><g clip-path="url(#clip)">${body}</g>`;
 
 export function head(w, h, [who]) {
@@ -53,8 +54,8 @@ export function banner(w, h, [time = 'day', seed = 1], o) {
     peaks(w, h * 1.04, h * .6, { seed: 'bb' + seed + o.text, color: L.peaks[1], count: 5, strokes: .8 }) +
     (o.place ? place(spot(o.place, L, { night: time === 'night' }), w * .5, h * .86, h / 150) : pavilion(w * .47, h * .9, h / 420, L, 2, time === 'night')) + mist(w, h * .96, h * .3, L.mist, { seed: 3, opacity: .7 });
   who.forEach((p, i) => {
-    const x = w * .8 - i * h * .72;
-    b += p.startsWith('thing:') ? object(pick(p.slice(6), 'item', 5).glyph, x - h * .42, h * .08, h * .84) : place(bust(traits(person(p))), x - 440 * h / 1080, h * .02, h / 1080);
+    const x = w * .84 - i * h * .66;
+    b += p.startsWith('thing:') ? object(pick(p.slice(6), 'item', 5).glyph, x - h * .42, h * .08, h * .84) : place(bust(traits(person(p), { close: true })), x - 440 * h / 1080, h * .02, h / 1080);
   });
   b += `<rect width="${w}" height="${h}" fill="url(#${d})"/><rect y="${h * .6}" width="${w}" height="${h * .4}" fill="url(#${f})"/>`;
   const size = Math.min(h * .36, w * .44 / [...o.text].length);
