@@ -45,6 +45,8 @@ public:
     {
     }
     void setEase(Ease ease) { m_ease = ease; }
+    // For ever without a sequence around it, which costs half as much. Not for what has no length.
+    bool repeat() { return m_endless = m_length > 0; }
 
     void start(Node& node) override
     {
@@ -54,6 +56,13 @@ public:
     float advance(Node& node, float seconds) override
     {
         m_passed += seconds;
+        while (m_endless && m_passed >= m_length) {
+            apply(node, 1);
+            if (node.gone())
+                return -1;
+            m_passed -= m_length;
+            begin(node);
+        }
         if (m_passed < m_length) {
             apply(node, m_ease == Ease::Even ? m_passed / m_length : eased(m_ease, m_passed / m_length));
             return -1;
@@ -69,6 +78,7 @@ protected:
 private:
     float m_length, m_passed = 0;
     Ease m_ease = Ease::Even;
+    bool m_endless = false;
 };
 
 // From where a value is when the action starts to where it shall be.
@@ -134,11 +144,7 @@ public:
     }
 
 private:
-    void apply(Node& node, float part) override
-    {
-        if (m_set)
-            m_set(node, part);
-    }
+    void apply(Node& node, float part) override { m_set(node, part); }
     std::function<void(Node&, float)> m_set;
 };
 
@@ -158,30 +164,45 @@ private:
     std::function<void(Node&)> m_act;
 };
 
+// Steps one after the other, once or over and over.
 class Sequence final : public Step {
 public:
-    std::vector<std::unique_ptr<Step>> steps;
+    void add(std::unique_ptr<Step> step) { m_steps.push_back(std::move(step)); }
+    void repeat(int rounds) { m_rounds = rounds; }  // 0: for ever.
+    bool repeated() const { return m_rounds != 1; }
 
     void start(Node& node) override
     {
-        m_at = 0;
-        if (!steps.empty())
-            steps[0]->start(node);
+        m_at = 0, m_round = 0;
+        m_steps[0]->start(node);
     }
     float advance(Node& node, float seconds) override
     {
-        while (m_at < steps.size()) {
-            seconds = steps[m_at]->advance(node, seconds);
-            if (seconds < 0 || node.gone())
-                return -1;
-            if (++m_at < steps.size())
-                steps[m_at]->start(node);
-        }
-        return seconds;
+        const float left = m_steps[m_at]->advance(node, seconds);
+        return left < 0 ? left : goOn(node, seconds, left);
     }
 
 private:
+    float goOn(Node& node, float seconds, float left)
+    {
+        while (left >= 0 && !node.gone()) {
+            const bool over = ++m_at == m_steps.size();
+            if (over && m_rounds && ++m_round == m_rounds)
+                return left;
+            m_at = over ? 0 : m_at;
+            m_steps[m_at]->start(node);
+            if (over && left >= seconds)  // Steps without a length: once a frame.
+                return -1;
+            if (over)
+                seconds = left;
+            left = m_steps[m_at]->advance(node, left);
+        }
+        return -1;
+    }
+
+    std::vector<std::unique_ptr<Step>> m_steps;
     size_t m_at = 0;
+    int m_rounds = 1, m_round = 0;
 };
 
 class Together final : public Step {
@@ -218,49 +239,17 @@ private:
     float m_left = 0;
 };
 
-class Repeat final : public Step {
-public:
-    Repeat(std::unique_ptr<Step> step, int times)
-        : m_step(std::move(step))
-        , m_times(times)
-    {
-    }
-    void start(Node& node) override
-    {
-        m_done = 0;
-        m_step->start(node);
-    }
-    float advance(Node& node, float seconds) override
-    {
-        while (true) {
-            const float left = m_step->advance(node, seconds);
-            if (left < 0 || node.gone())
-                return -1;
-            m_done++;
-            if (m_times && m_done >= m_times)
-                return left;
-            m_step->start(node);
-            if (left >= seconds)  // Steps without a length: once a frame.
-                return -1;
-            seconds = left;
-        }
-    }
-
-private:
-    std::unique_ptr<Step> m_step;
-    int m_times, m_done = 0;  // 0 times: for ever.
-};
-
-template <class List> Action joined(std::unique_ptr<Step> first, std::unique_ptr<Step> second)
+// The step itself when it is a sequence of which more can be said, else in a new one.
+Sequence& sequenceOf(std::unique_ptr<Step>& step)
 {
-    if (auto* list = dynamic_cast<List*>(first.get())) {
-        list->steps.push_back(std::move(second));
-        return Action(std::move(first));
-    }
-    auto list = std::make_unique<List>();
-    list->steps.push_back(std::move(first));
-    list->steps.push_back(std::move(second));
-    return Action(std::move(list));
+    auto* known = dynamic_cast<Sequence*>(step.get());
+    if (known && !known->repeated())
+        return *known;
+    auto made = std::make_unique<Sequence>();
+    made->add(std::move(step));
+    known = made.get();
+    step = std::move(made);
+    return *known;
 }
 
 Action instant(std::function<void(Node&)> act)
@@ -272,22 +261,35 @@ Action instant(std::function<void(Node&)> act)
 
 Action Action::then(Action next) &&
 {
-    return joined<Sequence>(std::move(m_step), std::move(next).release());
+    sequenceOf(m_step).add(std::move(next).release());
+    return std::move(*this);
 }
 
 Action Action::with(Action other) &&
 {
-    return joined<Together>(std::move(m_step), std::move(other).release());
+    auto* known = dynamic_cast<Together*>(m_step.get());
+    if (!known) {
+        auto made = std::make_unique<Together>();
+        made->steps.push_back(std::move(m_step));
+        known = made.get();
+        m_step = std::move(made);
+    }
+    known->steps.push_back(std::move(other).release());
+    return std::move(*this);
 }
 
 Action Action::times(int count) &&
 {
-    return Action(std::make_unique<Repeat>(std::move(m_step), std::max(1, count)));
+    sequenceOf(m_step).repeat(std::max(1, count));
+    return std::move(*this);
 }
 
 Action Action::forever() &&
 {
-    return Action(std::make_unique<Repeat>(std::move(m_step), 0));
+    auto* timed = dynamic_cast<Timed*>(m_step.get());
+    if (!timed || !timed->repeat())
+        sequenceOf(m_step).repeat(0);
+    return std::move(*this);
 }
 
 Action Action::ease(Ease ease) &&
@@ -307,7 +309,7 @@ Action fadeTo(float opacity, Seconds length) { return Action(std::make_unique<Fa
 Action fadeIn(Seconds length) { return fadeTo(1, length); }
 Action fadeOut(Seconds length) { return fadeTo(0, length); }
 Action tintTo(Color color, Seconds length) { return Action(std::make_unique<Tint>(color, length)); }
-Action delay(Seconds length) { return over(length, {}); }
+Action delay(Seconds length) { return over(length, [](Node&, float) { }); }
 Action over(Seconds length, std::function<void(Node&, float)> set)
 {
     return Action(std::make_unique<Over>(length, std::move(set)));

@@ -65,76 +65,77 @@ void Canvas::begin(void* renderer, const Transform& root, const Rect& whole)
     SDL_RenderSetClipRect(static_cast<SDL_Renderer*>(renderer), &clip);
 }
 
-Vertex* Canvas::quads(Texture& texture, Blend blend, size_t count)
+void Canvas::makeRoom(Texture& texture, Blend blend, size_t count)
 {
-    if (&texture != m_texture || blend != m_blend) {
+    if (&texture != m_texture || blend != m_blend)
         flush();
-        m_texture = &texture;
-        m_blend = blend;
-    }
-    const size_t before = m_vertices.size();
-    m_vertices.resize(before + count * 4);
-    return &m_vertices[before];
-}
-
-// SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits: larger quads must
-// go in strips. And it takes a quad that lies on its side for one that stands, unless a corner is out of line.
-static int strips(const Vertex* v, const Texture& texture)
-{
-    const float area = std::abs((v[1].x - v[0].x) * (v[3].y - v[0].y) - (v[3].x - v[0].x) * (v[1].y - v[0].y));
-    const float far = std::max(v[1].u * float(texture.width()), v[1].v * float(texture.height()));
-    return std::clamp(int(area * far / float(1 << 28)) + 1, 1, 64);
-}
-
-static Vertex between(const Vertex& a, const Vertex& b, float t)
-{
-    const auto mix = [t](auto from, auto to) { return float(from) + (float(to) - float(from)) * t; };
-    const auto tone = [&](uint8_t from, uint8_t to) { return uint8_t(mix(from, to) + 0.5f); };
-    const Color color{tone(a.color.r, b.color.r), tone(a.color.g, b.color.g), tone(a.color.b, b.color.b),
-        tone(a.color.a, b.color.a)};
-    return {mix(a.x, b.x), mix(a.y, b.y), color, mix(a.u, b.u), mix(a.v, b.v)};
-}
-
-void Canvas::suitSoftware()
-{
-    std::vector<Vertex> cut;
-    for (size_t i = 0; i < m_vertices.size(); i += 4) {
-        const Vertex* v = &m_vertices[i];
-        const int count = strips(v, *m_texture);
-        for (int s = 0; s < count; s++) {
-            const float low = float(s) / float(count), high = float(s + 1) / float(count);
-            cut.push_back(between(v[0], v[3], low));
-            if (v[0].x == v[1].x)
-                cut.back().x += 0.02f;
-            cut.push_back(between(v[1], v[2], low));
-            cut.push_back(between(v[1], v[2], high));
-            cut.push_back(between(v[0], v[3], high));
-        }
-    }
-    m_vertices.swap(cut);
+    m_texture = &texture;
+    m_blend = blend;
+    const size_t used = size_t(m_next - m_quads.data());
+    if (used + count > m_quads.size())
+        m_quads.resize(std::max(used + count, m_quads.size() * 2));
+    m_next = m_quads.data() + used;
+    m_end = m_quads.data() + m_quads.size();
 }
 
 void Canvas::flush()
 {
-    if (m_bySoftware && !m_vertices.empty())
-        suitSoftware();
-    const size_t quads = m_vertices.size() / 4;
-    if (quads && m_texture->m_handle && !m_texture->lost()) {
-        while (m_indices.size() < quads * 6)
-            for (int first = int(m_indices.size()) / 6 * 4; const int corner : {0, 1, 2, 0, 2, 3})
-                m_indices.push_back(first + corner);
+    const auto used = int(m_next - m_quads.data());
+    if (used && m_texture->m_handle && !m_texture->lost()) {
         auto* texture = static_cast<SDL_Texture*>(m_texture->m_handle);
         if (m_texture->m_blend != m_blend) {
             SDL_SetTextureBlendMode(texture, m_blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
             m_texture->m_blend = m_blend;
         }
-        SDL_RenderGeometry(static_cast<SDL_Renderer*>(m_renderer), texture,
-            reinterpret_cast<const SDL_Vertex*>(m_vertices.data()), int(m_vertices.size()), m_indices.data(),
-            int(quads * 6));
+        if (m_bySoftware)
+            drawBySoftware();
+        else
+            SDL_RenderGeometry(static_cast<SDL_Renderer*>(m_renderer), texture,
+                reinterpret_cast<const SDL_Vertex*>(m_quads.data()), used * 6, nullptr, 0);
         m_draws++;
     }
-    m_vertices.clear();
+    m_next = m_quads.data();
     m_texture = nullptr;
+}
+
+// SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits: larger quads must
+// go in strips. And it takes a quad that lies on its side for one that stands, unless a corner is out of line.
+static int strips(const Quad& quad, const Texture& texture)
+{
+    const Vertex &a = quad.corners[0], &b = quad.corners[1], &d = quad.corners[5];
+    const float area = std::abs((b.x - a.x) * (d.y - a.y) - (d.x - a.x) * (b.y - a.y));
+    const float far = std::max(b.u * float(texture.width()), b.v * float(texture.height()));
+    return std::clamp(int(area * far / float(1 << 28)) + 1, 1, 64);
+}
+
+static Vertex between(const Vertex& a, const Vertex& b, float t)
+{
+    const auto mix = [t](float from, float to) { return from + (to - from) * t; };
+    return {mix(a.x, b.x), mix(a.y, b.y), a.color, mix(a.u, b.u), mix(a.v, b.v)};
+}
+
+// It knows an upright rectangle by the corners that both triangles share, so here they are shared.
+void Canvas::drawBySoftware()
+{
+    std::vector<Vertex> corners;
+    std::vector<int> indices;
+    for (const Quad* quad = m_quads.data(); quad != m_next; quad++) {
+        const Vertex* v = quad->corners;
+        const int count = strips(*quad, *m_texture);
+        for (int s = 0; s < count; s++) {
+            const float low = float(s) / float(count), high = float(s + 1) / float(count);
+            for (const int corner : {0, 1, 2, 0, 2, 3})
+                indices.push_back(int(corners.size()) + corner);
+            corners.push_back(between(v[0], v[5], low));
+            if (v[0].x == v[1].x)
+                corners.back().x += 0.02f;
+            corners.push_back(between(v[1], v[2], low));
+            corners.push_back(between(v[1], v[2], high));
+            corners.push_back(between(v[0], v[5], high));
+        }
+    }
+    SDL_RenderGeometry(static_cast<SDL_Renderer*>(m_renderer), static_cast<SDL_Texture*>(m_texture->m_handle),
+        reinterpret_cast<const SDL_Vertex*>(corners.data()), int(corners.size()), indices.data(), int(indices.size()));
 }
 
 static void setClip(void* renderer, const Rect& r)

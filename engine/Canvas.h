@@ -3,8 +3,10 @@
 
 #include "engine/Geometry.h"
 
+#include <bit>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 enum class Blend : uint8_t { Normal, Add };
@@ -40,14 +42,49 @@ private:
 
 struct Vertex {
     float x, y;  // Device pixels, y down.
-    Color color;
+    uint32_t color;  // The bytes of a Color as one, which compilers copy best.
     float u, v;
+};
+
+// A part of a texture, from 0 to 1; top is its upper edge.
+struct Part {
+    float left = 0, top = 0, right = 1, bottom = 1;
+};
+
+// Two triangles. SDL checks and follows each entry of an index list, which costs more than two corners twice.
+struct Quad {
+    Vertex corners[6];
+
+    // An upright rectangle, wherever the transform puts it.
+    void set(const Transform& place, const Rect& r, Color tint, const Part& part)
+    {
+        const auto color = std::bit_cast<uint32_t>(tint);
+        const Vec2 at = place * Vec2{r.x, r.y}, right = at + Vec2{place.a * r.width, place.b * r.width},
+                   up{place.c * r.height, place.d * r.height};
+        const Vertex first{at.x, at.y, color, part.left, part.bottom},
+            third{right.x + up.x, right.y + up.y, color, part.right, part.top};
+        corners[0] = first;
+        corners[1] = {right.x, right.y, color, part.right, part.bottom};
+        corners[2] = third;
+        corners[3] = first;
+        corners[4] = third;
+        corners[5] = {at.x + up.x, at.y + up.y, color, part.left, part.top};
+    }
 };
 
 class Canvas {
 public:
-    // Room for four corners a quad, in the order lower left, lower right, upper right, upper left.
-    Vertex* quads(Texture&, Blend, size_t count);
+    // Room for quads, which the caller sets.
+    Quad* quads(Texture& texture, Blend blend, size_t count)
+    {
+        if (&texture != m_texture || blend != m_blend || m_next + count > m_end)
+            makeRoom(texture, blend, count);
+        return std::exchange(m_next, m_next + count);
+    }
+    void quad(Texture& texture, Blend blend, const Transform& place, const Rect& rect, Color color, const Part& part)
+    {
+        quads(texture, blend, 1)->set(place, rect, color, part);
+    }
 
     // Clips are upright rectangles on the screen, in device pixels with y down; they nest.
     void pushClip(const Rect& device);
@@ -63,15 +100,16 @@ public:
 private:
     friend class Screen;
     void begin(void* renderer, const Transform& root, const Rect& whole);
+    void makeRoom(Texture&, Blend, size_t count);
     void flush();
-    void suitSoftware();
+    void drawBySoftware();
 
     void* m_renderer = nullptr;
     bool m_bySoftware = false;
     Transform m_root;
     std::vector<Rect> m_clips;
-    std::vector<Vertex> m_vertices;
-    std::vector<int> m_indices;
+    std::vector<Quad> m_quads;
+    Quad *m_next = nullptr, *m_end = nullptr;
     Texture* m_texture = nullptr;
     Blend m_blend = Blend::Normal;
     int m_draws = 0;

@@ -5,13 +5,15 @@ namespace {
 
 // A long page, white but for its last pixels; 0 to 200 of red tell the place.
 struct Page : Node {
-    explicit Page(std::array<Vertex, 4> corners)
-        : corners(corners)
+    Page(const Transform& place, const Rect& rect, const Part& part)
+        : place(place)
+        , rect(rect)
+        , part(part)
     {
     }
     void paintInside(Canvas& canvas, const Look&) override
     {
-        std::copy(corners.begin(), corners.end(), canvas.quads(texture, Blend::Normal, 1));
+        canvas.quad(texture, Blend::Normal, place, rect, {}, part);
     }
     static Bitmap paper()
     {
@@ -20,7 +22,9 @@ struct Page : Node {
             bitmap.rgba[i] = i / 4 % 2048 < 2040 ? 0 : 200;
         return bitmap;
     }
-    std::array<Vertex, 4> corners;
+    Transform place;
+    Rect rect;
+    Part part;
     Texture texture{paper()};
 };
 
@@ -35,8 +39,7 @@ struct CanvasTest : StageTest {
 TEST_F(CanvasTest, ASmallPictureMayCoverTheWholeScreen)
 {
     const float from = 2044.f / 2048, to = 2047.f / 2048;
-    scene().add<Page>(std::array<Vertex, 4>{
-        {{0, 960, {}, from, 0.9f}, {640, 960, {}, to, 0.9f}, {640, 0, {}, to, 0.1f}, {0, 0, {}, from, 0.1f}}});
+    scene().add<Page>(Transform{1, 0, 0, -1, 0, 960}, Rect{0, 0, 640, 960}, Part{from, 0.1f, to, 0.9f});
     for (const size_t y : {0, 479, 480, 959})
         EXPECT_EQ(redAt(320, y), 200) << "line " << y;
 }
@@ -44,8 +47,7 @@ TEST_F(CanvasTest, ASmallPictureMayCoverTheWholeScreen)
 TEST_F(CanvasTest, APictureOnItsSideIsTurnedAndNotSqueezed)
 {
     const float from = 2032.f / 2048;  // Its left half is black, and lies above.
-    scene().add<Page>(std::array<Vertex, 4>{
-        {{100, 100, {}, from, 1}, {100, 300, {}, 1, 1}, {300, 300, {}, 1, 0}, {300, 100, {}, from, 0}}});
+    scene().add<Page>(Transform{0, 1, 1, 0, 100, 100}, Rect{0, 0, 200, 200}, Part{from, 0, 1, 1});
     EXPECT_EQ(redAt(120, 120), 0);
     EXPECT_EQ(redAt(280, 120), 0);
     EXPECT_EQ(redAt(120, 280), 200);

@@ -396,14 +396,9 @@ void Figure::pose()
 
 static void drawPicture(Canvas& canvas, const Frame& frame, Vec2 pin, const Transform& t, Color color, bool shining)
 {
-    const float l = -pin.x * frame.size.width, b = -pin.y * frame.size.height, r = l + frame.size.width,
-                top = b + frame.size.height;
-    const Vec2 c[] = {t * Vec2{l, b}, t * Vec2{r, b}, t * Vec2{r, top}, t * Vec2{l, top}};
-    Vertex* v = canvas.quads(frame.texture(), shining ? Blend::Add : Blend::Normal, 1);
-    v[0] = {c[0].x, c[0].y, color, frame.u0, frame.v1};
-    v[1] = {c[1].x, c[1].y, color, frame.u1, frame.v1};
-    v[2] = {c[2].x, c[2].y, color, frame.u1, frame.v0};
-    v[3] = {c[3].x, c[3].y, color, frame.u0, frame.v0};
+    const Size size = frame.size;
+    canvas.quad(frame.texture(), shining ? Blend::Add : Blend::Normal, t,
+        {-pin.x * size.width, -pin.y * size.height, size.width, size.height}, color, frame.part);
 }
 
 static void drawSwarm(Canvas& canvas, const BoneData& bone, const Frame& picture, const Movement& move, float played,
@@ -426,7 +421,7 @@ static void drawSwarm(Canvas& canvas, const BoneData& bone, const Frame& picture
             * std::min(1.f, (1 - t) / std::max(swarm.fadeOut, 0.001f));
         const float size = (swarm.sizeFrom + (swarm.sizeTo - swarm.sizeFrom) * t) * s.size;
         const Transform own = turned(x, y, swarm.facing ? s.angle : swarm.spin * (s.turn * t + s.turn), size, size);
-        drawPicture(canvas, picture, bone.pin, place * own, look.color(color).faded(opacity * seen), bone.shining);
+        drawPicture(canvas, picture, bone.pin, place * own, look.color(color, opacity * seen), bone.shining);
     }
 }
 
@@ -447,7 +442,7 @@ void Figure::paintInside(Canvas& canvas, const Look& look)
             if (bone.swarm)
                 drawSwarm(canvas, bone, *picture, move, m_played, look.place * now.place, now.opacity, look, now.color);
             else
-                drawPicture(canvas, *picture, bone.pin, look.place * now.place, look.color(now.color).faded(now.opacity),
+                drawPicture(canvas, *picture, bone.pin, look.place * now.place, look.color(now.color, now.opacity),
                     bone.shining);
         }
         for (Hook* hook : m_hooks)

@@ -63,7 +63,9 @@ private:
 Font::Font(std::string_view face)
 {
     for (const std::string_view name : {face, std::string_view("text.ttf")}) {
-        if (const auto path = Files::find("res/fonts/" + std::string(name)))
+        if (Files::Path(name).is_absolute())
+            m_faces.push_back(std::make_unique<Face>(std::string(name)));
+        else if (const auto path = Files::find("res/fonts/" + std::string(name)))
             m_faces.push_back(std::make_unique<Face>(path->string()));
         else
             logOnce("res/fonts/" + std::string(name) + " is missing: an installed font stands in");

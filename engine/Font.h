@@ -42,7 +42,7 @@ struct Glyph {
 
 class Font {
 public:
-    explicit Font(std::string_view face);  // A file of res/fonts.
+    explicit Font(std::string_view face);  // A file of res/fonts, or any with its whole path.
     ~Font();
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;

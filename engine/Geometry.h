@@ -53,13 +53,14 @@ struct Color {
         const auto mix = [](int p, int q) { return uint8_t(p * q / 255); };
         return {mix(r, o.r), mix(g, o.g), mix(b, o.b), mix(a, o.a)};
     }
-    Color faded(float alpha) const { return {r, g, b, uint8_t(a * std::clamp(alpha, 0.f, 1.f) + 0.5f)}; }
+    Color faded(float alpha) const { return {r, g, b, uint8_t(a * std::max(0.f, std::min(alpha, 1.f)) + 0.5f)}; }
 };
 
 // x' = a x + c y + x,  y' = b x + d y + y
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, x = 0, y = 0;
 
+    bool operator==(const Transform&) const = default;
     Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
     Transform operator*(const Transform& o) const
     {

@@ -11,7 +11,7 @@ void Image::setFrame(std::shared_ptr<const Frame> frame)
     m_frame = std::move(frame);
     if (!m_sized && m_frame)
         Node::setSize(m_frame->size);
-    changed();
+    cut();
 }
 
 void Image::setSize(Size size)
@@ -23,7 +23,7 @@ void Image::setSize(Size size)
 void Image::setMirrored(bool on)
 {
     m_mirrored = on;
-    changed();
+    cut();
 }
 
 void Image::setShining(bool on)
@@ -44,7 +44,7 @@ void Image::setGrey(bool on)
 void Image::setWidthShown(float part)
 {
     m_shown = std::clamp(part, 0.f, 1.f);
-    changed();
+    cut();
 }
 
 void Image::cover(Size box)
@@ -53,63 +53,64 @@ void Image::cover(Size box)
         return;
     const float scale = std::max(box.width / m_frame->size.width, box.height / m_frame->size.height);
     const float width = box.width / scale / m_frame->size.width, height = box.height / scale / m_frame->size.height;
-    m_part = {(1 - width) / 2, (1 - height) / 2, width, height};
+    m_covering = {(1 - width) / 2, (1 - height) / 2, width, height};
+    cut();
     setSize(box);
 }
 
-static void put(Vertex* v, const Transform& t, Color color, const Rect& r, float u0, float v0, float u1, float v1)
+void Image::cut()
 {
-    const Vec2 a = t * Vec2{r.x, r.y}, b = t * Vec2{r.right(), r.y}, c = t * Vec2{r.right(), r.top()},
-               d = t * Vec2{r.x, r.top()};
-    v[0] = {a.x, a.y, color, u0, v1};
-    v[1] = {b.x, b.y, color, u1, v1};
-    v[2] = {c.x, c.y, color, u1, v0};
-    v[3] = {d.x, d.y, color, u0, v0};
+    if (m_frame) {
+        const Part& whole = m_frame->part;
+        const float across = whole.right - whole.left, down = whole.bottom - whole.top;
+        m_part.left = whole.left + across * m_covering.x;
+        m_part.right = m_part.left + across * m_covering.width * m_shown;
+        m_part.top = whole.top + down * m_covering.y;
+        m_part.bottom = m_part.top + down * m_covering.height;
+        if (m_mirrored)
+            std::swap(m_part.left, m_part.right);
+    }
+    changed();
 }
 
 void Image::draw(Canvas& canvas, const Look& look)
 {
     if (!m_frame || m_shown <= 0)
         return;
-    if (m_frame->cuts != Cuts{} && m_sized)
+    if (m_sized && m_frame->cuts != Cuts{})
         return drawSliced(canvas, look);
-    const Frame& f = *m_frame;
-    const float du = f.u1 - f.u0, dv = f.v1 - f.v0;
-    float u0 = f.u0 + du * m_part.x, u1 = u0 + du * m_part.width * m_shown;
-    const float v0 = f.v0 + dv * m_part.y, v1 = v0 + dv * m_part.height;
-    if (m_mirrored)
-        std::swap(u0, u1);
-    put(canvas.quads(f.texture(), m_shining ? Blend::Add : Blend::Normal, 1), look.place, look.color(),
-        {0, 0, size().width * m_shown, size().height}, u0, v0, u1, v1);
+    canvas.quad(m_frame->texture(), m_shining ? Blend::Add : Blend::Normal, look.place,
+        {0, 0, size().width * m_shown, size().height}, look.color(), m_part);
 }
 
 void Image::drawSliced(Canvas& canvas, const Look& look)
 {
-    const Frame& f = *m_frame;
-    const Cuts& cuts = f.cuts;
+    const Part& whole = m_frame->part;
+    const Cuts& cuts = m_frame->cuts;
     const float width = size().width, height = size().height;
     // A box smaller than its corners squeezes them.
     const float sx = std::min(1.f, width / std::max(1.f, cuts.left + cuts.right));
     const float sy = std::min(1.f, height / std::max(1.f, cuts.top + cuts.bottom));
     const float x[] = {0, cuts.left * sx, width - cuts.right * sx, width};
     const float y[] = {height, height - cuts.top * sy, cuts.bottom * sy, 0};
-    const float du = (f.u1 - f.u0) / f.size.width, dv = (f.v1 - f.v0) / f.size.height;
-    const float u[] = {f.u0, f.u0 + cuts.left * du, f.u1 - cuts.right * du, f.u1};
-    const float v[] = {f.v0, f.v0 + cuts.top * dv, f.v1 - cuts.bottom * dv, f.v1};
+    const float du = (whole.right - whole.left) / m_frame->size.width,
+                dv = (whole.bottom - whole.top) / m_frame->size.height;
+    const float u[] = {whole.left, whole.left + cuts.left * du, whole.right - cuts.right * du, whole.right};
+    const float v[] = {whole.top, whole.top + cuts.top * dv, whole.bottom - cuts.bottom * dv, whole.bottom};
     const Color color = look.color();
     const float shown = width * m_shown;
-    Vertex* corner = canvas.quads(f.texture(), m_shining ? Blend::Add : Blend::Normal, 9);
+    Quad* quad = canvas.quads(m_frame->texture(), m_shining ? Blend::Add : Blend::Normal, 9);
     for (int row = 0; row < 3; row++)
-        for (int column = 0; column < 3; column++, corner += 4) {
+        for (int column = 0; column < 3; column++) {
             const float left = std::min(x[column], shown), right = std::min(x[column + 1], shown);
-            const float whole = std::max(0.001f, x[column + 1] - x[column]);
-            put(corner, look.place, color, {left, y[row + 1], right - left, y[row] - y[row + 1]}, u[column], v[row],
-                u[column] + (u[column + 1] - u[column]) * (right - left) / whole, v[row + 1]);
+            const float part = (right - left) / std::max(0.001f, x[column + 1] - x[column]);
+            quad++->set(look.place, {left, y[row + 1], right - left, y[row] - y[row + 1]}, color,
+                {u[column], v[row], u[column] + (u[column + 1] - u[column]) * part, v[row + 1]});
         }
 }
 
 void Fill::draw(Canvas& canvas, const Look& look)
 {
-    put(canvas.quads(Pictures::white()->texture(), Blend::Normal, 1), look.place, look.color(m_color),
-        {0, 0, size().width, size().height}, 0.5f, 0.5f, 0.5f, 0.5f);
+    canvas.quad(Pictures::white()->texture(), Blend::Normal, look.place, {0, 0, size().width, size().height},
+        look.color(m_color), {0.5f, 0.5f, 0.5f, 0.5f});
 }

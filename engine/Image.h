@@ -27,13 +27,15 @@ protected:
     void draw(Canvas&, const Look&) override;
 
 private:
+    void cut();
     void drawSliced(Canvas&, const Look&);
 
     std::string m_name;
     std::shared_ptr<const Frame> m_frame;
     float m_shown = 1;
     bool m_sized = false, m_mirrored = false, m_shining = false, m_grey = false;
-    Rect m_part{0, 0, 1, 1};
+    Rect m_covering{0, 0, 1, 1};  // The part of the picture that cover() leaves.
+    Part m_part;  // Of the texture.
 };
 
 // A rectangle of one colour.

@@ -168,6 +168,7 @@ void Label::collect(float scale)
     m_scale = scale;
     m_age = Letters::age();
     m_stale = false;
+    m_shown.clear();
     m_quads.clear();
     for (const Layer& layer : layersOf(m_style, m_letterSize, scale))
         if (layer.letters)
@@ -190,7 +191,7 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
         const float left = m_across == Across::Left ? 0 : m_across == Across::Middle ? room / 2 : room;
         const float base = top - (float(i) + 0.5f) * lineHeight - font.middle() * m_letterSize;
         float x = std::round(left * m_scale + shift.x);
-        const float y = std::round(-base * m_scale - shift.y);
+        const float y = std::round(base * m_scale + shift.y);
         for (size_t at = line.begin; at < line.end;) {
             const char32_t c = Utf8::next(m_text, at);
             const float advance = font.advance(c);
@@ -198,10 +199,10 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
             const float place = advance > 0.9f ? std::round(x) : std::floor(x * 4 + 0.5f) / 4;
             const float pixel = std::floor(place);
             const Letter& letter = letters.get(c, int((place - pixel) * 4));
-            if (letter.page)
-                m_quads.push_back({letter.page, color, pixel + letter.left, y + letter.top,
-                    pixel + letter.left + letter.width, y + letter.top + letter.height, letter.u0, letter.v0,
-                    letter.u1, letter.v1});
+            if (letter.page) {
+                const Rect& r = letter.place;
+                m_shown.push_back({letter.page, color, {pixel + r.x, y + r.y, r.width, r.height}, letter.part});
+            }
             x += advance * size;
         }
     }
@@ -224,45 +225,33 @@ void Label::follow(float scale, const Canvas& canvas)
         collect(m_scale);
 }
 
+// Most text stands still, so where its letters were in the last frame is remembered.
+void Label::arrange(const Look& look)
+{
+    m_look = look;
+    const Transform& t = look.place;
+    Transform place{t.a / m_scale, t.b / m_scale, t.c / m_scale, t.d / m_scale, t.x, t.y};
+    // Letters that are neither turned nor stretched stay sharp.
+    const auto near = [](float a, float b) { return std::abs(a - b) < 0.002f; };
+    if (near(place.a, 1) && near(place.b, 0) && near(place.c, 0) && near(place.d, -1))
+        place = {1, 0, 0, -1, std::round(t.x), std::round(t.y)};
+    m_quads.resize(m_shown.size());
+    for (size_t i = 0; i < m_shown.size(); i++)
+        m_quads[i].set(place, m_shown[i].place, look.color(m_shown[i].color), m_shown[i].part);
+}
+
 void Label::draw(Canvas& canvas, const Look& look)
 {
     if (m_text.empty())
         return;
     const Transform& t = look.place;
     follow(std::sqrt(std::max(t.a * t.a + t.b * t.b, t.c * t.c + t.d * t.d)), canvas);
-
-    // From pixels around the lower left corner to the screen; letters that are neither turned nor stretched
-    // stay sharp.
-    Transform place{t.a / m_scale, t.b / m_scale, -t.c / m_scale, -t.d / m_scale, t.x, t.y};
-    const auto near = [](float a, float b) { return std::abs(a - b) < 0.002f; };
-    const bool sharp = near(place.a, 1) && near(place.b, 0) && near(place.c, 0) && near(place.d, 1);
-    if (sharp)
-        place.x = std::round(t.x), place.y = std::round(t.y);
-
-    for (size_t from = 0, to; from < m_quads.size(); from = to) {
-        const Quad& first = m_quads[from];
-        for (to = from + 1;
-             to < m_quads.size() && m_quads[to].page == first.page && m_quads[to].color == first.color;)
+    if (m_quads.empty() || look != m_look)
+        arrange(look);
+    for (size_t from = 0, to = 0; from < m_shown.size(); from = to) {
+        Texture* page = m_shown[from].page;
+        while (to < m_shown.size() && m_shown[to].page == page)
             to++;
-        const Color color = look.color(first.color);
-        Vertex* corner = canvas.quads(*first.page, Blend::Normal, to - from);
-        for (size_t i = from; i < to; i++, corner += 4) {
-            const Quad& q = m_quads[i];
-            if (sharp) {
-                const float left = q.left + place.x, right = q.right + place.x, top = q.top + place.y,
-                            bottom = q.bottom + place.y;
-                corner[0] = {left, bottom, color, q.u0, q.v1};
-                corner[1] = {right, bottom, color, q.u1, q.v1};
-                corner[2] = {right, top, color, q.u1, q.v0};
-                corner[3] = {left, top, color, q.u0, q.v0};
-            } else {
-                const Vec2 a = place * Vec2{q.left, q.bottom}, b = place * Vec2{q.right, q.bottom},
-                           c = place * Vec2{q.right, q.top}, d = place * Vec2{q.left, q.top};
-                corner[0] = {a.x, a.y, color, q.u0, q.v1};
-                corner[1] = {b.x, b.y, color, q.u1, q.v1};
-                corner[2] = {c.x, c.y, color, q.u1, q.v0};
-                corner[3] = {d.x, d.y, color, q.u0, q.v0};
-            }
-        }
+        std::copy_n(&m_quads[from], to - from, canvas.quads(*page, Blend::Normal, to - from));
     }
 }

@@ -44,11 +44,11 @@ protected:
     void draw(Canvas&, const Look&) override;
 
 private:
-    // A letter in pixels from the label's lower left corner, y down.
-    struct Quad {
+    struct Shown {  // A letter, in pixels from the label's lower left corner.
         Texture* page;
         Color color;
-        float left, top, right, bottom, u0, v0, u1, v1;
+        Rect place;
+        Part part;
     };
     void layOut();
     void measure(float room);
@@ -56,11 +56,14 @@ private:
     void follow(float scale, const Canvas&);
     void collect(float scale);
     void collect(Letters&, Color, Vec2 shift);
+    void arrange(const Look&);
 
     std::string m_text;
     TextStyle m_style;
     std::vector<TextLine> m_lines;  // Measured at size 1.
-    std::vector<Quad> m_quads;
+    std::vector<Shown> m_shown;
+    std::vector<Quad> m_quads;  // The same letters on the screen, with this look:
+    Look m_look;
     Size m_textSize;
     float m_wrap = 0, m_letterSize = 0;
     Across m_across = Across::Left;

@@ -121,8 +121,8 @@ Letter keep(const Drawn& drawn)
     Texture& page = s_pages.back()->texture();
     page.update(place->first, place->second, drawn.bitmap);
     const auto part = [&](int pixel) { return float(pixel) / float(page.width()); };
-    return {&page, drawn.left, drawn.top, float(width), float(height), part(place->first),
-        part(place->second), part(place->first + width), part(place->second + height)};
+    return {&page, {drawn.left, -drawn.top - float(height), float(width), float(height)},
+        {part(place->first), part(place->second), part(place->first + width), part(place->second + height)}};
 }
 
 }

@@ -11,9 +11,8 @@
 
 struct Letter {
     Texture* page = nullptr;  // None for what has no ink.
-    // Pixels from the letter's origin on the base line, y down.
-    float left = 0, top = 0, width = 0, height = 0;
-    float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
+    Rect place;  // In pixels from the letter's origin on the base line, y up.
+    Part part;
 };
 
 // How letters stand on a page; who shows them may tint both colours.

@@ -13,12 +13,6 @@ Node::~Node()
     m_life.end();
 }
 
-void Node::changed() const
-{
-    if (Stage::exists())
-        Stage::get().changed();
-}
-
 void Node::resized()
 {
     changed();
@@ -331,12 +325,17 @@ void Node::observe(std::string_view notice, std::function<void()> call)
 
 void Node::runActions(float seconds)
 {
+    bool ended = false;
     for (size_t i = 0, n = m_actions.size(); i < n && !gone(); i++) {
-        if (m_actions[i].id && m_actions[i].step->advance(*this, seconds) >= 0)
-            m_actions[i].id = 0;
+        if (m_actions[i].id && m_actions[i].step->advance(*this, seconds) < 0)
+            continue;
+        m_actions[i].id = 0;
+        ended = true;
     }
-    if (!gone())
+    if (ended && !gone()) {
         std::erase_if(m_actions, [](const Running& running) { return !running.id; });
+        countBusy();
+    }
 }
 
 void Node::runTimers(float seconds)
@@ -349,8 +348,10 @@ void Node::runTimers(float seconds)
             guarded(call);
         }
     }
-    if (!gone())
+    if (!gone()) {
         std::erase_if(m_timers, [](const Timer& timer) { return !timer.id; });
+        countBusy();
+    }
 }
 
 void Node::advance(float seconds, float realSeconds)
@@ -371,7 +372,6 @@ void Node::advance(float seconds, float realSeconds)
             m_children[i]->advance(seconds, realSeconds);
     m_walks--;
     tidyChildren();
-    countBusy();
 }
 
 // --- Drawing ---
@@ -396,6 +396,8 @@ void Node::paint(Canvas& canvas, const Look& parent)
 
 void Node::paintInside(Canvas& canvas, const Look& look)
 {
+    if (m_children.empty())
+        return draw(canvas, look);
     sortChildren();
     size_t i = 0;
     for (; i < m_children.size() && m_children[i]->m_z < 0; i++)

@@ -19,7 +19,11 @@ struct Look {
     float opacity = 1;
     Color tint;
 
-    Color color(Color own = {}) const { return (tint.white() ? own : own.times(tint)).faded(opacity); }
+    bool operator==(const Look&) const = default;
+    Color color(Color own = {}, float seen = 1) const
+    {
+        return (tint.white() ? own : own.times(tint)).faded(opacity * seen);
+    }
 };
 
 struct TouchHandler {
@@ -151,7 +155,7 @@ protected:
     virtual void draw(Canvas&, const Look&) { }
     virtual void paintInside(Canvas&, const Look&);  // The children with a negative z, itself, the other children.
     void setUpdating(bool);
-    void changed() const;  // Something will look different in the next frame.
+    static void changed() { s_changed = true; }  // Something will look different in the next frame.
     void resized();  // The parent may have to arrange its children anew.
 
 private:
@@ -177,6 +181,7 @@ private:
     void runActions(float seconds);
     void runTimers(float realSeconds);
 
+    static inline bool s_changed = true;
     Node* m_parent = nullptr;
     std::vector<std::unique_ptr<Node>> m_children;  // A slot is empty while its node was removed during a walk.
     std::vector<Running> m_actions;

@@ -17,8 +17,10 @@ TEST_F(NodeTest, ActionsReadAsSentencesAndHandOnWhatIsLeftOfAFrame)
 
     int rounds = 0;
     node.run(delay(40ms).then(call([&] { rounds++; })).forever());
+    node.run(rotateBy(90, 40ms).forever());
     pass(3);
     EXPECT_EQ(rounds, 7);
+    EXPECT_NEAR(node.rotation(), 7.5f * 90, 0.1);
 }
 
 TEST_F(NodeTest, ANodeMayRemoveItselfInTheMiddleOfItsActions)

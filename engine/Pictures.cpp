@@ -155,8 +155,9 @@ std::shared_ptr<const Frame> make(std::string_view name)
             return frame;
     if (place) {
         PageFile& page = s_pages[size_t(place->page)];
-        return std::make_shared<Frame>(Frame{pageOf(page), place->x / page.width, place->y / page.height,
-            (place->x + place->width) / page.width, (place->y + place->height) / page.height,
+        return std::make_shared<Frame>(Frame{pageOf(page),
+            {place->x / page.width, place->y / page.height, (place->x + place->width) / page.width,
+                (place->y + place->height) / page.height},
             {place->width / place->dense, place->height / place->dense}, place->cuts});
     }
     if (const auto file = Files::find(name))
@@ -235,7 +236,7 @@ bool exists(std::string_view asked)
 std::shared_ptr<const Frame> make(const Bitmap& bitmap, float dense)
 {
     return std::make_shared<Frame>(
-        Frame{std::make_shared<Page>(bitmap), 0, 0, 1, 1, {float(bitmap.width) / dense, float(bitmap.height) / dense}, {}});
+        Frame{std::make_shared<Page>(bitmap), {}, {float(bitmap.width) / dense, float(bitmap.height) / dense}, {}});
 }
 
 std::shared_ptr<const Frame> grey(std::string_view asked)
@@ -261,8 +262,7 @@ std::shared_ptr<const Frame> grey(std::string_view asked)
             }
         return part;
     };
-    auto frame = std::make_shared<const Frame>(Frame{std::make_shared<Page>(cut), 0, 0, 1, 1,
-        {place->width / place->dense, place->height / place->dense}, place->cuts});
+    auto frame = std::make_shared<const Frame>(Frame{std::make_shared<Page>(cut), {}, {place->width / place->dense, place->height / place->dense}, place->cuts});
     kept = frame;
     return frame;
 }

@@ -18,7 +18,7 @@ struct Cuts {
 // A picture's place on its page.
 struct Frame {
     std::shared_ptr<Page> page;
-    float u0 = 0, v0 = 0, u1 = 1, v1 = 1;  // v0 is the upper edge.
+    Part part;
     Size size;  // Points.
     Cuts cuts;  // Points; zeros when the picture isn't cut into nine.
 

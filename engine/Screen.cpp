@@ -43,6 +43,7 @@ Screen::Screen(const Options& options)
     : m_parts(std::make_unique<Parts>())
     , m_visible(!options.hidden)
 {
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");  // Where there is none, SDL takes another.
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");

@@ -159,7 +159,7 @@ void Stage::applyChanges()
         guarded([&] { top.onShown(); });
     }
     if (!changes.empty())
-        m_changed = true;
+        Node::changed();
 }
 
 void Stage::swap(std::unique_ptr<Scene> next, Seconds fade)
@@ -229,7 +229,7 @@ void Stage::turn(float seconds)
     m_overlay->advance(step, wait);
     if (m_fadeLength > 0) {
         m_faded += seconds;
-        m_changed = true;
+        Node::changed();
         if (m_faded >= m_fadeLength)
             endFade();
     }
@@ -253,7 +253,7 @@ int Stage::loop()
         const double now = Clock::steady();
         frame(Seconds(float(now - before)));
         before = now;
-        if (m_changed && m_screen.visible()) {
+        if (Node::s_changed && m_screen.visible()) {
             paint();
             m_screen.present();
         }
@@ -268,7 +268,7 @@ int Stage::loop()
 
 void Stage::paint()
 {
-    m_changed = false;
+    Node::s_changed = false;
     m_screen.draw([this](Canvas& canvas) {
         const Look look{canvas.root()};
         const float part = m_fadeLength > 0 ? m_faded / m_fadeLength : 1;
@@ -328,7 +328,7 @@ void Stage::handleEvents()
             foreground.emit();
             break;
         case Kind::Resized:
-            m_changed = true;
+            Node::changed();
             resized.emit();
             break;
         case Kind::Quit:

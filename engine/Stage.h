@@ -60,7 +60,6 @@ public:
     Signal<> resized;
     Signal<Key> keyLeft;  // A key that nobody took.
 
-    void changed() { m_changed = true; }
     void bury(std::unique_ptr<Node>);
 
 private:
@@ -96,7 +95,7 @@ private:
     std::vector<Listener> m_touched;
     Touch m_touch;
     class TextTarget* m_focus = nullptr;
-    bool m_touching = false, m_quit = false, m_changed = true;
+    bool m_touching = false, m_quit = false;
     int m_code = 0;
 };
 

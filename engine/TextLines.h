@@ -39,7 +39,7 @@ void breakLines(std::string_view text, float room, std::vector<TextLine>& lines,
         }
         const float step = advance(here, c);
         const bool full = room > 0 && here > begin && c != ' ' && width + step > room + 0.001f;
-        if (here > begin && (mayBreak(before, c) || (full && next == begin))) {
+        if (room > 0 && here > begin && (mayBreak(before, c) || (full && next == begin))) {
             best = {begin, inked, inkedWidth};
             next = here;
         }
