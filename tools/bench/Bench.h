@@ -1,18 +1,24 @@
-// A figure that tells how fast the client is. A file of tools/bench makes its own known:
-//     static const Bench tables("tables", [] { Bench::print("on one thread", milliseconds([] { ... })); });
+// What the client needs for some work, beside the same work done by hand in the same run: times drift, their
+// ratio holds. A file of tools/bench makes its own known:
+//     static const Bench labels("labels", [] { compare("a label", byHand, client, 1.2); });
 #pragma once
 
 #include <algorithm>
 #include <chrono>
-#include <cstdio>
+#include <functional>
+#include <string>
 #include <string_view>
 #include <vector>
 
 class Bench {
 public:
-    Bench(std::string_view name, void (*run)())
+    // Only: run when it is asked for by its name alone, not as a part of the table.
+    enum Kind { Table, Only };
+
+    Bench(std::string_view name, void (*run)(), Kind kind = Table)
         : name(name)
         , run(run)
+        , kind(kind)
     {
         all().push_back(this);
     }
@@ -23,25 +29,14 @@ public:
         return benches;
     }
 
-    // The middle of several runs, since a machine is never quiet.
-    template <class Work> static double milliseconds(const Work& work, int runs = 15)
-    {
-        using Clock = std::chrono::steady_clock;
-        std::vector<double> times;
-        for (int i = 0; i < runs; i++) {
-            const auto start = Clock::now();
-            work();
-            times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - start).count());
-        }
-        std::nth_element(times.begin(), times.begin() + runs / 2, times.end());
-        return times[size_t(runs) / 2];
-    }
-
-    static void print(std::string_view what, double milliseconds)
-    {
-        std::printf("%-50.*s %10.2f ms\n", int(what.size()), what.data(), milliseconds);
-    }
-
     const std::string_view name;
     void (*const run)();
+    const Kind kind;
 };
+
+// A row of the table. Goal: the largest ratio; 0 for none.
+void printRow(std::string_view work, double byHand, double client, std::string_view unit, double goal);
+
+// The best of several runs in turn, since a machine is never quiet. Slow work is told in ms.
+void compare(std::string_view work, const std::function<void()>& byHand, const std::function<void()>& client,
+    double goal);

@@ -1,9 +1,70 @@
 // Prints how fast the client is: bench, or bench NAME for one part of it.
 #include "Bench.h"
 
+#include <cstdio>
+
+namespace {
+
+// A terminal shows a Chinese character...
+}
+
+static double microseconds(const std::function<void()>& work, int times)
+{
+    using Clock = std::chrono::steady_clock;
+    const auto start = Clock::now();
+    for (int i = 0; i < times; i++)
+        work();
+    return std::chrono::duration<double, std::micro>(Clock::now() - start).count() / times;
+}
+
+void printRow(std::string_view work, double byHand, double client, std::string_view unit, double goal)
+{
+    const auto number = [&](double value) {
+        char text[32];
+        std::snprintf(text, sizeof text,
+            value < 10         ? "%.2f %.*s"
+                : value < 1000 ? "%.1f %.*s"
+                               : "%.0f %.*s",
+            value, int(unit.size()), unit.data());
+        return std::string(text);
+    };
+    std::printf("%-52.*s %12s %12s %7.2f", int(work.size()), work.data(), number(byHand).c_str(),
+        number(client).c_str(), client / byHand);
+    std::printf(goal > 0 ? " %7.2f %s\n" : "\n", goal, client / byHand > goal ? "missed" : "");
+    std::fflush(stdout);
+}
+
+void compare(std::string_view work, const std::function<void()>& byHand, const std::function<void()>& client,
+    double goal)
+{
+    constexpr int rounds = 15;
+    constexpr double roundLength = 5000;
+    byHand(), client();
+    const int times = std::max(1, int(roundLength / std::max(0.01, microseconds(byHand, 1))));
+    double best[2] = {1e99, 1e99};
+    for (int i = 0; i < rounds; i++) {
+        best[0] = std::min(best[0], microseconds(byHand, times));
+        best[1] = std::min(best[1], microseconds(client, times));
+    }
+    if (best[0] < 1000)
+        printRow(work, best[0], best[1], "us", goal);
+    else
+        printRow(work, best[0] / 1000, best[1] / 1000, "ms", goal);
+}
+
 int main(int count, char** arguments)
 {
+    if (count > 1) {
+        for (const Bench* bench : Bench::all())
+            if (bench->name == arguments[1])
+                return bench->run(), 0;
+        std::printf("there is no %s; there are:", arguments[1]);
+        for (const Bench* bench : Bench::all())
+            std::printf(" %.*s", int(bench->name.size()), bench->name.data());
+        return std::puts(""), 1;
+    }
+    std::printf("%-52s %12s %12s %7s %7s\n", "work", "by hand", "the client", "ratio", "goal");
     for (const Bench* bench : Bench::all())
-        if (count < 2 || bench->name == arguments[1])
+        if (bench->kind == Bench::Table)
             bench->run();
 }

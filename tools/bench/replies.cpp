@@ -69,23 +69,22 @@ double sum(simdjson::dom::element value)
 const Bench replies("replies", [] {
     for (const size_t size : {200'000, 2'000'000}) {
         const std::string text = reply(size), packed = Coding::deflate(text);
-        std::printf("a reply of %zu KB, inflated and every value read\n", size / 1000);
-
         simdjson::dom::parser parser;
-        libdeflate_decompressor* unpacker = libdeflate_alloc_decompressor();
+        const std::unique_ptr<libdeflate_decompressor, decltype(&libdeflate_free_decompressor)> unpacker(
+            libdeflate_alloc_decompressor(), libdeflate_free_decompressor);
         std::string room(text.size() + simdjson::SIMDJSON_PADDING, '\0');
         volatile double result = 0;
-        Bench::print("by hand", Bench::milliseconds([&] {
+        const auto byHand = [&] {
             libdeflate_zlib_decompress(
-                unpacker, packed.data(), packed.size(), room.data(), text.size(), nullptr);
+                unpacker.get(), packed.data(), packed.size(), room.data(), text.size(), nullptr);
             result = sum(parser.parse(room.data(), text.size(), false).value());
-        }));
-        libdeflate_free_decompressor(unpacker);
-
-        std::optional<Json> json;
-        Bench::print(
-            "on another thread", Bench::milliseconds([&] { json = Json::parse(*Coding::inflate(packed)); }));
-        Bench::print("on the stage's", Bench::milliseconds([&] { result = sum(*json); }));
+        };
+        const std::string name = "a reply of " + std::to_string(size / 1000) + " KB, every value read";
+        compare(
+            name, byHand, [&] { result = sum(*Json::parse(*Coding::inflate(packed))); }, 1.2);
+        const Json ready = *Json::parse(text);
+        compare(
+            "    of it while the stage waits", byHand, [&] { result = sum(ready); }, 0.2);
     }
 });
 

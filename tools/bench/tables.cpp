@@ -3,6 +3,10 @@
 #include "constant/ZipLoader.h"
 #include "data/AllTables.h"
 #include "data/Table.h"
+#include "engine/Files.h"
+#include "engine/Package.h"
+
+#include <simdjson.h>
 
 #include <thread>
 
@@ -31,11 +35,18 @@ void load(int threads)
 
 const Bench tables("tables", [] {
     openPackages();
-    const size_t rows = countRows(static_cast<const AllTables*>(nullptr));
-    std::printf(
-        "%zu tables with %zu rows, from their package to typed rows\n", std::tuple_size_v<AllTables>, rows);
-    Bench::print("on one thread", Bench::milliseconds([] { load(1); }));
-    Bench::print("on four threads", Bench::milliseconds([] { load(4); }));
+    const auto rows = std::to_string(countRows(static_cast<const AllTables*>(nullptr)));
+    const auto package = Package::read(*Files::readFile(Files::contentFolder() / "game/data.zip")).value();
+    const auto byHand = [&] {
+        simdjson::dom::parser parser;
+        for (const std::string& name : package.names())
+            if (const auto json = package.module(name))
+                (void)parser.parse(*json).error();
+    };
+    compare(
+        rows + " rows of tables, from their package, on one thread", byHand, [] { load(1); }, 0);
+    compare(
+        "    the same on four threads", byHand, [] { load(4); }, 0.5);
 });
 
 }
