@@ -183,6 +183,10 @@ export function stairs(w, h) {
   for (let i = 0; i < 6; i++) s += peaks(w, 330 + i * 190, 330, { seed: 'st' + i, color: mix(L.peaks[Math.min(3, i >> 1)], L.mist, .45 - i * .05), count: 4, strokes: .5 }) + mist(w, 310 + i * 190, 90, L.mist, { seed: i, opacity: .7 });
   s += ink(turns, 74, { color: '#6d5433', taper: [.9, .6], seed: 2, wobble: .15 }) + ink(turns, 60, { color: '#e6d3a6', taper: [.9, .6], seed: 2, wobble: .15 });
   smooth(turns, 16).forEach(([x, y], i) => { if (i % 2) s += `<path d="M${n(x - 24)} ${n(y)}H${n(x + 24)}" stroke="#a98a57" stroke-width="3" opacity=".7"/>`; });
-  for (let i = 0; i < 14; i++) s += pine(r.range(20, w - 20), 260 + i * 70, r.range(.12, .2), L, { seed: i, flip: i % 2 ? 1 : -1 });
+  const road = smooth(turns, 16), onRoad = (x, y) => road.some(([a, b]) => Math.abs(a - x) < 50 && Math.abs(b + 20 - y) < 62);
+  for (let i = 0; i < 60; i++) {
+    const x = r.range(20, w - 20), y = r.range(230, h - 30);
+    if (!onRoad(x, y)) s += pine(x, y, r.range(.12, .2), L, { seed: i, flip: i % 2 ? 1 : -1 });
+  }
   return s;
 }
