@@ -120,6 +120,14 @@ const SPECIES = [
   [/冰龙/, { coat: '#8fc4dc', mane: '#ffffff' }],
 ];
 
+// Whom the name calls a man, a woman, old or grown up.
+const CALLED = { 池中力士: { sex: 'male' }, 晒盐力士: { sex: 'male' }, 空灯侍女: { sex: 'female' }, 随军方士: { sex: 'male' }, 拦路执法: { age: 'young' },
+  剥皮匠: { age: 'mid' }, 发狂病人: { age: 'mid' }, 扫墓老妇: { age: 'old' }, 林中老妖: { age: 'old' }, 守碑老鬼: { age: 'old' }, 执镜长老: { age: 'old' },
+  铁面判官: { sex: 'male', hat: 'official', mask: 'iron' } };
+
+// What an enemy's name puts into his hands. His face doesn't depend on it.
+const TOOLS = [[/弓|弩|猎/, 'bow'], [/刀客|刀盾/, 'sabre'], [/剑客/, 'sword'], [/针|悬丝/, 'needles'], [/吏/, 'brush'], [/骑/, 'spear'], [/驯马/, 'whip'], [/吹角/, 'flute']];
+
 // Enemies of whom the story tells, by name.
 const NAMED = {
   晏长明: { sex: 'male', age: 'mid', hat: 'guan', line: 'back', top: 'tall', back: 'long', locks: 0, eye: 'calm', brow: 'straight', mouth2: 'flat', beard2: 'goatee', hairColor: '#8e8c8d',
@@ -140,9 +148,14 @@ for (const h of rows('heroes.tsv')) {
   PEOPLE.set('hero_' + h.id, { name: h.name, quality: +h.star, know });
 }
 for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
-  const [kind, beast] = f.kind.split(':');
-  PEOPLE.set('foe_' + f.id, { name: f.name, quality: f.boss === '0' ? 3 : 5,
-    know: kind === 'beast' ? { beast, ...SPECIES.find(([name]) => name.test(f.name))?.[1] } : NAMED[f.name] ? { beast: '', ...NAMED[f.name] } : kind === 'none' ? { beast: '' } : { beast: '', role: kind } });
+  const [kind, beast] = f.kind.split(':'), one = { name: f.name, quality: f.boss === '0' ? 3 : 5 };
+  if (kind === 'beast') one.know = { beast, ...SPECIES.find(([name]) => name.test(f.name))?.[1] };
+  else if (NAMED[f.name]) one.know = { beast: '', ...NAMED[f.name] };
+  else {
+    one.know = { beast: '', ...(kind !== 'none' && { role: kind }), ...CALLED[f.name] };
+    one.arm = TOOLS.find(([name]) => name.test(f.name))?.[1];
+  }
+  PEOPLE.set('foe_' + f.id, one);
 }
 
 export const person = key => PEOPLE.get(key) ?? [...PEOPLE.values()].find(p => p.name === key);

@@ -9,7 +9,7 @@ import { peaks, mist, pavilion, pine, LIGHT, spot } from './scene.mjs';
 import { person } from '../people.mjs';
 
 // What a picture asks for comes last: it must not change what the name decides, so that all pictures show one face.
-export const traits = (p, more) => ({ ...heroTraits(p.name, { quality: p.quality, ...p.know }), ...more });
+export const traits = (p, more) => ({ ...heroTraits(p.name, { quality: p.quality, ...p.know }), ...(p.arm && { arm: p.arm }), ...more });
 const clip = (w, h, r, i, body) => `<defs><clipPath id="clip"><path d="${begonia(w, h, r, i)}"/></clipPath></defs><g clip-path="url(#clip)">${body}</g>`;
 
 export function head(w, h, [who]) {
