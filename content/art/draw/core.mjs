@@ -97,10 +97,9 @@ export function render(svg, width) {             // only the fonts that a pictur
     { fitTo: width ? { mode: 'width', value: width } : { mode: 'original' },
       font: { loadSystemFonts: false, fontFiles, defaultFontFamily: KAI } }).render();
 }
-// How far a drawing reaches in its own units, to about a hundredth of its size: left, top, right, bottom.
-export function extent(body) {
-  const step = 25, from = -2000, size = 6000 / step;
-  const { pixels } = render(doc(size, size, place(body, -from / step, -from / step, 1 / step)));
+// How far a drawing reaches: left, top, right, bottom, to the given step; looked for from -80 to 160 steps.
+function extent(body, step) {
+  const from = -80, size = 240, { pixels } = render(doc(size, size, place(body, -from, -from, 1 / step)));
   let [left, top, right, bottom] = [size, size, 0, 0];
   for (let i = 3, at = 0; i < pixels.length; i += 4, at++) {
     if (!pixels[i]) continue;
@@ -110,7 +109,13 @@ export function extent(body) {
     top = Math.min(top, y);
     bottom = y + 1;
   }
-  return [left, top, right, bottom].map(v => from + v * step);
+  return [left, top, right, bottom].map(v => (from + v) * step);
+}
+// A drawing at scale k with its middle and foot at x and y; smaller and moved aside if it would leave w x h otherwise.
+export function inside(w, h, body, { x, y, k, middle = 0, air = 2, step }) {
+  const [left, top, right, bottom] = extent(body, step), between = (v, low, high) => Math.max(low, Math.min(v, high));
+  k = Math.min(k, (w - 2 * air) / (right - left), (h - 2 * air) / (bottom - top));
+  return place(body, between(x - middle * k, air - left * k, w - air - right * k), between(y, air - top * k, h - air - bottom * k), k);
 }
 export const png = (svg, width) => render(svg, width).asPng();
 export const place = (svgBody, x, y,

@@ -1,5 +1,5 @@
 // places.mjs: the world of the campaign: what stands at each field, the maps it stands on, and the grounds of its fights.
-import { n, mix, lin, rad, rng, ink, smooth, text, SONG, place } from './core.mjs';
+import { inside, n, mix, lin, rad, rng, ink, smooth, text, SONG, place } from './core.mjs';
 import { GOLD, INK, SEAL, LACQUER } from './palette.mjs';
 import { LIGHT, pavilion, pine, crag, peaks, mist, cloud, birds, sky, disc, branch, stars, land } from './scene.mjs';
 import { object } from './glyphs.mjs';
@@ -87,7 +87,7 @@ const FIELDS = {
 export function field(w, h, [id]) {
   const [time, ...things] = FIELDS[id] ?? ['day', ['house', 0, 0, 1]], L = LIGHT[time], [g, d] = rad([[0, '#2b2a22', .42], [1, '#2b2a22', 0]]);
   return `<defs>${d}</defs><ellipse cx="${w / 2}" cy="${h - 18}" rx="${w * .48}" ry="17" fill="url(#${g})"/>` +
-    at(w / 2, h - 22, 1, things.map(([name, x, y, s, o]) => at(x, y, s, A[name](L, o))).join(''));
+    inside(w, h, things.map(([name, x, y, s, o]) => at(x, y, s, A[name](L, o))).join(''), { x: w / 2, y: h - 22, k: 1, step: 2 });
 }
 
 /* ---------- maps ---------- */

@@ -1,5 +1,5 @@
 // portraits.mjs: pictures of people and things without a ground: the client puts them over frames of their quality.
-import { extent, n, place, text, lin, rad, ink, hash, mix, SONG } from './core.mjs';
+import { inside, n, place, text, lin, rad, ink, hash, mix, SONG } from './core.mjs';
 import { CREAM, QUALITY } from './palette.mjs';
 import { begonia } from './ui.mjs';
 import { object, pick } from './glyphs.mjs';
@@ -22,14 +22,8 @@ export function fighter(w, h, [who]) {
 // o: pose and arm, when he shall not stand as he likes to
 export const figure = (w, h, [who], { pose, arm } = {}) => whole(w, h, traits(person(who), { ...(pose && { pose }), ...(arm && { arm }) }));
 
-// The whole figure, feet at the bottom. It is drawn smaller if a weapon or the silk would reach over the edge,
-// and moved aside only as far as that needs.
-export function whole(w, h, someone) {
-  const body = bust(someone, true), air = w / 80;
-  const [left, top, right, bottom] = extent(body), k = Math.min(w * .00056, (w - 2 * air) / (right - left), (h - 2 * air) / (bottom - top));
-  const x = Math.min(Math.max(w / 2 - 440 * k, air - left * k), w - air - right * k);
-  return place(body, x, h - air - bottom * k, k);
-}
+// the whole figure, feet at the bottom
+export const whole = (w, h, someone) => inside(w, h, bust(someone, true), { x: w / 2, y: Infinity, k: w * .00056, middle: 440, air: w / 80, step: 25 });
 
 // o: quality, family (equip, item, pet, skill), type and pos as the item table has them
 const chosen = (label, o) => pick(label, o.family ?? 'item', +(o.quality ?? 3), { type: +o.type || undefined, pos: +o.pos || undefined });
