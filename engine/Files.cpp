@@ -52,7 +52,7 @@ void setContentFolder(const Path& folder)
     content = fs::absolute(folder);
 }
 
-const Path& contentFolder()
+Path contentFolder()
 {
     const std::lock_guard lock(guard);
     if (content.empty())
@@ -68,7 +68,7 @@ void setWritableFolder(const Path& folder)
     fs::create_directories(writable, error);
 }
 
-const Path& writableFolder()
+Path writableFolder()
 {
     const std::lock_guard lock(guard);
     if (writable.empty())

@@ -17,9 +17,9 @@ namespace Files {
 using Path = std::filesystem::path;
 
 void setContentFolder(const Path&);  // Where the installed client's game/ and res/ stand.
-const Path& contentFolder();
+Path contentFolder();
 void setWritableFolder(const Path&);
-const Path& writableFolder();  // The platform's usual place unless set.
+Path writableFolder();  // The platform's usual place unless set.
 
 void addSearchPath(const Path&);  // Relative ones stand in the content folder.
 void clearSearchPaths();

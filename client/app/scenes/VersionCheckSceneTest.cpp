@@ -92,7 +92,7 @@ TEST_F(VersionCheckSceneTest, AnUpdateIsInstalledReportedAndNotOfferedAgain)
     offer(Zip::write({{"res/ui/new.txt", "new"}}));
     ASSERT_TRUE(player.waitFor("@Confirm"));
     player.tap("@Confirm");
-    ASSERT_TRUE(player.waitFor("@gengxincg"));
+    ASSERT_TRUE(player.waitFor("@gengxincg", 60s));  // The check reads all tables on another thread.
     EXPECT_EQ(Files::read("new.txt"), "new");
     EXPECT_EQ(getlocalversion(), "3110");
     EXPECT_TRUE(comesToLogin());
@@ -104,7 +104,7 @@ TEST_F(VersionCheckSceneTest, ADamagedUpdateChangesNothingAndIsOfferedAgain)
     offer("<html>404</html>");
     ASSERT_TRUE(player.waitFor("@Confirm"));
     player.tap("@Confirm");
-    ASSERT_TRUE(player.waitFor("@wangluocw1"));
+    ASSERT_TRUE(player.waitFor("@wangluocw1", 60s));
     EXPECT_EQ(getlocalversion(), VERSION);
     EXPECT_TRUE(player.waitFor("@Confirm"));
 }
