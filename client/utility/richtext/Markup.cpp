@@ -76,10 +76,12 @@ void Reader::startTag(std::string_view tag)
     if (name != "font")
         return;
     m_style = {};
+    // Texts come from servers too, and letters as large as a house take seconds to draw.
+    constexpr float largest = 200;
     const std::string size = attribute(tag, "size"), color = attribute(tag, "color");
     const float points = std::round(std::strtof(size.c_str(), nullptr));
     if (points > 0)
-        m_style.size = points;
+        m_style.size = std::min(points, largest);
     uint32_t rgb = 0;
     const char *digits = color.c_str() + color.starts_with('#'), *end = color.c_str() + color.size();
     if (end - digits == 6 && std::from_chars(digits, end, rgb, 16).ptr == end)

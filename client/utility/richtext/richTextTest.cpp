@@ -31,6 +31,7 @@ TEST(RichTextTest, MarkupIsReadAsTheTablesWriteIt)
     EXPECT_EQ(runs[1].style.color, Color{});
     EXPECT_EQ(runs[2].style.size, 24);
     EXPECT_EQ(runs[2].style.color, Color::hex(0xff8001));
+    EXPECT_LE(readMarkup("<font size=\"1e9\">x")[0].style.size, 200);
 }
 
 TEST(RichTextTest, NamesOfPlayersAreNoMarkup)
