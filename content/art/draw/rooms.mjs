@@ -65,10 +65,26 @@ export function lake() {
 }
 // half buried walls under an evening sky
 export function ruins() {
-  const L = LIGHT.dusk, r = rng('ruins'), [g, d] = lin([[0, '#e8c08a'], [.4, '#c9955f'], [1, '#6d4436']]);
-  let s = sky(W, 420, L) + disc(440, 180, 60, L) + peaks(W, 330, 160, { seed: 'r1', color: L.peaks[0], count: 6, strokes: .3 }) + mist(W, 320, 50, L.mist, { seed: 3 }) + `<defs>${d}</defs><path d="M0 356Q160 320 330 352T640 340V960H0Z" fill="url(#${g})"/>`;
-  for (const [x, w, h] of [[20, 74, 190], [120, 60, 110], [470, 66, 140], [556, 80, 220]]) s += box(`M${x} 400V${400 - h}L${x + w * .3} ${392 - h}L${x + w * .5} ${416 - h}L${x + w * .8} ${388 - h}L${x + w} ${410 - h}V400Z`, '#a9794f') + [1, 2, 3].map(i => `<path d="M${x + 4} ${400 - h * i * .22}H${x + w - 4}" stroke="#6d4430" stroke-width="2" opacity=".6"/>`).join('');
-  for (let i = 0; i < 16; i++) { const y = 420 + i * 34, x = r.range(-60, 300); s += ink([[x, y], [x + 150, y - 16], [x + 330, y + 6]], r.range(4, 12), { color: i % 2 ? '#f1d0a0' : '#7a4a34', taper: [0, 0], seed: i, opacity: .28 }); }
+  const L = LIGHT.dusk, r = rng('ruins'), [sand, sandDef] = lin([[0, '#e8c08a'], [.4, '#c9955f'], [1, '#6d4436']]);
+  const clay = '#b98a58', shade = mix(clay, '#4a2a3a', .45);
+  // a broken wall: its light side, its end in the shade, rows of brick, and the sand that has blown against it
+  const wall = (x, y, w, h, door) => {
+    const top = [[0, h], [w * .16, h * .94], [w * .24, h * .78], [w * .42, h * .84], [w * .56, h * .62], [w * .74, h * .68], [w, h * .5]].map(([a, b]) => `${n(x + a)} ${n(y - b)}`).join('L');
+    const rows = [.14, .28, .42].map(k => `<path d="M${x + 6} ${n(y - h * k)}H${x + w - 6}" stroke="${shade}" stroke-width="2" stroke-dasharray="22 7" opacity=".6"/>`).join('');
+    return box(`M${x} ${y}L${top}V${y}Z`, clay) + box(`M${x} ${y}V${y - h}L${x - w * .14} ${n(y - h * .9)}V${y - 6}Z`, shade) + rows +
+      (door ? `<path d="M${x + w * .4} ${y}V${n(y - h * .34)}Q${x + w * .52} ${n(y - h * .46)} ${x + w * .64} ${n(y - h * .34)}V${y}Z" fill="#3a211f"/>` : '') +
+      `<path d="M${x - w * .4} ${y + 10}Q${x + w * .1} ${y - 26} ${x + w * .5} ${y - 8}Q${x + w} ${y - 26} ${x + w * 1.4} ${y + 10}Z" fill="#dcb07a"/>`;
+  };
+  // a shrine that still stands: steps, dome, spire
+  const shrine = (x, y, k) => place(box('M-62 0V-22H62V0Z', shade) + box('M-50 -22V-44H50V-22Z', clay) + box('M-42 -44Q-50 -104 0 -112Q50 -104 42 -44Z', mix(clay, '#fff0cf', .25)) +
+    box('M-14 -110V-126H14V-110Z', clay) + box('M-9 -126L0 -184L9 -126Z', GOLD.mid) + '<path d="M-30 -60Q-34 -92 -8 -100" fill="none" stroke="#fff0cf" stroke-width="5" stroke-linecap="round" opacity=".7"/>', x, y, k);
+  let s = sky(W, 420, L) + disc(440, 180, 60, L) + peaks(W, 330, 130, { seed: 'r1', color: L.peaks[0], count: 6, strokes: .3 }) + mist(W, 320, 50, L.mist, { seed: 3 }) +
+    `<defs>${sandDef}</defs><path d="M0 356Q160 320 330 352T640 340V960H0Z" fill="url(#${sand})"/>` +
+    shrine(300, 366, .62) + wall(452, 384, 74, 104) + wall(30, 400, 130, 190, true) + wall(540, 424, 120, 230, true) + wall(176, 408, 66, 70);
+  for (let i = 0; i < 16; i++) {
+    const y = 440 + i * 33, x = r.range(-60, 300);
+    s += ink([[x, y], [x + 150, y - 16], [x + 330, y + 6]], r.range(4, 12), { color: i % 2 ? '#f1d0a0' : '#7a4a34', taper: [0, 0], seed: i, opacity: .28 });
+  }
   return s;
 }
 // the chart of the meridians: a figure on dark cloth
