@@ -114,9 +114,10 @@ const SPECIES = [
 
   [/井底龙影/, { coat: '#46506e', mane: '#8f9cc0', lit: '#ffffff' }],
   [/老蛟/, { coat: '#5f8a6a', mane: '#f3ecdd' }],
-  [/之须/, { coat: '#c9802e', mane: '#ffe9a8' }],
-  [/之爪/, { coat: '#5d3a48', mane: '#e0562c' }],
-  [/之息|龙息/, { coat: '#e0622c', mane: '#ffd35c' }],
+  [/烛龙之须/, { beast: 'whisker' }],
+  [/烛龙之爪/, { beast: 'claw', coat: '#8d2f2a' }],
+  [/烛龙之息/, { beast: 'blaze', coat: '#7d3a8a', heart: '#e0562c' }],
+  [/龙息化身/, { beast: 'blaze' }],
   [/冰龙/, { coat: '#8fc4dc', mane: '#ffffff' }],
 ];
 
