@@ -74,6 +74,7 @@ void List::setCount(int count)
 
 void List::reload()
 {
+    forgetRemoved();
     std::vector<int> shown;
     for (const auto& [index, cell] : m_cells)
         shown.push_back(index);
@@ -103,9 +104,14 @@ Node& List::supply(int index)
 void List::retire(int index)
 {
     const auto found = m_cells.find(index);
-    if (auto cell = found->second->take())
+    if (auto cell = found->second.node->take())
         m_spare.push_back(std::move(cell));
     m_cells.erase(found);
+}
+
+void List::forgetRemoved()
+{
+    std::erase_if(m_cells, [](const auto& entry) { return entry.second.life.expired(); });
 }
 
 void List::fill()
@@ -113,6 +119,7 @@ void List::fill()
     if (m_filling)
         return;
     m_filling = true;
+    forgetRemoved();
     const bool across = way() == Way::Across;
     const float from = across ? -offset().x : offset().y + contentSize().height - size().height;
     const float to = from + (across ? size().width : size().height);
@@ -125,9 +132,12 @@ void List::fill()
     for (const int index : left)
         retire(index);
     for (int i = first; i < last; i++) {
-        Node*& cell = m_cells[i];
-        if (!cell)
-            cell = &supply(i);
+        Shown& shown = m_cells[i];
+        if (!shown.node) {
+            Node& fresh = supply(i);
+            shown = {&fresh, fresh.life().watch()};
+        }
+        Node* cell = shown.node;
         const Rect place = this->place(i);
         const Size size = cell->size();
         cell->setPosition(
@@ -145,13 +155,13 @@ void List::refresh(int index)
 Node* List::cell(int index) const
 {
     const auto found = m_cells.find(index);
-    return found == m_cells.end() ? nullptr : found->second;
+    return found == m_cells.end() || found->second.life.expired() ? nullptr : found->second.node;
 }
 
 int List::indexOf(const Node& node) const
 {
-    for (const auto& [index, cell] : m_cells)
-        if (cell == &node)
+    for (const auto& [index, shown] : m_cells)
+        if (shown.node == &node)
             return index;
     return -1;
 }
@@ -179,9 +189,11 @@ void List::touchEnded(const Touch& touch)
     if (!m_tap || touch.dragged)
         return;
     m_tap = false;
-    for (const auto& [index, cell] : m_cells)
-        if (cell->holds(touch.at)) {
-            tapped.emit(*cell, int(index));
+    forgetRemoved();
+    for (const auto& [index, shown] : m_cells)
+        if (shown.node->holds(touch.at)) {
+            Node& cell = *shown.node;
+            tapped.emit(cell, int(index));
             return;
         }
 }

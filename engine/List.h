@@ -49,7 +49,12 @@ private:
     Source m_source;
     int m_count = 0;
     std::vector<float> m_ends;  // Where each cell ends, for unequal sizes.
-    std::unordered_map<int, Node*> m_cells;
+    struct Shown {
+        Node* node = nullptr;
+        std::weak_ptr<const char> life;
+    };
+    void forgetRemoved();  // Cells that have taken themselves away.
+    std::unordered_map<int, Shown> m_cells;
     std::vector<std::unique_ptr<Node>> m_spare;
     bool m_tap = false, m_filling = false;
 };

@@ -64,6 +64,17 @@ TEST_F(ListTest, TheViewStaysOnTheSameCellsWhenTheCountChanges)
     EXPECT_EQ(list.visibleCells(), 0);
 }
 
+TEST_F(ListTest, ACellMayTakeItselfAway)
+{
+    list.setCount(800);
+    list.toTop();
+    list.cell(2)->remove();
+    pass(1);
+    EXPECT_EQ(list.cell(2), nullptr);
+    list.setCount(799);
+    EXPECT_NE(list.cell(2), nullptr);
+}
+
 TEST_F(ListTest, ButtonsInCellsOfNestedListsAnswerAndBothListsStillScroll)
 {
     List* inner = nullptr;
