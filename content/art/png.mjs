@@ -55,9 +55,7 @@ export function fullColour(px, w, h) {
   return file(w, h, 6, [chunk('IDAT', deflateSync(out, { level: 7 }))]);
 }
 
-const DITHER = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5].map(v => v / 16 - 0.47);
-
-export function palette(px, w, h, colours = 256, dither = 7) {
+export function palette(px, w, h, colours = 256) {
   const boxes = [box(histogram(px))];
   while (boxes.length < colours) {
     let widest = 0;
@@ -73,16 +71,41 @@ export function palette(px, w, h, colours = 256, dither = 7) {
     boxes.push(box(high));
   }
   const P = boxes.map(b => b.mean.map(Math.round)).sort((a, b) => a[3] - b[3]);
-  const nearest = finder(P), clamp = v => v < 0 ? 0 : v > 255 ? 255 : v;
-  const out = Buffer.alloc((w + 1) * h), clear = nearest(0, 0, 0, 0);
-  for (let y = 0, i = 0; y < h; y++) {
-    for (let x = 0; x < w; x++, i += 4) {
-      const a = px[i + 3], d = DITHER[(y & 3) * 4 + (x & 3)] * dither;
-      out[y * (w + 1) + 1 + x] = a < 8 ? clear : nearest(clamp(px[i] + d), clamp(px[i + 1] + d), clamp(px[i + 2] + d), a);
-    }
-  }
+  const out = dithered(px, w, h, P);
   return file(w, h, 3, [chunk('PLTE', Buffer.from(P.flatMap(p => p.slice(0, 3)))), chunk('tRNS', Buffer.from(P.map(p => p[3]))),
     chunk('IDAT', deflateSync(out, { level: 7 }))]);
+}
+
+// What a pixel's colour lacks is made up for by its neighbours, so that shades stay smooth at every scale. Plain areas
+// stay plain: what is too little to be seen isn't passed on, and at hard edges not all of it.
+const UNSEEN = 3, MOST = 20;
+
+function dithered(px, w, h, P) {
+  const nearest = finder(P), clear = nearest(0, 0, 0, 0), clamp = v => v < 0 ? 0 : v > 255 ? 255 : v;
+  const out = Buffer.alloc((w + 1) * h);
+  let owed = new Float32Array((w + 2) * 3), below = new Float32Array((w + 2) * 3);
+  for (let y = 0, i = 0; y < h; y++) {
+    for (let x = 0, o = 3; x < w; x++, i += 4, o += 3) {
+      const a = px[i + 3];
+      if (a < 8) {
+        out[y * (w + 1) + 1 + x] = clear;
+        continue;
+      }
+      const r = clamp(px[i] + owed[o]), g = clamp(px[i + 1] + owed[o + 1]), b = clamp(px[i + 2] + owed[o + 2]);
+      const best = nearest(r, g, b, a), p = P[best], lacks = [r - p[0], g - p[1], b - p[2]];
+      out[y * (w + 1) + 1 + x] = best;
+      if (Math.max(...lacks.map(Math.abs)) < UNSEEN) continue;
+      for (let c = 0; c < 3; c++) {
+        const e = Math.max(-MOST, Math.min(MOST, lacks[c])) / 16;
+        owed[o + 3 + c] += e * 7;
+        below[o - 3 + c] += e * 3;
+        below[o + c] += e * 5;
+        below[o + 3 + c] += e;
+      }
+    }
+    [owed, below] = [below, owed.fill(0)];
+  }
+  return out;
 }
 
 // colours that nearly agree are counted together, their average is kept exact

@@ -1,10 +1,10 @@
 // Draws the pages that it is sent, one after the other.
-import { existsSync, mkdirSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { parentPort, workerData } from 'node:worker_threads';
 import { digest, fetch, read, store } from './shelf.mjs';
 
-const { out } = workerData;
+const { out } = workerData, writing = digest(readFileSync(new URL('./png.mjs', import.meta.url)));
 
 // Loaded when something has to be drawn: it takes longer than to fetch all that is known.
 async function brushes() {
@@ -24,7 +24,7 @@ parentPort.on('message', async ({ page, order, drawn }) => {
   }
   // Code may have changed and the drawings not: only new ones cost time.
   const { svg, paint, palette, fullColour, usedGlyphs } = await brushes();
-  const drawings = page.items.map(i => svg(i.picture)), layout = [page.w, page.h, page.colours, page.items.map(i => [i.x, i.y, i.w])];
+  const drawings = page.items.map(i => svg(i.picture)), layout = [writing, page.w, page.h, page.colours, page.items.map(i => [i.x, i.y, i.w])];
   const hash = digest(JSON.stringify(layout), drawings.join()), result = { hash, glyphs: usedGlyphs() };
   if (!(hash === drawn && existsSync(file)) && !fetch(hash + '.png', file)) {
     store(hash + '.png', (page.colours ? palette : fullColour)(paint(page, drawings), page.w, page.h, page.colours));

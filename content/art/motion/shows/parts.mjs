@@ -12,12 +12,13 @@ export function wheel(f, dye, from, { rays = 12, k = 1, a = 0.5, y = 0, turn = 6
   return hub;
 }
 
-// letters that fall one after another, each with a flash; as: the brush of paint/words.mjs
-export function letters(f, words, mood, from, { dye, x: middle = 0, y = 0, step = 5, k = 1, as = 'big', gap = 136 } = {}) {
+// letters that fall one after another, each with a flash; as: the brush of paint/words.mjs;
+// high: how large they begin
+export function letters(f, words, mood, from, { dye, x: middle = 0, y = 0, step = 5, k = 1, as = 'big', gap = 136, high = 3.4 } = {}) {
   [...words].forEach((letter, i, all) => {
     const x = middle + (i - (all.length - 1) / 2) * gap * k, start = from + i * step;
     f.add(`${as}/${letter}/${mood}`, { x, y, s: k }, {
-      s: [start, 3.4, 'in', start + 4, 0.92, start + 7, 0.92, 'back', start + 14, 1],
+      s: [start, high, 'in', start + 4, 0.92, start + 7, 0.92, 'back', start + 14, 1],
       r: [start, i % 2 ? 12 : -12, 'in', start + 4, 0], a: [start - 0.1, 0, start, 0, start + 2, 1] });
     if (!dye) return;
     f.add('spark', { x, y, c: dye.light, add: 1, swarm: { n: 12, seed: 3 + i, from: start + 4, life: [7, 12], gap: 50, reach: [60, 130],

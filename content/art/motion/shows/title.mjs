@@ -22,7 +22,7 @@ function written(mood, dye) {
   const f = new Figure(SIZE, 76);
   f.add('sweep', { c: ground(mood), y: -30, sy: 1.3 }, { sx: [14, 0.1, 'out', 24, 1.36], x: [14, -250, 'out', 24, 0], a: [14, 0, 15, 1] });
   lamp(f, 14);
-  letters(f, '守灯录', mood, 22, { ...LETTERS, dye, step: 8 });
+  letters(f, '守灯录', mood, 22, { ...LETTERS, dye, step: 8, high: 1.7 });
   gleam(f, dye, 54, { width: 270, y: -36, k: 0.56 });
   return f;
 }
@@ -52,16 +52,13 @@ export const TITLE = {
     const f = new Figure([640, 620], 240, { back: 0 });
     f.add('glow', { c: fire.glow, add: 1, y: 10, sx: 1.3 }, { s: [0, 4, 'io', 70, 4.5, 'io', 130, 4.1, 'io', 190, 4.6, 'io', 240, 4],
       a: [0, 0.4, 'io', 120, 0.55, 'io', 240, 0.4] });
-    for (const [who, x, late, s] of [['hero_2', 126, 40, 0.94], ['hero_1', -120, 0, 1]]) {
+    for (const [who, x, late, s] of [['hero_2', 138, 40, 0.96], ['hero_1', -122, 0, 1]]) {
       f.add('shadow', { x, y: -274, sx: 1.5, sy: 1.2 });
       f.add(`hero/large/${who}.png`, { x, y: -280, s, pin: [0.5, 0] }, {
         sy: [0, 1, 'io', late + 60, 1.012, 'io', late + 120, 1, 'io', late + 180, 1.012,
           ...(late ? ['io', 240, 1.004] : ['io', 240, 1])].map((v, i, all) => i === all.length - 1 ? all[1] : v),
         r: [0, 0, 'io', 120, who === 'hero_1' ? -0.5 : 0.5, 'io', 240, 0] });
     }
-    f.add('lamp', { y: -206, s: 0.7 }, { y: [0, 0, 'io', 60, 5, 'io', 120, 0, 'io', 180, 5, 'io', 240, 0] });
-    f.add('glow', { c: fire.glow, add: 1, y: -184 }, { s: [0, 1.5, 'io', 31, 1.8, 'io', 66, 1.45, 'io', 120, 1.75, 'io', 171, 1.4, 'io',
-      240, 1.5], a: 0.75 });
     drift(f, 'spark', { length: 240, c: fire.light, add: 1, n: 22, way: 8, area: [600, 60], reach: [420, 600], size: 0.4, y: -260, spin: 0,
       sway: 30, life: [110, 170] });
     drift(f, 'petal', { length: 240, c: '#e9b0a0', n: 9, area: [640, 40], reach: [560, 660], size: 0.6, y: 320, life: [150, 210],
