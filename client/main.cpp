@@ -12,12 +12,20 @@
 
 namespace {
 
+// The window may take any shape while it is open, but screens are built for an upright one.
+Screen::Place upright(Screen::Place place)
+{
+    place.height = std::max(place.height, 480);
+    place.width = std::clamp(place.width, place.height * 9 / 20, place.height * 3 / 4);
+    return place;
+}
+
 Screen::Options window()
 {
     Screen::Options options{.title = common::getLanguageString("@chijile")};
     if (Settings::has("window_width"))
-        options.place = {int(Settings::integer("window_x")), int(Settings::integer("window_y")),
-            int(Settings::integer("window_width")), int(Settings::integer("window_height"))};
+        options.place = upright({int(Settings::integer("window_x")), int(Settings::integer("window_y")),
+            int(Settings::integer("window_width")), int(Settings::integer("window_height"))});
     return options;
 }
 

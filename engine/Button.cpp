@@ -61,6 +61,8 @@ void Button::setTitle(std::string_view title, Look look)
 
 void Button::setTitleColor(Color color, Look look)
 {
+    if (look != Look::Normal && !m_colors[0])
+        m_colors[0] = m_title.style().color;  // To come back to.
     m_colors[size_t(look)] = color;
     showState();
 }

@@ -57,6 +57,7 @@ Screen::Screen(const Options& options)
         // Where there is no display, SDL would draw for nobody.
         if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER"))
             throw std::runtime_error("no display");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // The click that brings the window to the front counts.
         SDL_StopTextInput();  // On from the start; without an edit box, input methods would take the keys.
         const SDL_Rect place = placeFor(options);
         m_parts->window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,

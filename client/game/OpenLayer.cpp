@@ -25,6 +25,7 @@ OpenLayer::OpenLayer(Game& game, Params params)
     , m_window(windowOf(*this))
     , m_layout(m_window)
 {
+    popUp(m_window);
     ResMgr::removeMaskLayer();
     GameAudio::playSound("sound/sfx/" + std::string(SFX_NAME::u_queding) + ".mp3");
     m_layout.confirmBtn.setVisible(!m_params.guided);

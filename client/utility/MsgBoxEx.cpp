@@ -7,6 +7,7 @@ MsgBoxEx::MsgBoxEx(Params params)
     , m_frame(addFrame(m_params.size))
     , m_layout(m_frame)
 {
+    popUp(m_frame);
     layRows();
     m_layout.backBtn.setVisible(m_params.showClose);
     m_layout.backBtn.onTap([this] { back(); });

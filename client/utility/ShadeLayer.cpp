@@ -8,8 +8,17 @@ ShadeLayer::ShadeLayer(Color color)
 {
     setSize(Stage::get().size());
     setTouchable(true);
-    if (color.a)
-        add<Fill>(color, size());
+    if (color.a) {
+        Fill& shade = add<Fill>(color, size());
+        shade.setOpacity(0);
+        shade.run(fadeIn(150ms));
+    }
+}
+
+void ShadeLayer::popUp(Node& window)
+{
+    window.setScale(0.9f);
+    window.run(scaleTo(1, 150ms).ease(Ease::Out));
 }
 
 void ShadeLayer::setNotice(std::string_view notice)

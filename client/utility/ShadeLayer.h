@@ -26,6 +26,8 @@ public:
     bool wheelTurned(Vec2, float) override { return true; }
     bool keyPressed(Key) override;
 
+    static void popUp(Node& window);  // Grows it into its place.
+
 protected:
     virtual void back() { close(); }  // The device's back key.
     Node& addFrame(Size);  // For what the popup shows: in the middle of the screen.

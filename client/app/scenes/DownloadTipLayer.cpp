@@ -25,6 +25,7 @@ DownloadTipLayer::DownloadTipLayer(int64_t bytes, std::function<void()> accepted
         = getRichText(common::getLanguageString("@ToUpdateTips", sizeText(bytes)), area.size().width * 0.9f);
     words->setPosition(10, words->size().height);
     area.add(std::move(words));
+    popUp(m_layout.tag_bg);
     m_layout.cancelBtn.hide();
     m_layout.confirmBtn.setPosition((m_layout.tag_bg.size().width - m_layout.confirmBtn.size().width) / 2,
         m_layout.confirmBtn.position().y);

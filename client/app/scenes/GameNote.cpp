@@ -84,6 +84,7 @@ GameNote::GameNote(const std::vector<VersionNotice>& notices)
     }
     arrange();
     m_layout.scrollView.toTop();
+    popUp(m_layout.note_bg);
 }
 
 void GameNote::arrange()

@@ -21,6 +21,13 @@
 namespace {
 
 constexpr size_t s_shortest = 2, s_longest = 12;
+constexpr Color s_noShade{0, 0, 0, 0};  // Both pages have a ground of their own.
+
+void comeIn(Node& page)
+{
+    page.setOpacity(0);
+    page.run(fadeIn(200ms));
+}
 
 template <class Row> const std::string& anyOf(const Table<Row>& rows)
 {
@@ -60,7 +67,9 @@ std::string bodyOf(PLAYERTYPE sex)
 class ChoosePlayerNameLayer::NamePage final : public ShadeLayer {
 public:
     NamePage(ChoosePlayerNameLayer& layer, PLAYERTYPE sex)
+        : ShadeLayer(s_noShade)
     {
+        comeIn(*this);
         m_layout.playerIcon.setPicture(bodyOf(sex));
         m_layout.returnBtn.onTap([this] { remove(); });
         m_layout.randomBtn.onTap([this, sex] { offer(genName(sex)); });
@@ -87,9 +96,11 @@ private:
 // --- Who the player is ---
 
 ChoosePlayerNameLayer::ChoosePlayerNameLayer(Game& game, std::function<void()> made)
-    : m_game(game)
+    : ShadeLayer(s_noShade)
+    , m_game(game)
     , m_made(std::move(made))
 {
+    comeIn(*this);
     GameAudio::playMainmenuMusic(true);
     for (Button* button : {&m_layout.boyBtn, &m_layout.girlBtn})
         button->setTitleColor(textStyle("accent").color, Button::Look::Selected);
@@ -104,6 +115,8 @@ void ChoosePlayerNameLayer::changeSex(PLAYERTYPE sex)
     if (std::exchange(m_sex, sex) == sex)
         return;
     m_layout.playerIcon.setPicture(bodyOf(sex));
+    m_layout.playerIcon.stopActions();
+    comeIn(m_layout.playerIcon);
     m_layout.boyBtn.setSelected(sex == PLAYERTYPE::BOY);
     m_layout.boyChosen.setVisible(sex == PLAYERTYPE::BOY);
     m_layout.girlBtn.setSelected(sex == PLAYERTYPE::GIRL);

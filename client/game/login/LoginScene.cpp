@@ -146,6 +146,8 @@ void LoginScene::verifyLogin(std::function<void()> then)
 {
     if (std::exchange(m_asking, true))
         return;
+    if (m_lists.servers.empty())
+        showNoServer("@ServerAsked");
     const auto answered = [this, then = std::move(then)](const login::LoggedIn& reply) {
         m_asking = false;
         m_accountBefore.reset();
@@ -164,6 +166,7 @@ void LoginScene::verifyLogin(std::function<void()> then)
     const auto failed = [this](const Failure& failure) {
         m_asking = false;
         m_lists = {};
+        showNoServer("@ServerSilent");
         if (failure.why == Failure::Refused && m_accountBefore)
             setAccount(*std::exchange(m_accountBefore, {}));
         tellWhy(failure);
@@ -238,7 +241,7 @@ void LoginScene::chooseDefaultServer()
 {
     const int count = int(m_lists.servers.size());
     if (count == 0)
-        return;
+        return showNoServer("@ServerSilent");
     const int place = placeOfLast(int(Settings::integer("dfs", 1)), int(Settings::integer("serlen")), count);
     m_game.player.m_defaultServer = place;
     onSelectedServer(m_lists.servers[size_t(place) - 1].idx);
@@ -261,8 +264,20 @@ void LoginScene::onSelectedServer(int idx)
     Settings::set("dfs", server->index);
     Settings::set("serlen", int64_t(m_lists.servers.size()));
 
-    m_layout.chooseServerName.setText(server->name);
-    m_layout.serverState.setPicture("login_state_" + std::to_string(int(server->status)) + ".png");
+    showServer(*server);
+}
+
+void LoginScene::showServer(const login::GameServer& server)
+{
+    m_layout.chooseServerName.setText(server.name);
+    m_layout.serverState.setPicture("login_state_" + std::to_string(int(server.status)) + ".png");
+    m_layout.serverState.show();
+}
+
+void LoginScene::showNoServer(std::string_view why)
+{
+    m_layout.chooseServerName.setText(common::getLanguageString(why));
+    m_layout.serverState.hide();
 }
 
 void LoginScene::openServers()

@@ -26,6 +26,8 @@ private:
     void takeAccount();
     void takeLists(login::Lists);
     void chooseDefaultServer();
+    void showServer(const login::GameServer&);
+    void showNoServer(std::string_view why);
     void openServers();
     void showChooser();
     void pressAccount();

@@ -51,6 +51,7 @@ ServerChooseLayer::ServerChooseLayer(
     , m_layout(m_window)
     , m_chosen(std::move(chosen))
 {
+    popUp(m_window);
     m_layout.closeBtn.onPress([this] { close(); });
 
     std::vector<Entry> servers, played;

@@ -75,13 +75,12 @@ export const HEROES = {
     f.add('ring', { in: floor, c: jade.dye }, { s: [0, 0.4, 'out', 8, 1.7, 22, 1.9], r: [0, 0, 26, 200], a: [0, 0, 2, 1, 14, 1, 24, 0] });
     for (const [c, seed, k] of [[frost.light, 4, 2.6], [jade.light, 9, 2]]) {
       f.add('smoke', { c, y: -130, swarm: { n: 12, seed, over: 5, life: [12, 20], area: [180, 420], dir: [0, 320], reach: [30, 110],
-        size: [1, k], spin: 80, fade: [0.15, 0.75] } }, { a: 0.9 });
+        size: [1, k], spin: 80, fade: [0.15, 0.75] } }, { a: 0.7 });
     }
     const whirl = f.group({ sx: 0.8 }, { r: [0, 0, 'out', 26, 70] });
     f.add('leaf', { in: whirl, c: jade.dye, y: -80, swarm: { n: 24, seed: 6, over: 8, life: [12, 20], area: [120, 440], dir: [0, 360],
       reach: [80, 230], size: [1, 0.7], spin: 320 } });
-    f.add('column', { c: jade.glow, add: 1, y: -280, pin: [0.5, 0], sy: 2.2 },
-      { sx: [0, 0.2, 'out', 5, 2.6, 'in', 18, 0.2], a: [0, 0, 2, 0.8, 'out', 18, 0] });
+    f.add('glow', { c: jade.glow, add: 1, y: -60, sy: 1.5 }, { s: [0, 1, 'out', 6, 3, 20, 3.4], a: [0, 0, 2, 0.6, 'out', 20, 0] });
     return f;
   },
 
