@@ -47,7 +47,8 @@ void UpdatingScene::showProgress(size_t received, size_t total)
 
 void UpdatingScene::install(std::string archive)
 {
-    showProgress(archive.size(), archive.size());
+    m_size = archive.size();
+    showProgress(m_size, m_size);
     // Unpacking and checking take seconds, in which the screen stays alive.
     Workers::run([this, life = life().watch(), archive = std::move(archive)] {
         const std::string fault = installUpdate(archive);
@@ -67,6 +68,7 @@ void UpdatingScene::succeed()
     Pictures::loadIndex();
     Figure::forget();
     Layout::reload();
+    showProgress(m_size, m_size);  // This screen has been laid out again, too.
     show_tip_label(common::getLanguageString("@gengxincg"));
     leave();
 }

@@ -19,5 +19,6 @@ private:
     void leave();
 
     std::string m_version;
+    size_t m_size = 0;  // Of the archive.
     PublicLoadingLayout m_layout{*this};
 };

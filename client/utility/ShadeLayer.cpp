@@ -15,7 +15,7 @@ ShadeLayer::ShadeLayer(Color color)
     }
 }
 
-void ShadeLayer::popUp(Node& window)
+void popUp(Node& window)
 {
     window.setScale(0.9f);
     window.run(scaleTo(1, 150ms).ease(Ease::Out));

@@ -10,6 +10,8 @@
 
 constexpr Color shadeColor{0, 0, 0, 170};
 
+void popUp(Node& window);  // Grows it into its place.
+
 // The ground of every popup: dims the screen and takes all touches.
 class ShadeLayer : public Node {
 public:
@@ -25,8 +27,6 @@ public:
     Touched touchBegan(const Touch&) override;
     bool wheelTurned(Vec2, float) override { return true; }
     bool keyPressed(Key) override;
-
-    static void popUp(Node& window);  // Grows it into its place.
 
 protected:
     virtual void back() { close(); }  // The device's back key.

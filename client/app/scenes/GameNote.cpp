@@ -27,15 +27,12 @@ public:
             if (type == EventType::ended)
                 tapped();
         });
-        if (!notice.title.empty()) {
-            auto& title = m_layout.text_node.add<Label>(
-                notice.title, TextStyle(float(std::clamp(notice.tsize, 12, 40)), titleColor(notice.tcolor)));
-            title.setAnchor(0, 0.5f);
-            title.setPosition(0, m_layout.text_node.size().height / 2);
-        }
         m_layout.timeLabel.setText(notice.showtime);
         m_layout.timeLabel.setVisible(notice.status == "normal");
         m_layout.stateSprite.setVisible(!m_badge.empty());
+        setOpen(false);
+        if (!notice.title.empty())
+            entitle(notice);
         if (!notice.description.empty())
             describe(notice.description);
     }
@@ -51,6 +48,19 @@ public:
     float openHeight() const { return m_open ? m_layout.contentLabel.size().height : 0; }
 
 private:
+    void entitle(const VersionNotice& notice)
+    {
+        const Size area = m_layout.text_node.size();
+        const Node& beside = m_badge.empty() ? static_cast<Node&>(m_layout.timeLabel) : m_layout.stateSprite;
+        const float room = area.width - (beside.visible() ? beside.size().width + 14 : 0);
+        auto& title = m_layout.text_node.add<Label>(
+            notice.title, TextStyle(float(std::clamp(notice.tsize, 12, 40)), titleColor(notice.tcolor)));
+        title.setAnchor(0, 0.5f);
+        title.setPosition(0, area.height / 2);
+        title.setAlign(Across::Left);
+        if (title.size().width > room)
+            title.setSize(room, area.height);
+    }
     void describe(const std::string& text)
     {
         constexpr float margin = 10, lineGap = 10, foot = 15;

@@ -14,6 +14,7 @@
 #include "network/NetworkHelper.h"
 #include "sdk/CSDKShell.h"
 #include "update/UpdatingScene.h"
+#include "utility/ShadeLayer.h"
 
 // What can't be read counts as nothing to do. A notice that can't be read costs the notices, not the update.
 static VersionCheckReply readReply(Json json)
@@ -92,6 +93,7 @@ void VersionCheckScene::askForPackage(const std::string& url)
     dialog.setName("newPackage");
     dialog.setSize(size());
     PublicUpdateTipLayout layout(dialog);
+    popUp(layout.tag_bg);
     layout.cancelBtn.hide();
     layout.confirmBtn.setPosition(
         (layout.tag_bg.size().width - layout.confirmBtn.size().width) / 2, layout.confirmBtn.position().y);
