@@ -9,20 +9,13 @@
 #include "game/OpenCheck.h"
 #include "utility/Arrange.h"
 #include "utility/GameAudio.h"
+#include "utility/Motion.h"
 #include "utility/ResMgr.h"
-
-static Node& windowOf(Node& layer)
-{
-    Node& window = layer.add<Node>();
-    window.setAnchor(0.5f, 0.5f);
-    window.setPosition(layer.size().width / 2, layer.size().height / 2);
-    return window;
-}
 
 OpenLayer::OpenLayer(Game& game, Params params)
     : m_game(game)
     , m_params(std::move(params))
-    , m_window(windowOf(*this))
+    , m_window(addFrame({}))
     , m_layout(m_window)
 {
     popUp(m_window);

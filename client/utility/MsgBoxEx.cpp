@@ -1,6 +1,7 @@
 #include "utility/MsgBoxEx.h"
 
 #include "utility/Arrange.h"
+#include "utility/Motion.h"
 
 MsgBoxEx::MsgBoxEx(Params params)
     : m_params(std::move(params))

@@ -15,12 +15,6 @@ ShadeLayer::ShadeLayer(Color color)
     }
 }
 
-void popUp(Node& window)
-{
-    window.setScale(0.9f);
-    window.run(scaleTo(1, 150ms).ease(Ease::Out));
-}
-
 void ShadeLayer::setNotice(std::string_view notice)
 {
     observe(notice, [this] { remove(); });

@@ -10,8 +10,6 @@
 
 constexpr Color shadeColor{0, 0, 0, 170};
 
-void popUp(Node& window);  // Grows it into its place.
-
 // The ground of every popup: dims the screen and takes all touches.
 class ShadeLayer : public Node {
 public:

@@ -1,6 +1,7 @@
 #include "app/scenes/DownloadTipLayer.h"
 
 #include "game/common.h"
+#include "utility/Motion.h"
 #include "utility/richtext/richText.h"
 
 std::string sizeText(int64_t bytes)

@@ -1,6 +1,7 @@
 #include "app/scenes/GameNote.h"
 
 #include "engine/Device.h"
+#include "utility/Motion.h"
 #include "utility/TouchListener.h"
 #include "utility/richtext/richText.h"
 

@@ -14,7 +14,7 @@
 #include "network/NetworkHelper.h"
 #include "sdk/CSDKShell.h"
 #include "update/UpdatingScene.h"
-#include "utility/ShadeLayer.h"
+#include "utility/Motion.h"
 
 // What can't be read counts as nothing to do. A notice that can't be read costs the notices, not the update.
 static VersionCheckReply readReply(Json json)

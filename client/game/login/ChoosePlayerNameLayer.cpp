@@ -13,6 +13,7 @@
 #include "sdk/SDKTkData.h"
 #include "utility/Func.h"
 #include "utility/GameAudio.h"
+#include "utility/Motion.h"
 #include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
 
@@ -22,12 +23,6 @@ namespace {
 
 constexpr size_t s_shortest = 2, s_longest = 12;
 constexpr Color s_noShade{0, 0, 0, 0};  // Both pages have a ground of their own.
-
-void comeIn(Node& page)
-{
-    page.setOpacity(0);
-    page.run(fadeIn(200ms));
-}
 
 template <class Row> const std::string& anyOf(const Table<Row>& rows)
 {
@@ -69,8 +64,9 @@ public:
     NamePage(ChoosePlayerNameLayer& layer, PLAYERTYPE sex)
         : ShadeLayer(s_noShade)
     {
-        comeIn(*this);
+        fadeUp(*this);
         m_layout.playerIcon.setPicture(bodyOf(sex));
+        breathe(m_layout.playerIcon);
         m_layout.returnBtn.onTap([this] { remove(); });
         m_layout.randomBtn.onTap([this, sex] { offer(genName(sex)); });
         m_layout.createBtn.onTap([this, &layer] {
@@ -100,7 +96,7 @@ ChoosePlayerNameLayer::ChoosePlayerNameLayer(Game& game, std::function<void()> m
     , m_game(game)
     , m_made(std::move(made))
 {
-    comeIn(*this);
+    fadeUp(*this);
     GameAudio::playMainmenuMusic(true);
     for (Button* button : {&m_layout.boyBtn, &m_layout.girlBtn})
         button->setTitleColor(textStyle("accent").color, Button::Look::Selected);
@@ -116,7 +112,8 @@ void ChoosePlayerNameLayer::changeSex(PLAYERTYPE sex)
         return;
     m_layout.playerIcon.setPicture(bodyOf(sex));
     m_layout.playerIcon.stopActions();
-    comeIn(m_layout.playerIcon);
+    fadeUp(m_layout.playerIcon);
+    breathe(m_layout.playerIcon);
     m_layout.boyBtn.setSelected(sex == PLAYERTYPE::BOY);
     m_layout.boyChosen.setVisible(sex == PLAYERTYPE::BOY);
     m_layout.girlBtn.setSelected(sex == PLAYERTYPE::GIRL);

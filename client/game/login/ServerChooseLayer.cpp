@@ -1,5 +1,6 @@
 #include "game/login/ServerChooseLayer.h"
 
+#include "utility/Motion.h"
 #include "utility/TableViewExt.h"
 
 #include "layouts/login/last_server_name.h"
@@ -35,19 +36,9 @@ private:
     std::function<void(int)> m_chosen;
 };
 
-static Node& windowOf(Node& layer)
-{
-    const Size screen = layer.size();
-    Node& window = layer.add<Node>();
-    window.setSize(604, std::min(760.f, screen.height - 120));
-    window.setAnchor(0.5f, 0.5f);
-    window.setPosition(screen.width / 2, screen.height / 2);
-    return window;
-}
-
 ServerChooseLayer::ServerChooseLayer(
     const login::Lists& lists, std::function<void(std::optional<int>)> chosen)
-    : m_window(windowOf(*this))
+    : m_window(addFrame({604, std::min(760.f, size().height - 120)}))
     , m_layout(m_window)
     , m_chosen(std::move(chosen))
 {

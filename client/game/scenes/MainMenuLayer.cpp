@@ -7,6 +7,7 @@
 #include "game/UIManager.h"
 #include "sdk/CSDKShell.h"
 #include "utility/GameAudio.h"
+#include "utility/Motion.h"
 
 static const StateScreen home(GAME_STATE::STATE_MAIN_MENU, [](StateChange& change) {
     change.show(change.game.get<UIManager>().newScene<MainMenuLayer>("MainMenuScene"));
@@ -15,6 +16,7 @@ static const StateScreen home(GAME_STATE::STATE_MAIN_MENU, [](StateChange& chang
 MainMenuLayer::MainMenuLayer(Game& game)
     : BaseLayer(game, {.bgImage = "theme/menu_day.jpg", .isOther = true})
 {
+    breathe(m_layout.figure);
     m_layout.leaveBtn.onTap([] { CSDKShell::get().onLogout(); });
 }
 
