@@ -1,8 +1,9 @@
 // Whether anything that pictures and fonts are made of was touched since the last build.
 import { createHash } from 'node:crypto';
-import { existsSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, readdirSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { write } from './shelf.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
 const SOURCES = [here, ...['world', 'tables', 'layouts', 'texts', '../client'].map(f => join(here, '..', f))];
@@ -21,4 +22,4 @@ const note = out => join(out, '..', 'art.seen');
 const state = how => createHash('sha1').update(how + SOURCES.flatMap(touched).join('\n')).digest('hex');
 
 export const unchanged = (out, how) => existsSync(note(out)) && existsSync(join(out, 'frames.json')) && readFileSync(note(out), 'utf8') === state(how);
-export const remember = (out, how) => writeFileSync(note(out), state(how));
+export const remember = (out, how) => write(note(out), state(how));

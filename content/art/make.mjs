@@ -1,5 +1,5 @@
 // From names to pages: collects, lays out, lets workers draw what has changed, writes the index.
-import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { cpus } from 'node:os';
 import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
@@ -11,7 +11,7 @@ import { KINDS } from './interface.mjs';
 import { interfaceNames, tableNames, writtenNames } from './names.mjs';
 import { pack } from './pack.mjs';
 import { byRule } from './rules.mjs';
-import { digest, tidy } from './shelf.mjs';
+import { digest, tidy, write } from './shelf.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
 
@@ -28,10 +28,10 @@ export async function make(out, { release }) {
   mkdirSync(out, { recursive: true });
   await makeFonts(out, characters());
   const pages = pack(distinct(pictures)), done = await drawAll(pages, out, before.pages, code);
-  writeFileSync(join(out, 'frames.json'), index(pages));
-  writeFileSync(join(out, 'CREDITS.txt'), credits([...new Set(done.flatMap(d => d.glyphs))].sort()));
+  write(join(out, 'frames.json'), index(pages));
+  write(join(out, 'CREDITS.txt'), credits([...new Set(done.flatMap(d => d.glyphs))].sort()));
   for (const file of Object.keys(before.pages)) if (!pages.some(p => p.file === file)) rmSync(join(out, file), { force: true });
-  writeFileSync(note, JSON.stringify({ state, pages: Object.fromEntries(done.map(d => [d.file, d])) }));
+  write(note, JSON.stringify({ state, pages: Object.fromEntries(done.map(d => [d.file, d])) }));
   tidy();
   const fresh = done.filter(d => d.hash !== before.pages[d.file]?.hash).length;
   if (fresh) console.log(`art: ${pictures.length} pictures, ${fresh} of ${pages.length} pages drawn`);

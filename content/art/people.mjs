@@ -124,7 +124,7 @@ const SPECIES = [
 // Whom the name calls a man, a woman, old or grown up.
 const CALLED = { 池中力士: { sex: 'male' }, 晒盐力士: { sex: 'male' }, 空灯侍女: { sex: 'female' }, 随军方士: { sex: 'male' }, 拦路执法: { age: 'young' },
   剥皮匠: { age: 'mid' }, 发狂病人: { age: 'mid' }, 扫墓老妇: { age: 'old' }, 林中老妖: { age: 'old' }, 守碑老鬼: { age: 'old' }, 执镜长老: { age: 'old' },
-  铁面判官: { sex: 'male', hat: 'official', mask: 'iron' } };
+  铁面判官: { sex: 'male', hat: 'official', mask: 'iron' }, 账房刀客: { hat: 'scholar', beard2: 'three', yaw: 18 } };
 
 // What an enemy's name puts into his hands. His face doesn't depend on it.
 const TOOLS = [[/弓|弩|猎/, 'bow'], [/刀客|刀盾/, 'sabre'], [/剑客/, 'sword'], [/针|悬丝/, 'needles'], [/吏/, 'brush'], [/骑/, 'spear'], [/驯马/, 'whip'], [/吹角/, 'flute']];

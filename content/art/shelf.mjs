@@ -10,22 +10,25 @@ mkdirSync(folder, { recursive: true });
 
 export const digest = (...parts) => parts.reduce((h, p) => h.update(p), createHash('sha1')).digest('hex');
 
+// A file is replaced whole or not at all: a client may be reading it, and another working copy may share it by a hard link.
+function replace(target, fill) {
+  const half = `${target}.${process.pid}.${threadId}`;
+  fill(half);
+  renameSync(half, target);
+}
+export const write = (target, data) => replace(target, half => writeFileSync(half, data));
+
 // Copies the file to the target, if it is there.
 export function fetch(name, target) {
   const kept = join(folder, name);
   if (!existsSync(kept)) return false;
-  copyFileSync(kept, target);
+  replace(target, half => copyFileSync(kept, half));
   utimesSync(kept, new Date(), new Date());
   return true;
 }
 export const read = name => existsSync(join(folder, name)) ? readFileSync(join(folder, name), 'utf8') : undefined;
 
-// Written whole or not at all: others may be reading.
-export function store(name, data) {
-  const half = join(folder, `${name}.${process.pid}.${threadId}`);
-  writeFileSync(half, data);
-  renameSync(half, join(folder, name));
-}
+export const store = (name, data) => write(join(folder, name), data);
 
 export function tidy() {
   for (const f of readdirSync(folder)) if (Date.now() - statSync(join(folder, f)).mtimeMs > MONTH) rmSync(join(folder, f), { force: true });
