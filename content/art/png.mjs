@@ -70,7 +70,7 @@ export function palette(px, w, h, colours = 256) {
     boxes[widest] = box(low);
     boxes.push(box(high));
   }
-  const P = boxes.map(b => b.mean.map(Math.round)).sort((a, b) => a[3] - b[3]);
+  const P = boxes.map(b => ruling(b).map(Math.round)).sort((a, b) => a[3] - b[3]);
   const out = dithered(px, w, h, P);
   return file(w, h, 3, [chunk('PLTE', Buffer.from(P.flatMap(p => p.slice(0, 3)))), chunk('tRNS', Buffer.from(P.map(p => p[3]))),
     chunk('IDAT', deflateSync(out, { level: 7 }))]);
@@ -135,6 +135,12 @@ function box(list) {
   for (const e of list) for (let j = 0; j < 4; j++) v[j] += Math.sqrt(e.n) * (e.c[j] - mean[j]) ** 2;
   const spread = Math.max(...v);
   return { list, mean, axis: v.indexOf(spread), spread };
+}
+
+// A colour that fills half of its box stays as it is, so that plain areas need no dots; others are averaged.
+function ruling({ list, mean }) {
+  const most = list.reduce((a, b) => b.n > a.n ? b : a);
+  return most.n * 2 > list.reduce((sum, e) => sum + e.n, 0) ? most.c : mean;
 }
 
 const NEAREST = new Int16Array(1 << 22);
