@@ -2,9 +2,11 @@
 #include "app/ErrorHook.h"
 #include "app/LocalServer.h"
 #include "app/MyApp.h"
+#include "app/scenes/LogoScene.h"
 #include "constant/ZipLoader.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
+#include "engine/Pictures.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 #include "game/common.h"
@@ -44,6 +46,7 @@ int play()
     openPackages();
     MyApp app;
     const LocalServer server;
+    Pictures::get(LogoScene::picture);  // Read while the window opens.
     const Screen::Options options = window();
     std::optional<Stage> stage;
     try {

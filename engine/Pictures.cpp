@@ -2,6 +2,7 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Png.h"
 #include "engine/Workers.h"
 
 #include <SDL_image.h>
@@ -18,8 +19,10 @@ public:
     {
     }
     explicit Page(const Bitmap& bitmap)
-        : m_texture(std::make_unique<Texture>(bitmap))
     {
+        std::promise<Bitmap> ready;
+        ready.set_value(bitmap);
+        m_bitmap = ready.get_future().share();
     }
     Texture& texture()
     {
@@ -68,6 +71,7 @@ ByName<Files::Path> s_updated;
 ByName<std::weak_ptr<const Frame>> s_frames, s_greys;
 std::list<std::shared_ptr<Page>> s_recent;
 std::shared_ptr<const Frame> s_missing, s_white;
+bool s_ready = false;
 
 std::optional<Bitmap> decoded(std::string_view bytes)
 {
@@ -101,6 +105,12 @@ std::shared_ptr<Page> pageOf(PageFile& entry)
         entry.page = page = std::make_shared<Page>([file = "res/" + entry.file] { return readPage(file); });
     keep(page);
     return page;
+}
+
+void ready()
+{
+    if (!s_ready)
+        loadIndex();
 }
 
 std::shared_ptr<const Frame> missing()
@@ -208,10 +218,17 @@ void findUpdated()
 
 }
 
-void loadIndex()
+void forgetAll()
 {
     s_updated.clear(), s_frames.clear(), s_greys.clear();
     s_recent.clear(), s_missing.reset(), s_white.reset();
+    s_ready = false;
+}
+
+void loadIndex()
+{
+    forgetAll();
+    s_ready = true;
     if (!Files::load("res/frames.json", readIndex))
         logOnce("no index of pictures: res/frames.json");
     findUpdated();
@@ -219,6 +236,7 @@ void loadIndex()
 
 std::shared_ptr<const Frame> get(std::string_view asked)
 {
+    ready();
     const std::string_view name = plain(asked);
     auto& kept = s_frames[std::string(name)];
     auto frame = kept.lock();
@@ -229,6 +247,7 @@ std::shared_ptr<const Frame> get(std::string_view asked)
 
 bool exists(std::string_view asked)
 {
+    ready();
     const std::string_view name = plain(asked);
     return placeOf(name) || s_updated.contains(name) || Files::find(name);
 }
@@ -241,6 +260,7 @@ std::shared_ptr<const Frame> make(const Bitmap& bitmap, float dense)
 
 std::shared_ptr<const Frame> grey(std::string_view asked)
 {
+    ready();
     const std::string_view name = plain(asked);
     auto& kept = s_greys[std::string(name)];
     if (auto frame = kept.lock())
@@ -274,13 +294,10 @@ std::shared_ptr<const Frame> white()
     return s_white;
 }
 
-void forgetUnused()
-{
-    s_recent.remove_if([](const auto& page) { return page.use_count() == 1; });
-}
-
 Bitmap decode(std::string_view bytes)
 {
+    if (auto png = readPng(bytes))
+        return *std::move(png);
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     SDL_Surface* read = source ? IMG_Load_RW(source, 1) : nullptr;
     SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;

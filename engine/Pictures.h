@@ -27,7 +27,8 @@ struct Frame {
 
 namespace Pictures {
 
-void loadIndex();  // res/frames.json, through the search paths. Also after an update.
+// Reads res/frames.json again, through the search paths: after an update. The first time it happens by itself.
+void loadIndex();
 // Never fails: an unknown name gives a visible placeholder and one log line.
 std::shared_ptr<const Frame> get(std::string_view name);
 bool exists(std::string_view name);
@@ -35,7 +36,7 @@ std::shared_ptr<const Frame> make(const Bitmap&, float pixelsPerPoint);
 // A grey copy, made once.
 std::shared_ptr<const Frame> grey(std::string_view name);
 std::shared_ptr<const Frame> white();  // A pixel, for what has a colour alone.
-void forgetUnused();  // Pages that nothing shows.
+void forgetAll();  // With the screen that has drawn them.
 
 Bitmap decode(std::string_view bytes);  // Empty when damaged.
 std::string encodePng(const Bitmap&);

@@ -39,7 +39,6 @@ Stage::Stage(const Screen::Options& options)
     m_overlay->setSize(size());
     m_overlay->enter();
     m_curtain = std::make_unique<Fill>(Color{0, 0, 0, 255}, size());
-    Pictures::loadIndex();
 }
 
 Stage::~Stage()
@@ -50,6 +49,7 @@ Stage::~Stage()
         m_scenes.pop_back();
     m_overlay.reset();
     m_graves.clear();
+    Pictures::forgetAll();
     const std::lock_guard lock(s_postedMutex);
     s_posted.clear();
     s_stage = nullptr;
@@ -253,10 +253,7 @@ int Stage::loop()
         const double now = Clock::steady();
         frame(Seconds(float(now - before)));
         before = now;
-        if (Node::s_changed && m_screen.visible()) {
-            paint();
-            m_screen.present();
-        }
+        refresh();
         // Without a display to wait for, and at rest, sixty turns a second are enough.
         const double used = Clock::steady() - now;
         if (used < 1 / 65.0)
@@ -264,6 +261,14 @@ int Stage::loop()
     }
     runPosted();  // What was left for later may be the writing of settings.
     return m_code;
+}
+
+void Stage::refresh()
+{
+    if (!Node::s_changed || !m_screen.visible())
+        return;
+    paint();
+    m_screen.present();
 }
 
 void Stage::paint()

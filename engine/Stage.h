@@ -39,6 +39,7 @@ public:
     int loop();  // Until quit(); returns the exit code.
     void quit(int code = 0) { m_quit = true, m_code = code; }
     void frame(Seconds);  // One turn without waiting: events, time, scene changes. For tests and tools.
+    void refresh();  // Paints for the player, when something has changed.
     void paint();
     Bitmap picture();  // What the player sees now.
 

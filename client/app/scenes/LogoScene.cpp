@@ -13,7 +13,7 @@ LogoScene::LogoScene()
     GameAudio::init();
     CSDKShell::get().init();
     SDKTKData::onStart();
-    auto& logo = add<Image>("logo/logo.png");
+    auto& logo = add<Image>(picture);
     logo.setAnchor(0.5f, 0.5f);
     logo.setPosition(size().width / 2, size().height / 2);
     logo.setOpacity(0);

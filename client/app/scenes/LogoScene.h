@@ -5,6 +5,7 @@
 
 class LogoScene : public Scene {
 public:
+    static constexpr auto picture = "logo/logo.png";
     LogoScene();
 
 private:
