@@ -54,6 +54,14 @@ struct Battle {
         }
     };
 
+    // A page of labels that show something else in every frame.
+    static constexpr int lines = 200;
+    static Vec2 placeOfLine(int line) { return {16 + 124 * float(line % 5), 24 * float(line / 5)}; }
+    const std::string& line(int line, int frame) const
+    {
+        return labels[size_t(line + frame) % labels.size()].text;
+    }
+
     Battle();
 
     std::array<std::array<Sprite, 25>, 12> cards;

@@ -1,6 +1,5 @@
 #include "Frames.h"
 
-#include "engine/Canvas.h"
 #include "engine/Files.h"
 #include "engine/Pictures.h"
 
@@ -33,6 +32,11 @@ Bitmap read(SDL_Renderer* from, int width, int height)
     return bitmap;
 }
 
+}
+
+Show::Show()
+    : stage((Files::addSearchPath(""), Screen::Options{.place = Screen::Place{0, 0, 640, 960}}))
+{
 }
 
 void showFrames(const std::function<void(int frame)>& draw)

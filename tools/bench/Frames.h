@@ -5,6 +5,31 @@
 // milliseconds of the wall clock), and where frame 300 shall be written (DUMP).
 #pragma once
 
-#include <functional>
+#include "engine/Stage.h"
+
+#include <cstdio>
 
 void showFrames(const std::function<void(int frame)>& draw);
+
+// The client's stage in a window of 640 x 960 pixels, with the installed pictures and fonts.
+struct Show {
+    Show();
+    Stage stage;
+};
+
+// `Shown` is a scene with a change(frame), which comes before each frame is drawn.
+template <class Shown> void showScene()
+{
+    Show show;
+    auto made = std::make_unique<Shown>();
+    Shown& scene = *made;
+    show.stage.replace(std::move(made));
+    show.stage.frame(0s);
+    showFrames([&](int frame) {
+        if (frame > 0)
+            show.stage.frame(Seconds(1 / 60.f));
+        scene.change(frame);
+        show.stage.paint();
+    });
+    std::printf("%d draws a frame\n", show.stage.screen().draws());
+}

@@ -66,9 +66,13 @@ public:
         SDL_RenderFlush(m_renderer);
     }
 
-    void drawNothing()
+    void drawLines(int frame)
     {
+        m_text.clear();
+        for (int i = 0; i < Battle::lines; i++)
+            write(m_battle.line(i, frame), Battle::placeOfLine(i));
         SDL_RenderClear(m_renderer);
+        draw(m_page, m_text);
         SDL_RenderFlush(m_renderer);
     }
 
@@ -190,7 +194,7 @@ private:
 };
 
 const Bench byHand(
-    "byhand",
+    "scene-by-hand",
     [] {
         ByHand battle;
         battle.load();
@@ -198,11 +202,12 @@ const Bench byHand(
     },
     Bench::Only);
 
-const Bench window(
-    "window",
+const Bench linesByHand(
+    "lines-by-hand",
     [] {
-        ByHand empty;
-        showFrames([&](int) { empty.drawNothing(); });
+        ByHand page;
+        page.load();
+        showFrames([&](int frame) { page.drawLines(frame); });
     },
     Bench::Only);
 

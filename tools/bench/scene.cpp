@@ -7,7 +7,6 @@
 #include "engine/Files.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
-#include "engine/Stage.h"
 #include "engine/Workers.h"
 
 #include <numbers>
@@ -74,6 +73,15 @@ template <class Set> void swing(Node& node, const Battle::Wave& wave, Set set)
     }).forever());
 }
 
+TextStyle referenceStyle()
+{
+    static const Font font(referenceFont);
+    TextStyle style(20);
+    style.font = &font;
+    style.outline = 2;
+    return style;
+}
+
 class BattleScene final : public Scene {
     using Sprite = Battle::Sprite;
 
@@ -90,7 +98,7 @@ public:
             addLabel(label);
         add<Sparks>(m_battle, album["spark.png"]);
     }
-    void showNumbers(int frame)
+    void change(int frame)
     {
         for (size_t i = 0; i < m_labels.size(); i++)
             if (m_battle.labels[i].counts)
@@ -122,12 +130,9 @@ private:
     }
     void addLabel(const Battle::Label& label)
     {
-        static const Font font(referenceFont);
-        TextStyle style(20);
-        style.font = &font;
-        style.outline = 2;
-        Label& node = add<Label>(label.text, style);
+        Label& node = add<Label>(label.text, referenceStyle());
         node.setAnchor(0, 1);
+        // The reference's lines are taller by this above the letters.
         node.setPosition(label.place.x, Battle::height - label.place.y - 4);
         m_labels.push_back(&node);
     }
@@ -136,23 +141,29 @@ private:
     std::vector<Label*> m_labels;
 };
 
-const Bench scene(
-    "scene",
-    [] {
-        Files::addSearchPath("");
-        Stage stage({.place = Screen::Place{0, 0, Battle::width, Battle::height}});
-        auto made = std::make_unique<BattleScene>();
-        BattleScene& battle = *made;
-        stage.replace(std::move(made));
-        stage.frame(0s);
-        showFrames([&](int frame) {
-            if (frame > 0)
-                stage.frame(Seconds(1 / 60.f));
-            battle.showNumbers(frame);
-            stage.paint();
-        });
-        std::printf("%d draws a frame\n", stage.screen().draws());
-    },
-    Bench::Only);
+// A page of labels that all change with every frame.
+class Lines final : public Scene {
+public:
+    Lines()
+    {
+        for (int i = 0; i < Battle::lines; i++) {
+            const Vec2 place = Battle::placeOfLine(i);
+            m_labels.push_back(&add<Label>("", referenceStyle()));
+            m_labels.back()->setPosition(place.x, Battle::height - 24 - place.y);
+        }
+    }
+    void change(int frame)
+    {
+        for (int i = 0; i < Battle::lines; i++)
+            m_labels[size_t(i)]->setText(m_battle.line(i, frame));
+    }
+
+private:
+    const Battle m_battle;
+    std::vector<Label*> m_labels;
+};
+
+const Bench lines("lines", showScene<Lines>, Bench::Only);
+const Bench scene("scene", showScene<BattleScene>, Bench::Only);
 
 }

@@ -1,0 +1,95 @@
+// What only a program of its own can tell: how soon its first picture is there, and what a frame costs its
+// main thread. The driver does everything but draw.
+#include "Bench.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace {
+
+// Its lines, with the environment and the program before it (a tool that watches it) as given.
+std::vector<std::string> run(const std::string& program, const std::string& before = "")
+{
+    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path().string();
+    const std::string command = "cd '" + folder
+        + "'; GALLIUM_NOOP=1 SDL_VIDEODRIVER=offscreen SDL_RENDER_VSYNC=0 T0=$(date +%s%3N) " + before + " ./"
+        + program + " 2>&1";
+    const std::unique_ptr<FILE, decltype(&pclose)> output(popen(command.c_str(), "r"), pclose);
+    std::vector<std::string> lines;
+    for (char line[300]; output && std::fgets(line, sizeof line, output.get());)
+        lines.emplace_back(line);
+    return lines;
+}
+
+// Finds a number in what a program prints.
+double number(const std::vector<std::string>& lines, const char* form)
+{
+    double value = 1e99;
+    for (const std::string& line : lines)
+        std::sscanf(line.c_str(), form, &value);
+    return value;
+}
+
+struct Pair {
+    double byHand = 1e99, client = 1e99;
+};
+
+// The best of several runs in turn.
+Pair best(int runs, const std::string& byHand, const std::string& client, const char* form)
+{
+    Pair best;
+    for (int i = 0; i < runs; i++) {
+        best.byHand = std::min(best.byHand, number(run(byHand), form));
+        best.client = std::min(best.client, number(run(client), form));
+    }
+    return best;
+}
+
+void compareFrames(std::string_view work, const std::string& byHand, const std::string& client, double goal)
+{
+    const Pair time = best(6, "bench " + byHand, "bench " + client, "RESULT cpu=%lf");
+    printRow(work, time.byHand, time.client, "us", goal);
+}
+
+const Bench frames("frames", [] {
+    compareFrames("a battle of 900 pictures and letters, a frame", "scene-by-hand", "scene", 1.4);
+    const double draws = number(run("bench scene"), "%lf draws a frame");
+    printRow("    calls that draw", 8, draws, "", 9.0 / 8);
+    compareFrames("200 labels that all change, a frame", "lines-by-hand", "lines", 0);
+    compareFrames("a list of 800 rows that scrolls, a frame", "rows", "list", 1.2);
+    compareFrames("    the same at rest", "rows", "rest", 0.1);
+});
+
+const Bench first("first", [] {
+    const Pair time = best(12, "empty_window", "bench start", "RESULT cpu=%*f frame=%*f first=%lf");
+    printRow("the first picture; by hand: an empty window", time.byHand, time.client, "ms", 1.3);
+});
+
+// Holds on the busiest machine, but takes a minute and needs valgrind.
+double instructions(const std::string& program)
+{
+    const auto all = [&](const std::string& frames) {
+        const std::string counter
+            = "FRAMES=" + frames + " valgrind --tool=callgrind --callgrind-out-file=/dev/null";
+        for (std::string line : run("bench " + program, counter))
+            if (const size_t at = line.find("refs:"); at != line.npos) {
+                std::erase(line, ',');
+                return std::stod(line.substr(line.find("refs:") + 5));
+            }
+        return 0.;
+    };
+    return (all("1100") - all("100")) / 1000;
+}
+
+const Bench counted(
+    "instructions",
+    [] {
+        printRow("a battle of 900 pictures and letters, a frame", instructions("scene-by-hand") / 1000,
+            instructions("scene") / 1000, "k", 1.3);
+    },
+    Bench::Only);
+
+}
