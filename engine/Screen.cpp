@@ -22,10 +22,13 @@ static SDL_Rect placeFor(const Screen::Options& options)
 {
     SDL_Rect room{0, 0, options.width, options.height};
     for (int display = SDL_GetNumVideoDisplays(); options.place && --display >= 0;) {
-        const SDL_Rect before{options.place->x, options.place->y, options.place->width, options.place->height};
+        SDL_Rect before{options.place->x, options.place->y, options.place->width, options.place->height};
         const SDL_Point handle{before.x + before.w / 2, before.y + 10};
-        if (SDL_GetDisplayUsableBounds(display, &room) == 0 && SDL_PointInRect(&handle, &room))
+        if (SDL_GetDisplayUsableBounds(display, &room) == 0 && SDL_PointInRect(&handle, &room)) {
+            before.x = std::clamp(before.x, room.x, std::max(room.x, room.x + room.w - before.w));
+            before.y = std::clamp(before.y, room.y, std::max(room.y, room.y + room.h - before.h));
             return before;
+        }
     }
     SDL_GetDisplayUsableBounds(0, &room);
     const float part = std::min({1.f, float(room.w) / float(options.width), float(room.h) / float(options.height)});
@@ -245,6 +248,12 @@ Screen::Place Screen::place() const
     if (m_parts->window) {
         SDL_GetWindowPosition(m_parts->window, &place.x, &place.y);
         SDL_GetWindowSize(m_parts->window, &place.width, &place.height);
+        int top = 0, left = 0;
+        // There a new window's place is that of its frame, and it would wander with each start.
+        if (SDL_GetCurrentVideoDriver() == std::string_view("x11"))
+            SDL_GetWindowBordersSize(m_parts->window, &top, &left, nullptr, nullptr);
+        place.x -= left;
+        place.y -= top;
     }
     return place;
 }

@@ -50,8 +50,7 @@ void OpenLayer::showIcon()
     if (icon.empty())
         return;
     m_layout.icon.setPicture(icon);
-    if (icon.front() != '#')  // A whole picture of a place, not a button's.
-        m_layout.icon.setScale(0.6f);
+    m_layout.icon.setScale(icon.front() == '#' ? 1.5f : 0.6f);  // A button's picture, or one of a whole place.
 }
 
 void OpenLayer::confirm()
