@@ -50,6 +50,14 @@ std::string_view faultOf(const std::string& name, bool generated)
     return fits(name) ? "" : "@PlayerNameError";
 }
 
+// The figure fills tall screens, and leaves room for the title on short ones.
+template <class Layout> void fitFigure(Layout& layout)
+{
+    const float part = std::clamp(Stage::get().size().height / 960, 0.88f, 1.2f);
+    layout.stand.setScale(part);
+    layout.sun.setScale(std::max(1.f, part));  // Hides the one of the scenery.
+}
+
 std::string bodyOf(PLAYERTYPE sex)
 {
     return "hero/large/" + table<data_card_card>()[sex].arr_body.at(0) + ".png";
@@ -65,6 +73,7 @@ public:
         : ShadeLayer(s_noShade)
     {
         fadeUp(*this);
+        fitFigure(m_layout);
         m_layout.playerIcon.setPicture(bodyOf(sex));
         breathe(m_layout.playerIcon);
         m_layout.returnBtn.onTap([this] { remove(); });
@@ -97,6 +106,7 @@ ChoosePlayerNameLayer::ChoosePlayerNameLayer(Game& game, std::function<void()> m
     , m_made(std::move(made))
 {
     fadeUp(*this);
+    fitFigure(m_layout);
     GameAudio::playMainmenuMusic(true);
     for (Button* button : {&m_layout.boyBtn, &m_layout.girlBtn})
         button->setTitleColor(textStyle("accent").color, Button::Look::Selected);

@@ -76,6 +76,11 @@ LoginScene::LoginScene(Game& game, const std::string& chn_flag)
     auto& ground = add<Image>("ui/jpg_bg/gamelogo.jpg");
     ground.setZ(-1);
     ground.cover(size());
+    if (size().height < 900) {  // The leads' heads stay below the title.
+        Node& leads = m_layout.tag_anim_pos;
+        leads.setScale(0.8f);
+        leads.setPosition(leads.position().x, leads.position().y * 0.8f);
+    }
     if (size().height > 960)
         m_layout.bottomNode.setPosition(size().width / 2, 0.065f * size().height);
     m_layout.VersionNumber.setText(common::getLanguageString("@VersionNumber", DISPLAY_VERSION));
