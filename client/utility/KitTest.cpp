@@ -185,6 +185,18 @@ TEST_F(KitTest, TipsRiseAndGoByThemselves)
     EXPECT_FALSE(player.sees("银两不足"));
 }
 
+TEST_F(KitTest, OnlyTheNewestOfTwoTipsIsDrawn)
+{
+    show_tip_label("网络不通");
+    show_tip_label("正在连接");
+    player.pass(200ms);
+    std::vector<float> shown;
+    for (const Node* child : scene().children())
+        if (dynamic_cast<const TipLabel*>(child))
+            shown.push_back(child->opacity());
+    EXPECT_EQ(shown, (std::vector<float>{0, 1}));
+}
+
 TEST_F(KitTest, AListGoesOnWhenACellFails)
 {
     auto& list = scene().add<TableViewExt>(TableViewExt::Params{.size = {600, 300},

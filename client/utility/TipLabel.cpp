@@ -38,6 +38,13 @@ NormalBanner::NormalBanner(const Params& params)
 void show_tip_label(std::string_view text, Seconds delay)
 {
     logLine(text);
-    if (Scene* scene = Stage::get().scene())
-        scene->add(std::make_unique<TipLabel>(text, delay), 3000000);
+    Scene* scene = Stage::get().scene();
+    if (!scene)
+        return;
+    // They come to the same place, where only the newest can be read.
+    scene->eachChild([](Node& child) {
+        if (dynamic_cast<TipLabel*>(&child))
+            child.run(fadeTo(0, 100ms));
+    });
+    scene->add(std::make_unique<TipLabel>(text, delay), 3000000);
 }

@@ -14,6 +14,7 @@
 #include "network/NetworkHelper.h"
 #include "sdk/CSDKShell.h"
 #include "update/UpdatingScene.h"
+#include "utility/LoadingLayer.h"
 #include "utility/Motion.h"
 
 // What can't be read counts as nothing to do. A notice that can't be read costs the notices, not the update.
@@ -54,14 +55,19 @@ void VersionCheckScene::request()
     const NetworkHelper::Params params{{"ac", "dwurl"}, {"channel", ""},
         {"package", CSDKShell::get().GetBoundleID()}, {"version", getlocalversion()}, {"buildFlag", 100},
         {"packType", PackType}, {"packetTag", PacketTag}, {"os", Device::platform()}};
-    const auto answered = [this](const Json& reply) {
+    const auto ended = [this] {
         m_asking = false;
+        LoadingLayer::hide();
+    };
+    const auto answered = [this, ended](const Json& reply) {
+        ended();
         m_reply = readReply(reply);
         checkforupdate(*m_reply);
     };
     NetworkHelper::request(NetworkHelper::versionServer(), params, *this,
-        {answered, [this] { m_asking = false; }}, NetworkHelper::Method::GET);
+        {answered, ended}, NetworkHelper::Method::GET);
     m_asking = true;
+    LoadingLayer::start(800ms);
 }
 
 void VersionCheckScene::checkforupdate(const VersionCheckReply& reply)
