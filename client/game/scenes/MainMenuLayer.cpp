@@ -33,7 +33,11 @@ void MainMenuLayer::showPlayer()
     const Player& player = m_game.player;
     const auto& card = table<data_card_card>().get(player.m_gender);
     m_layout.figure.setPicture("hero/large/" + card.arr_body.at(size_t(player.m_class)) + ".png");
-    m_layout.nameLabel.setText(player.m_name);
+    Label& name = m_layout.nameLabel;
+    name.setSize({});
+    name.setText(player.m_name);
+    if (name.size().width > 190)  // Twelve letters.
+        name.setSize(190, name.size().height);
     m_layout.levelLabel.setText("LV." + std::to_string(player.m_level));
     m_layout.goldLabel.setText(std::to_string(player.m_gold));
     m_layout.silverLabel.setText(std::to_string(player.m_silver));
