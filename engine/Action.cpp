@@ -56,19 +56,10 @@ public:
     float advance(Node& node, float seconds) override
     {
         m_passed += seconds;
-        while (m_endless && m_passed >= m_length) {
-            apply(node, 1);
-            if (node.gone())
-                return -1;
-            m_passed -= m_length;
-            begin(node);
-        }
-        if (m_passed < m_length) {
-            apply(node, m_ease == Ease::Even ? m_passed / m_length : eased(m_ease, m_passed / m_length));
-            return -1;
-        }
-        apply(node, 1);
-        return m_passed - m_length;
+        if (m_passed >= m_length)
+            return finish(node);
+        apply(node, part());
+        return -1;
     }
 
 protected:
@@ -76,6 +67,20 @@ protected:
     virtual void apply(Node&, float part) = 0;
 
 private:
+    float part() const { return m_ease == Ease::Even ? m_passed / m_length : eased(m_ease, m_passed / m_length); }
+    float finish(Node& node)
+    {
+        apply(node, 1);
+        while (m_endless && !node.gone()) {
+            m_passed -= m_length;
+            begin(node);
+            apply(node, m_passed < m_length ? part() : 1);
+            if (m_passed < m_length)
+                return -1;
+        }
+        return m_passed - m_length;
+    }
+
     float m_length, m_passed = 0;
     Ease m_ease = Ease::Even;
     bool m_endless = false;
