@@ -47,11 +47,13 @@ export const TITLE = {
   jiemian_biaotidonghua2: () => written('jade', jade),
   jiemian_biaotidonghua_xunhuan2: () => waiting('jade', jade),
 
-  // the leads at the water, breathing; embers and petals pass
+  // the leads at the water, breathing; embers rise behind them, since on faces they look like tears; petals pass
   jiemian_dadoudonghua() {
     const f = new Figure([640, 620], 240, { back: 0 });
     f.add('glow', { c: fire.glow, add: 1, y: 10, sx: 1.3 }, { s: [0, 4, 'io', 70, 4.5, 'io', 130, 4.1, 'io', 190, 4.6, 'io', 240, 4],
       a: [0, 0.4, 'io', 120, 0.55, 'io', 240, 0.4] });
+    drift(f, 'spark', { length: 240, c: fire.light, add: 1, n: 22, way: 8, area: [600, 60], reach: [420, 600], size: 0.4, y: -260, spin: 0,
+      sway: 30, life: [110, 170] });
     for (const [who, x, late, s] of [['hero_2', 138, 40, 0.96], ['hero_1', -122, 0, 1]]) {
       f.add('shadow', { x, y: -274, sx: 1.5, sy: 1.2 });
       f.add(`hero/large/${who}.png`, { x, y: -280, s, pin: [0.5, 0] }, {
@@ -59,8 +61,6 @@ export const TITLE = {
           ...(late ? ['io', 240, 1.004] : ['io', 240, 1])].map((v, i, all) => i === all.length - 1 ? all[1] : v),
         r: [0, 0, 'io', 120, who === 'hero_1' ? -0.5 : 0.5, 'io', 240, 0] });
     }
-    drift(f, 'spark', { length: 240, c: fire.light, add: 1, n: 22, way: 8, area: [600, 60], reach: [420, 600], size: 0.4, y: -260, spin: 0,
-      sway: 30, life: [110, 170] });
     drift(f, 'petal', { length: 240, c: '#e9b0a0', n: 9, area: [640, 40], reach: [560, 660], size: 0.6, y: 320, life: [150, 210],
       seed: 8 });
     return f;
