@@ -51,7 +51,7 @@ void makeLetters(const Files::Path& folder)
         used.insert(char32_t(digit));
 
     const Font font(referenceFont);
-    const int base = int(std::lround(Font::lineHeight(size) / 2 + font.middle() * size));
+    const int base = int(std::lround(Font::lineHeight(size) / 2 + font.middle() * size)) + referenceLead;
     Bitmap page{width, height, std::vector<uint8_t>(width * height * 4)};
     std::string list;
     int x = 1, y = 1, tallest = 0;

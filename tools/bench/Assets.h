@@ -5,4 +5,6 @@
 
 constexpr const char* referenceFont = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
 
+constexpr int referenceLead = 4;  // Its lines are taller than the client's by this, above the letters.
+
 const std::filesystem::path& assetFolder();

@@ -3,7 +3,7 @@
 #include "Assets.h"
 #include "Battle.h"
 #include "Bench.h"
-#include "Frames.h"
+#include "Show.h"
 
 #include "engine/Utf8.h"
 

@@ -2,7 +2,7 @@
 // frame.
 #include "Battle.h"
 #include "Bench.h"
-#include "Frames.h"
+#include "Show.h"
 
 #include "engine/Image.h"
 #include "engine/Label.h"

@@ -2,11 +2,7 @@
 #include "Bench.h"
 
 #include <cstdio>
-
-namespace {
-
-// A terminal shows a Chinese character...
-}
+#include <cstdlib>
 
 static double microseconds(const std::function<void()>& work, int times)
 {
@@ -52,8 +48,17 @@ void compare(std::string_view work, const std::function<void()>& byHand, const s
         printRow(work, best[0] / 1000, best[1] / 1000, "ms", goal);
 }
 
+// Draws without waiting for a display, and in memory where there is none.
+static void prepareDrawing()
+{
+    setenv("SDL_RENDER_VSYNC", "0", 0);
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+}
+
 int main(int count, char** arguments)
 {
+    prepareDrawing();
     if (count > 1) {
         for (const Bench* bench : Bench::all())
             if (bench->name == arguments[1])

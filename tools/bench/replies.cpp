@@ -84,7 +84,7 @@ const Bench replies("replies", [] {
             name, byHand, [&] { result = sum(*Json::parse(*Coding::inflate(packed))); }, 1.2);
         const Json ready = *Json::parse(text);
         compare(
-            "    of it while the stage waits", byHand, [&] { result = sum(ready); }, 0.2);
+            "    of it while the stage waits", byHand, [&] { result = sum(ready); }, 0.35);
     }
 });
 

@@ -2,7 +2,7 @@
 #include "Assets.h"
 #include "Battle.h"
 #include "Bench.h"
-#include "Frames.h"
+#include "Show.h"
 
 #include "engine/Files.h"
 #include "engine/Image.h"
@@ -132,8 +132,7 @@ private:
     {
         Label& node = add<Label>(label.text, referenceStyle());
         node.setAnchor(0, 1);
-        // The reference's lines are taller by this above the letters.
-        node.setPosition(label.place.x, Battle::height - label.place.y - 4);
+        node.setPosition(label.place.x, Battle::height - label.place.y - referenceLead);
         m_labels.push_back(&node);
     }
 

@@ -1,6 +1,6 @@
 // The client from its start to the logo, as its main() goes there.
 #include "Bench.h"
-#include "Frames.h"
+#include "Show.h"
 
 #include "app/LocalServer.h"
 #include "app/MyApp.h"

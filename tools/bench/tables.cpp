@@ -44,9 +44,9 @@ const Bench tables("tables", [] {
                 (void)parser.parse(*json).error();
     };
     compare(
-        rows + " rows of tables, from their package, on one thread", byHand, [] { load(1); }, 0);
+        rows + " rows of tables; by hand: parsed alone", byHand, [] { load(1); }, 0);
     compare(
-        "    the same on four threads", byHand, [] { load(4); }, 0.5);
+        "    on four threads; by hand: on one", [] { load(1); }, [] { load(4); }, 0.5);
 });
 
 }

@@ -1,4 +1,4 @@
-#include "Frames.h"
+#include "Show.h"
 
 #include "engine/Files.h"
 #include "engine/Pictures.h"
@@ -45,7 +45,7 @@ void showFrames(const std::function<void(int frame)>& draw)
     SDL_Renderer* renderer = SDL_GetRenderer(window);
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
-    const int last = std::max(2, int(number("FRAMES", 600))) - 1;
+    const int last = std::max(1, int(number("FRAMES", 600))) - 1;
     double used = 0, start = 0, first = 0;
     for (int frame = 0; frame <= last; frame++) {
         const double before = microseconds(CLOCK_THREAD_CPUTIME_ID);
@@ -63,6 +63,7 @@ void showFrames(const std::function<void(int frame)>& draw)
             used = 0;
         }
     }
-    std::printf("RESULT cpu=%.2f frame=%.2f first=%.1f\n", used / last,
-        (microseconds(CLOCK_MONOTONIC) - start) / last, first);
+    const double shown = std::max(1, last);
+    std::printf("RESULT cpu=%.2f frame=%.2f first=%.1f\n", used / shown,
+        (microseconds(CLOCK_MONOTONIC) - start) / shown, first);
 }

@@ -10,13 +10,13 @@
 
 namespace {
 
-// Its lines, with the environment and the program before it (a tool that watches it) as given.
+// What a program prints. `before` stands before its name: more environment, or a program that watches it.
 std::vector<std::string> run(const std::string& program, const std::string& before = "")
 {
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path().string();
     const std::string command = "cd '" + folder
-        + "'; GALLIUM_NOOP=1 SDL_VIDEODRIVER=offscreen SDL_RENDER_VSYNC=0 T0=$(date +%s%3N) " + before + " ./"
-        + program + " 2>&1";
+        + "'; GALLIUM_NOOP=1 SDL_VIDEODRIVER=offscreen T0=$(date +%s%3N) " + before + " ./" + program
+        + " 2>&1";
     const std::unique_ptr<FILE, decltype(&pclose)> output(popen(command.c_str(), "r"), pclose);
     std::vector<std::string> lines;
     for (char line[300]; output && std::fgets(line, sizeof line, output.get());)
