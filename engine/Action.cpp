@@ -67,7 +67,10 @@ protected:
     virtual void apply(Node&, float part) = 0;
 
 private:
-    float part() const { return m_ease == Ease::Even ? m_passed / m_length : eased(m_ease, m_passed / m_length); }
+    float part() const
+    {
+        return m_ease == Ease::Even ? m_passed / m_length : eased(m_ease, m_passed / m_length);
+    }
     float finish(Node& node)
     {
         apply(node, 1);
@@ -87,7 +90,8 @@ private:
 };
 
 // From where a value is when the action starts to where it shall be.
-template <class Value, Value (*read)(const Node&), void (*write)(Node&, Value)> class Glide final : public Timed {
+template <class Value, Value (*read)(const Node&), void (*write)(Node&, Value)>
+class Glide final : public Timed {
 public:
     Glide(Value to, Seconds length, bool relative = false)
         : Timed(length)
@@ -108,14 +112,38 @@ private:
     bool m_relative;
 };
 
-Vec2 readPlace(const Node& n) { return n.position(); }
-void writePlace(Node& n, Vec2 p) { n.setPosition(p); }
-Vec2 readScale(const Node& n) { return {n.scaleX(), n.scaleY()}; }
-void writeScale(Node& n, Vec2 s) { n.setScale(s.x, s.y); }
-float readTurn(const Node& n) { return n.rotation(); }
-void writeTurn(Node& n, float r) { n.setRotation(r); }
-float readOpacity(const Node& n) { return n.opacity(); }
-void writeOpacity(Node& n, float o) { n.setOpacity(o); }
+Vec2 readPlace(const Node& n)
+{
+    return n.position();
+}
+void writePlace(Node& n, Vec2 p)
+{
+    n.setPosition(p);
+}
+Vec2 readScale(const Node& n)
+{
+    return {n.scaleX(), n.scaleY()};
+}
+void writeScale(Node& n, Vec2 s)
+{
+    n.setScale(s.x, s.y);
+}
+float readTurn(const Node& n)
+{
+    return n.rotation();
+}
+void writeTurn(Node& n, float r)
+{
+    n.setRotation(r);
+}
+float readOpacity(const Node& n)
+{
+    return n.opacity();
+}
+void writeOpacity(Node& n, float o)
+{
+    n.setOpacity(o);
+}
 
 using Move = Glide<Vec2, readPlace, writePlace>;
 using Grow = Glide<Vec2, readScale, writeScale>;
@@ -304,17 +332,50 @@ Action Action::ease(Ease ease) &&
     return std::move(*this);
 }
 
-Action moveTo(Vec2 to, Seconds length) { return Action(std::make_unique<Move>(to, length)); }
-Action moveBy(Vec2 way, Seconds length) { return Action(std::make_unique<Move>(way, length, true)); }
-Action scaleTo(float both, Seconds length) { return scaleTo(both, both, length); }
-Action scaleTo(float x, float y, Seconds length) { return Action(std::make_unique<Grow>(Vec2{x, y}, length)); }
-Action rotateTo(float degrees, Seconds length) { return Action(std::make_unique<Turn>(degrees, length)); }
-Action rotateBy(float degrees, Seconds length) { return Action(std::make_unique<Turn>(degrees, length, true)); }
-Action fadeTo(float opacity, Seconds length) { return Action(std::make_unique<Fade>(opacity, length)); }
-Action fadeIn(Seconds length) { return fadeTo(1, length); }
-Action fadeOut(Seconds length) { return fadeTo(0, length); }
-Action tintTo(Color color, Seconds length) { return Action(std::make_unique<Tint>(color, length)); }
-Action delay(Seconds length) { return over(length, [](Node&, float) { }); }
+Action moveTo(Vec2 to, Seconds length)
+{
+    return Action(std::make_unique<Move>(to, length));
+}
+Action moveBy(Vec2 way, Seconds length)
+{
+    return Action(std::make_unique<Move>(way, length, true));
+}
+Action scaleTo(float both, Seconds length)
+{
+    return scaleTo(both, both, length);
+}
+Action scaleTo(float x, float y, Seconds length)
+{
+    return Action(std::make_unique<Grow>(Vec2{x, y}, length));
+}
+Action rotateTo(float degrees, Seconds length)
+{
+    return Action(std::make_unique<Turn>(degrees, length));
+}
+Action rotateBy(float degrees, Seconds length)
+{
+    return Action(std::make_unique<Turn>(degrees, length, true));
+}
+Action fadeTo(float opacity, Seconds length)
+{
+    return Action(std::make_unique<Fade>(opacity, length));
+}
+Action fadeIn(Seconds length)
+{
+    return fadeTo(1, length);
+}
+Action fadeOut(Seconds length)
+{
+    return fadeTo(0, length);
+}
+Action tintTo(Color color, Seconds length)
+{
+    return Action(std::make_unique<Tint>(color, length));
+}
+Action delay(Seconds length)
+{
+    return over(length, [](Node&, float) {});
+}
 Action over(Seconds length, std::function<void(Node&, float)> set)
 {
     return Action(std::make_unique<Over>(length, std::move(set)));

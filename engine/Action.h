@@ -22,7 +22,8 @@ class Step {
 public:
     virtual ~Step() = default;
     virtual void start(Node&) { }
-    // Takes the seconds that have passed and returns those left over at its end, or a negative number to go on.
+    // Takes the seconds that have passed and returns those left over at its end, or a negative number to go
+    // on.
     virtual float advance(Node&, float seconds) = 0;
 };
 

@@ -25,8 +25,14 @@ Button::Button(std::string_view picture, std::string_view title)
     setTitle(title);
 }
 
-void Button::onTap(std::function<void()> call) { m_tapped = std::move(call); }
-void Button::onPress(std::function<void()> call) { m_pressedDown = std::move(call); }
+void Button::onTap(std::function<void()> call)
+{
+    m_tapped = std::move(call);
+}
+void Button::onPress(std::function<void()> call)
+{
+    m_pressedDown = std::move(call);
+}
 
 void Button::setEnabled(bool on)
 {
@@ -82,7 +88,10 @@ void Button::setSize(Size size)
 
 void Button::showState()
 {
-    const size_t state = size_t(!m_enabled ? Look::Disabled : m_down ? Look::Pressed : m_selected ? Look::Selected : Look::Normal);
+    const size_t state = size_t(!m_enabled ? Look::Disabled
+            : m_down                       ? Look::Pressed
+            : m_selected                   ? Look::Selected
+                                           : Look::Normal);
     const std::string& picture = m_pictures[state].empty() ? m_pictures[0] : m_pictures[state];
     if (picture != m_picture.picture())
         m_picture.setPicture(picture);

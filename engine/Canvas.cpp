@@ -21,8 +21,8 @@ Texture::Texture(const Bitmap& bitmap)
 {
     if (!s_renderer)
         return;
-    SDL_Texture* texture = SDL_CreateTexture(
-        s_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, std::max(1, m_width), std::max(1, m_height));
+    SDL_Texture* texture = SDL_CreateTexture(s_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+        std::max(1, m_width), std::max(1, m_height));
     if (!texture) {
         logLine(std::string("texture: ") + SDL_GetError());
         return;
@@ -98,8 +98,9 @@ void Canvas::flush()
     m_texture = nullptr;
 }
 
-// SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits: larger quads must
-// go in strips. And it takes a quad that lies on its side for one that stands, unless a corner is out of line.
+// SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits: larger quads
+// must go in strips. And it takes a quad that lies on its side for one that stands, unless a corner is out of
+// line.
 static int strips(const Quad& quad, const Texture& texture)
 {
     const Vertex &a = quad.corners[0], &b = quad.corners[1], &d = quad.corners[5];
@@ -135,13 +136,15 @@ void Canvas::drawBySoftware()
         }
     }
     SDL_RenderGeometry(static_cast<SDL_Renderer*>(m_renderer), static_cast<SDL_Texture*>(m_texture->m_handle),
-        reinterpret_cast<const SDL_Vertex*>(corners.data()), int(corners.size()), indices.data(), int(indices.size()));
+        reinterpret_cast<const SDL_Vertex*>(corners.data()), int(corners.size()), indices.data(),
+        int(indices.size()));
 }
 
 static void setClip(void* renderer, const Rect& r)
 {
     const int left = int(std::floor(r.x + 0.5f)), top = int(std::floor(r.y + 0.5f));
-    const SDL_Rect clip{left, top, int(std::floor(r.right() + 0.5f)) - left, int(std::floor(r.top() + 0.5f)) - top};
+    const SDL_Rect clip{
+        left, top, int(std::floor(r.right() + 0.5f)) - left, int(std::floor(r.top() + 0.5f)) - top};
     SDL_RenderSetClipRect(static_cast<SDL_Renderer*>(renderer), &clip);
 }
 

@@ -81,7 +81,8 @@ public:
             makeRoom(texture, blend, count);
         return std::exchange(m_next, m_next + count);
     }
-    void quad(Texture& texture, Blend blend, const Transform& place, const Rect& rect, Color color, const Part& part)
+    void quad(Texture& texture, Blend blend, const Transform& place, const Rect& rect, Color color,
+        const Part& part)
     {
         quads(texture, blend, 1)->set(place, rect, color, part);
     }

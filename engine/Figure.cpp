@@ -19,7 +19,8 @@ struct Spark {  // One copy of a swarm's picture.
 
 struct Swarm {
     std::vector<Spark> sparks;
-    float from = 0, gap = 0, fall = 0, sway = 0, spin = 0, sizeFrom = 1, sizeTo = 1, fadeIn = 0.1f, fadeOut = 0.4f;
+    float from = 0, gap = 0, fall = 0, sway = 0, spin = 0, sizeFrom = 1, sizeTo = 1, fadeIn = 0.1f,
+          fadeOut = 0.4f;
     bool steady = false, facing = false;
 };
 
@@ -117,7 +118,8 @@ std::optional<Json> readFigure(std::string_view name, int depth = 0)
 
 Transform turned(float x, float y, float clockwise, float scaleX, float scaleY)
 {
-    const float radians = clockwise * std::numbers::pi_v<float> / 180, c = std::cos(radians), s = std::sin(radians);
+    const float radians = clockwise * std::numbers::pi_v<float> / 180, c = std::cos(radians),
+                s = std::sin(radians);
     return {c * scaleX, -s * scaleX, s * scaleY, c * scaleY, x, y};
 }
 
@@ -167,9 +169,11 @@ private:
             if (value.has("pic"))
                 bone.picture = Pictures::get(value["pic"].text());
             bone.pin = {float(value["pin"][0].number(0.5)), float(value["pin"][1].number(0.5))};
-            bone.x = float(value["x"].number()), bone.y = float(value["y"].number()), bone.turn = float(value["r"].number());
+            bone.x = float(value["x"].number()), bone.y = float(value["y"].number()),
+            bone.turn = float(value["r"].number());
             const double scale = value["s"].number(1);
-            bone.scaleX = float(scale * value["sx"].number(1)), bone.scaleY = float(scale * value["sy"].number(1));
+            bone.scaleX = float(scale * value["sx"].number(1)),
+            bone.scaleY = float(scale * value["sy"].number(1));
             bone.opacity = float(value["a"].number(1));
             bone.color = Keys(value["c"]).colorAt(0, {});
             bone.shining = value["add"].truth(value["add"].number() != 0);
@@ -184,8 +188,8 @@ private:
             addAfterParents(int(i), 0);
         for (size_t i = 0; i < bones.size(); i++)
             drawn.push_back(int(i));
-        std::stable_sort(
-            drawn.begin(), drawn.end(), [this](int a, int b) { return bones[size_t(a)].z < bones[size_t(b)].z; });
+        std::stable_sort(drawn.begin(), drawn.end(),
+            [this](int a, int b) { return bones[size_t(a)].z < bones[size_t(b)].z; });
         for (const auto& [name, value] : json["moves"].members())
             readMove(name, value);
     }
@@ -201,7 +205,8 @@ private:
     }
     void readMove(std::string_view name, const Json& json)
     {
-        Movement move{std::string(name), std::max(1.f, float(json["len"].number(1))), float(json["back"].number(-1)), {}, {}};
+        Movement move{std::string(name), std::max(1.f, float(json["len"].number(1))),
+            float(json["back"].number(-1)), {}, {}};
         for (const auto& [event, frames] : json["events"].members()) {
             if (frames.kind() != Json::Kind::List)
                 move.events.emplace_back(float(frames.number()), event);
@@ -303,9 +308,18 @@ void Figure::showFrame(float frame)
     changed();
 }
 
-std::string_view Figure::movement() const { return m_data->moves[size_t(m_movement)].name; }
-float Figure::length() const { return m_data->moves[size_t(m_movement)].length / framesASecond; }
-bool Figure::has(std::string_view name) const { return m_data->move(name) >= 0; }
+std::string_view Figure::movement() const
+{
+    return m_data->moves[size_t(m_movement)].name;
+}
+float Figure::length() const
+{
+    return m_data->moves[size_t(m_movement)].length / framesASecond;
+}
+bool Figure::has(std::string_view name) const
+{
+    return m_data->move(name) >= 0;
+}
 
 std::vector<std::string> Figure::movements() const
 {
@@ -373,8 +387,8 @@ void Figure::pose()
         const BoneData& b = data.bones[size_t(i)];
         const Tracks& t = move.tracks[size_t(i)];
         const float s = t.s.at(f, 1);
-        const Transform own = turned(b.x + t.x.at(f, 0), b.y + side * t.y.at(f, 0), b.turn + side * t.r.at(f, 0),
-            s * t.sx.at(f, 1) * b.scaleX, s * t.sy.at(f, 1) * b.scaleY);
+        const Transform own = turned(b.x + t.x.at(f, 0), b.y + side * t.y.at(f, 0),
+            b.turn + side * t.r.at(f, 0), s * t.sx.at(f, 1) * b.scaleX, s * t.sy.at(f, 1) * b.scaleY);
         Bone& out = m_bones[size_t(i)];
         out.opacity = std::max(0.f, t.a.at(f, b.opacity));
         out.color = t.c.colorAt(f, b.color);
@@ -394,15 +408,16 @@ void Figure::pose()
     m_posed = true;
 }
 
-static void drawPicture(Canvas& canvas, const Frame& frame, Vec2 pin, const Transform& t, Color color, bool shining)
+static void drawPicture(
+    Canvas& canvas, const Frame& frame, Vec2 pin, const Transform& t, Color color, bool shining)
 {
     const Size size = frame.size;
     canvas.quad(frame.texture(), shining ? Blend::Add : Blend::Normal, t,
         {-pin.x * size.width, -pin.y * size.height, size.width, size.height}, color, frame.part);
 }
 
-static void drawSwarm(Canvas& canvas, const BoneData& bone, const Frame& picture, const Movement& move, float played,
-    const Transform& place, float opacity, const Look& look, Color color)
+static void drawSwarm(Canvas& canvas, const BoneData& bone, const Frame& picture, const Movement& move,
+    float played, const Transform& place, float opacity, const Look& look, Color color)
 {
     const Swarm& swarm = *bone.swarm;
     for (const Spark& s : swarm.sparks) {
@@ -420,7 +435,8 @@ static void drawSwarm(Canvas& canvas, const BoneData& bone, const Frame& picture
         const float seen = std::min(1.f, t / std::max(swarm.fadeIn, 0.001f))
             * std::min(1.f, (1 - t) / std::max(swarm.fadeOut, 0.001f));
         const float size = (swarm.sizeFrom + (swarm.sizeTo - swarm.sizeFrom) * t) * s.size;
-        const Transform own = turned(x, y, swarm.facing ? s.angle : swarm.spin * (s.turn * t + s.turn), size, size);
+        const Transform own
+            = turned(x, y, swarm.facing ? s.angle : swarm.spin * (s.turn * t + s.turn), size, size);
         drawPicture(canvas, picture, bone.pin, place * own, look.color(color, opacity * seen), bone.shining);
     }
 }
@@ -440,10 +456,11 @@ void Figure::paintInside(Canvas& canvas, const Look& look)
                 picture = own.get();
         if (picture && now.opacity > 0.004f) {
             if (bone.swarm)
-                drawSwarm(canvas, bone, *picture, move, m_played, look.place * now.place, now.opacity, look, now.color);
+                drawSwarm(canvas, bone, *picture, move, m_played, look.place * now.place, now.opacity, look,
+                    now.color);
             else
-                drawPicture(canvas, *picture, bone.pin, look.place * now.place, look.color(now.color, now.opacity),
-                    bone.shining);
+                drawPicture(canvas, *picture, bone.pin, look.place * now.place,
+                    look.color(now.color, now.opacity), bone.shining);
         }
         for (Hook* hook : m_hooks)
             if (hook->bone == i)

@@ -33,7 +33,8 @@ struct Rect {
     Rect cut(const Rect& o) const
     {
         const float l = std::max(x, o.x), b = std::max(y, o.y);
-        return {l, b, std::max(0.f, std::min(right(), o.right()) - l), std::max(0.f, std::min(top(), o.top()) - b)};
+        return {l, b, std::max(0.f, std::min(right(), o.right()) - l),
+            std::max(0.f, std::min(top(), o.top()) - b)};
     }
     bool operator==(const Rect&) const = default;
 };
@@ -53,7 +54,10 @@ struct Color {
         const auto mix = [](int p, int q) { return uint8_t(p * q / 255); };
         return {mix(r, o.r), mix(g, o.g), mix(b, o.b), mix(a, o.a)};
     }
-    Color faded(float alpha) const { return {r, g, b, uint8_t(a * std::max(0.f, std::min(alpha, 1.f)) + 0.5f)}; }
+    Color faded(float alpha) const
+    {
+        return {r, g, b, uint8_t(a * std::max(0.f, std::min(alpha, 1.f)) + 0.5f)};
+    }
 };
 
 // x' = a x + c y + x,  y' = b x + d y + y

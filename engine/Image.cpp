@@ -52,7 +52,8 @@ void Image::cover(Size box)
     if (!m_frame || m_frame->size.width <= 0 || m_frame->size.height <= 0)
         return;
     const float scale = std::max(box.width / m_frame->size.width, box.height / m_frame->size.height);
-    const float width = box.width / scale / m_frame->size.width, height = box.height / scale / m_frame->size.height;
+    const float width = box.width / scale / m_frame->size.width,
+                height = box.height / scale / m_frame->size.height;
     m_covering = {(1 - width) / 2, (1 - height) / 2, width, height};
     cut();
     setSize(box);

@@ -96,6 +96,9 @@ Color Keys::colorAt(float frame, Color otherwise) const
     if (m_keys.empty())
         return otherwise;
     const Between b = find(frame);
-    const auto mix = [&](uint8_t p, uint8_t q) { return uint8_t(std::clamp(float(p) + float(q - p) * b.part, 0.f, 255.f)); };
-    return {mix(b.from->color.r, b.to->color.r), mix(b.from->color.g, b.to->color.g), mix(b.from->color.b, b.to->color.b), 255};
+    const auto mix = [&](uint8_t p, uint8_t q) {
+        return uint8_t(std::clamp(float(p) + float(q - p) * b.part, 0.f, 255.f));
+    };
+    return {mix(b.from->color.r, b.to->color.r), mix(b.from->color.g, b.to->color.g),
+        mix(b.from->color.b, b.to->color.b), 255};
 }

@@ -201,7 +201,8 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
             const Letter& letter = letters.get(c, int((place - pixel) * 4));
             if (letter.page) {
                 const Rect& r = letter.place;
-                m_shown.push_back({letter.page, color, {pixel + r.x, y + r.y, r.width, r.height}, letter.part});
+                m_shown.push_back(
+                    {letter.page, color, {pixel + r.x, y + r.y, r.width, r.height}, letter.part});
             }
             x += advance * size;
         }

@@ -21,7 +21,8 @@ std::map<std::string, std::shared_ptr<const LayoutFile>, std::less<>> s_files;
 
 // Nothing when the text is faulty, so that the layout before the update stays.
 template <class Parse>
-auto parsed(const std::string& file, const std::string& text, Parse parse) -> std::optional<decltype(parse(text))>
+auto parsed(const std::string& file, const std::string& text, Parse parse)
+    -> std::optional<decltype(parse(text))>
 {
     try {
         return parse(text);
@@ -179,7 +180,9 @@ std::unique_ptr<Node> make(const LayoutLine& line)
 
 Row::Align rowAlign(std::string_view word)
 {
-    return word == "middle" ? Row::Align::Middle : word == "right" || word == "bottom" || word == "end" ? Row::Align::End : Row::Align::Start;
+    return word == "middle"                                    ? Row::Align::Middle
+        : word == "right" || word == "bottom" || word == "end" ? Row::Align::End
+                                                               : Row::Align::Start;
 }
 
 void applyKind(Node& node, const LayoutLine& line)
@@ -199,14 +202,19 @@ void applyKind(Node& node, const LayoutLine& line)
             label->setWrapWidth(number(*value("wrap")));
         if (value("align")) {
             const auto [across, upright] = split(*value("align"), ',');
-            label->setAlign(across == "middle" ? Across::Middle : across == "right" ? Across::Right : Across::Left,
-                upright == "top" ? Upright::Top : upright == "bottom" ? Upright::Bottom : Upright::Middle);
+            label->setAlign(across == "middle" ? Across::Middle
+                    : across == "right"        ? Across::Right
+                                               : Across::Left,
+                upright == "top"          ? Upright::Top
+                    : upright == "bottom" ? Upright::Bottom
+                                          : Upright::Middle);
         }
         if (value("text"))
             label->setText(words(*value("text")));
     } else if (auto* button = dynamic_cast<Button*>(&node)) {
-        for (const auto& [name, look] : {std::pair{"source", Button::Look::Normal}, {"pressed", Button::Look::Pressed},
-                 {"disabled", Button::Look::Disabled}, {"selected", Button::Look::Selected}})
+        for (const auto& [name, look] :
+            {std::pair{"source", Button::Look::Normal}, {"pressed", Button::Look::Pressed},
+                {"disabled", Button::Look::Disabled}, {"selected", Button::Look::Selected}})
             if (value(name))
                 button->setPicture(*value(name), look);
         button->title().setStyle(styleOf(line));
@@ -225,7 +233,9 @@ void applyKind(Node& node, const LayoutLine& line)
         edit->setSecret(value("secret"));
     } else if (auto* scroll = dynamic_cast<Scroll*>(&node)) {
         if (value("way"))
-            scroll->setWay(*value("way") == "across" ? Way::Across : *value("way") == "both" ? Way::Both : Way::Down);
+            scroll->setWay(*value("way") == "across" ? Way::Across
+                    : *value("way") == "both"        ? Way::Both
+                                                     : Way::Down);
     } else if (auto* bar = dynamic_cast<Bar*>(&node)) {
         if (value("source"))
             bar->setPictures(*value("source"), value("selected") ? *value("selected") : *value("source"));
@@ -249,7 +259,8 @@ void apply(Node& node, const LayoutLine& line, Size parent)
         auto* row = dynamic_cast<Row*>(&node);
         auto* image = dynamic_cast<Image*>(&node);
         if (row)
-            row->setLength(line.kind == "column" ? size.height : size.width, rowAlign(value("lines") ? *value("lines") : ""));
+            row->setLength(line.kind == "column" ? size.height : size.width,
+                rowAlign(value("lines") ? *value("lines") : ""));
         if (image && value("cover"))
             image->cover(size);
         else
@@ -319,7 +330,8 @@ struct Layout::Live {
         Built& here = built[next++];
         if (!here.life.expired()) {
             apply(*here.node, line, here.parent);
-            here.rest = {here.node->position(), {here.node->scaleX(), here.node->scaleY()}, here.node->rotation()};
+            here.rest
+                = {here.node->position(), {here.node->scaleX(), here.node->scaleY()}, here.node->rotation()};
         }
         for (const LayoutLine& child : line.children)
             applyAgain(child, next);
@@ -419,18 +431,20 @@ void Layout::onCall(std::string_view name, std::function<void()> call)
 void Layout::play(std::string_view name, std::function<void()> then)
 {
     const auto& timelines = m_live->file ? m_live->file->timelines : std::vector<LayoutTimeline>();
-    const auto found = std::find_if(timelines.begin(), timelines.end(), [&](const auto& t) { return t.name == name; });
+    const auto found
+        = std::find_if(timelines.begin(), timelines.end(), [&](const auto& t) { return t.name == name; });
     if (found == timelines.end()) {
         if (then)
             then();
         return logOnce("layout " + m_live->name + " has no timeline " + std::string(name));
     }
-    std::function<void(Node&, float)> step = [live = std::weak_ptr(m_live), timeline = *found, before = -1.f](Node&, float part) mutable {
-        const auto now = live.lock();
-        const float frame = part * float(timeline.frames);
-        if (now)
-            now->show(timeline, frame, std::exchange(before, frame));
-    };
+    std::function<void(Node&, float)> step
+        = [live = std::weak_ptr(m_live), timeline = *found, before = -1.f](Node&, float part) mutable {
+              const auto now = live.lock();
+              const float frame = part * float(timeline.frames);
+              if (now)
+                  now->show(timeline, frame, std::exchange(before, frame));
+          };
     step(*m_root, 0);
     Action action = over(Seconds(float(found->frames) / framesASecond), step);
     m_root->run(then ? std::move(action).then(call(std::move(then))) : std::move(action));

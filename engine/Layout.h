@@ -1,4 +1,5 @@
-// Builds what a layout file describes. The build makes a class for each layout, with a member for every named node:
+// Builds what a layout file describes. The build makes a class for each layout, with a member for every named
+// node:
 //     FubenBuyTriesLayout m_layout{*this};   m_layout.confirm.onTap(...)
 #pragma once
 
@@ -13,8 +14,8 @@
 
 class Layout {
 public:
-    // Puts the nodes into the owner. Places that name an edge, the middle or a part count against its size, or the
-    // stage's while it has none; an owner without a size takes the root's.
+    // Puts the nodes into the owner. Places that name an edge, the middle or a part count against its size,
+    // or the stage's while it has none; an owner without a size takes the root's.
     Layout(Node& owner, std::string_view name);
 
     Node& root() const { return *m_root; }

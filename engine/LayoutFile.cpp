@@ -8,11 +8,12 @@ namespace {
 
 using Names = std::set<std::string_view>;
 
-const Names s_kinds{"node", "image", "fill", "label", "button", "edit", "scroll", "bar", "figure", "row", "column"};
+const Names s_kinds{
+    "node", "image", "fill", "label", "button", "edit", "scroll", "bar", "figure", "row", "column"};
 
-const Names s_valued{"at", "size", "anchor", "z", "tag", "scale", "rotate", "opacity", "tint", "text", "font", "letters",
-    "colour", "outline", "shadow", "align", "lines", "source", "pressed", "disabled", "selected", "titleat", "gap", "way",
-    "hint", "limit", "move", "spacing", "wrap", "sound"};
+const Names s_valued{"at", "size", "anchor", "z", "tag", "scale", "rotate", "opacity", "tint", "text", "font",
+    "letters", "colour", "outline", "shadow", "align", "lines", "source", "pressed", "disabled", "selected",
+    "titleat", "gap", "way", "hint", "limit", "move", "spacing", "wrap", "sound"};
 
 const Names s_flags{"hidden", "clipped", "mirrored", "shining", "grey", "secret", "still", "cover"};
 
@@ -162,7 +163,8 @@ LayoutFile parseLayout(std::string_view text, const Theme& theme)
     eachLine(text, [&](int number, size_t indent, std::string_view line) {
         if (line.front() == '#') {
             if (open.empty())
-                file.about += (file.about.empty() ? "" : "\n") + std::string(line.substr(std::min<size_t>(2, line.size())));
+                file.about += (file.about.empty() ? "" : "\n")
+                    + std::string(line.substr(std::min<size_t>(2, line.size())));
             return;
         }
         if (indent % 4)
@@ -184,7 +186,8 @@ LayoutFile parseLayout(std::string_view text, const Theme& theme)
         read.line = number;
         applyLook(read, theme);
         size_t next = 1;
-        if (words.size() > 1 && !words[1].quoted && !s_valued.contains(words[1].text) && !s_flags.contains(words[1].text)) {
+        if (words.size() > 1 && !words[1].quoted && !s_valued.contains(words[1].text)
+            && !s_flags.contains(words[1].text)) {
             read.name = words[1].text;
             next = 2;
             if (read.name.ends_with('?')) {

@@ -22,7 +22,8 @@ float List::start(int index) const
 {
     if (!m_ends.empty())
         return index ? m_ends[size_t(index) - 1] + m_source.gap : 0;
-    return float(index) * ((way() == Way::Across ? m_source.cell.width : m_source.cell.height) + m_source.gap);
+    return float(index)
+        * ((way() == Way::Across ? m_source.cell.width : m_source.cell.height) + m_source.gap);
 }
 
 int List::at(float distance) const
@@ -140,8 +141,8 @@ void List::fill()
         Node* cell = shown.node;
         const Rect place = this->place(i);
         const Size size = cell->size();
-        cell->setPosition(
-            place.x + cell->anchor().x * size.width, place.y + place.height - (1 - cell->anchor().y) * size.height);
+        cell->setPosition(place.x + cell->anchor().x * size.width,
+            place.y + place.height - (1 - cell->anchor().y) * size.height);
     }
     m_filling = false;
 }

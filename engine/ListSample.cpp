@@ -27,7 +27,8 @@ static std::unique_ptr<Node> heroRow(int index, std::shared_ptr<int> taps)
 static void fillRow(Node& row, int index)
 {
     static_cast<Label*>(row.find("name"))->setText("第" + std::to_string(index + 1) + "位侠客");
-    static_cast<Label*>(row.find("facts"))->setText("等级 " + std::to_string(index % 90 + 1) + "   战力 " + std::to_string(index * 137));
+    static_cast<Label*>(row.find("facts"))
+        ->setText("等级 " + std::to_string(index % 90 + 1) + "   战力 " + std::to_string(index * 137));
 }
 
 static const Sample rows("List of 800 rows", [](Scene& scene) {
@@ -73,7 +74,7 @@ static const Sample nested("Lists in a list", [](Scene& scene) {
     source.cell = {600, 130};
     source.gap = 10;
     source.make = shelf;
-    source.refresh = [](Node&, int) { };
+    source.refresh = [](Node&, int) {};
     auto& list = scene.add<List>(Size{600, scene.size().height - 40}, Way::Down, source);
     list.setPosition(20, 20);
     list.setCount(30);

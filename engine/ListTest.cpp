@@ -80,12 +80,14 @@ TEST_F(ListTest, ButtonsInCellsOfNestedListsAnswerAndBothListsStillScroll)
     List* inner = nullptr;
     auto& outer = scene().add<List>(Size{600, 800}, Way::Down,
         List::Source{[&](int) {
-            auto row = std::make_unique<List>(Size{600, 200}, Way::Across,
-                List::Source{[&](int) { return std::make_unique<Cell>(iconTaps); }, [](Node&, int) { }, {100, 100}, {}, 0});
-            row->setCount(50);
-            inner = inner ? inner : row.get();
-            return row;
-        }, [](Node&, int) { }, {600, 200}, {}, 0});
+                         auto row = std::make_unique<List>(Size{600, 200}, Way::Across,
+                             List::Source{[&](int) { return std::make_unique<Cell>(iconTaps); },
+                                 [](Node&, int) {}, {100, 100}, {}, 0});
+                         row->setCount(50);
+                         inner = inner ? inner : row.get();
+                         return row;
+                     },
+            [](Node&, int) {}, {600, 200}, {}, 0});
     outer.setCount(40);
     outer.toTop();
     const Vec2 icon = inner->cell(1)->toScreen() * Vec2{50, 50};

@@ -27,7 +27,8 @@ void Node::insert(std::unique_ptr<Node> child, int z)
     child->m_parent = this;
     if (z)
         child->m_z = z;
-    m_unsorted = m_unsorted || (!m_children.empty() && (!m_children.back() || m_children.back()->m_z > child->m_z));
+    m_unsorted
+        = m_unsorted || (!m_children.empty() && (!m_children.back() || m_children.back()->m_z > child->m_z));
     Node& added = *child;
     m_children.push_back(std::move(child));
     if (added.busy())
@@ -41,7 +42,8 @@ void Node::insert(std::unique_ptr<Node> child, int z)
 std::unique_ptr<Node> Node::detach()
 {
     auto& slots = m_parent->m_children;
-    const auto slot = std::find_if(slots.begin(), slots.end(), [this](const auto& n) { return n.get() == this; });
+    const auto slot
+        = std::find_if(slots.begin(), slots.end(), [this](const auto& n) { return n.get() == this; });
     std::unique_ptr<Node> self = std::move(*slot);
     if (m_parent->m_walks)
         m_parent->m_holes = true;
@@ -134,7 +136,8 @@ void Node::sortChildren()
 {
     if (!m_unsorted || m_walks)
         return;
-    std::stable_sort(m_children.begin(), m_children.end(), [](const auto& a, const auto& b) { return a->m_z < b->m_z; });
+    std::stable_sort(
+        m_children.begin(), m_children.end(), [](const auto& a, const auto& b) { return a->m_z < b->m_z; });
     m_unsorted = false;
 }
 

@@ -40,15 +40,20 @@ public:
     Node& operator=(const Node&) = delete;
 
     // The tree. add<Label>("text") makes a child; add(std::move(node)) puts one in.
-    template <class T, class... Args> T& add(Args&&... args) { return add(std::make_unique<T>(std::forward<Args>(args)...)); }
+    template <class T, class... Args> T& add(Args&&... args)
+    {
+        return add(std::make_unique<T>(std::forward<Args>(args)...));
+    }
     template <class T> T& add(std::unique_ptr<T> child, int z = 0)
     {
         T& added = *child;
         insert(std::move(child), z);
         return added;
     }
-    std::unique_ptr<Node> take();  // Out of its parent, alive: actions and timers go on once it is put in elsewhere.
-    void remove();  // Gone at once for search, touch and callbacks; the memory waits for the end of the frame.
+    std::unique_ptr<Node>
+    take();  // Out of its parent, alive: actions and timers go on once it is put in elsewhere.
+    void
+    remove();  // Gone at once for search, touch and callbacks; the memory waits for the end of the frame.
     void removeChildren();
     bool gone() const { return m_life.over(); }
     const Life& life() const { return m_life; }
@@ -65,7 +70,8 @@ public:
     void setZ(int);
     int z() const { return m_z; }
 
-    // Place: the anchor (a part of the size) stands at the position, counted from the parent's lower left corner.
+    // Place: the anchor (a part of the size) stands at the position, counted from the parent's lower left
+    // corner.
     void setPosition(Vec2);
     void setPosition(float x, float y) { setPosition({x, y}); }
     Vec2 position() const { return m_position; }
@@ -108,8 +114,12 @@ public:
     void stop(int action);
     void stopActions();
     bool acting() const { return !m_actions.empty(); }
-    int after(Seconds wait, std::function<void()> then) { return run(delay(wait).then(call(std::move(then)))); }
-    int every(Seconds interval, std::function<void()>);  // Catches up when frames are longer than the interval.
+    int after(Seconds wait, std::function<void()> then)
+    {
+        return run(delay(wait).then(call(std::move(then))));
+    }
+    int every(
+        Seconds interval, std::function<void()>);  // Catches up when frames are longer than the interval.
     void stopTimer(int);
     void setSpeed(float);
     float speed() const { return m_speed; }
@@ -153,7 +163,8 @@ protected:
     virtual void onExit() { }
     virtual void update(float /*seconds*/) { }  // Each frame, after setUpdating(true).
     virtual void draw(Canvas&, const Look&) { }
-    virtual void paintInside(Canvas&, const Look&);  // The children with a negative z, itself, the other children.
+    virtual void paintInside(
+        Canvas&, const Look&);  // The children with a negative z, itself, the other children.
     void setUpdating(bool);
     static void changed() { s_changed = true; }  // Something will look different in the next frame.
     void resized();  // The parent may have to arrange its children anew.
@@ -183,7 +194,8 @@ private:
 
     static inline bool s_changed = true;
     Node* m_parent = nullptr;
-    std::vector<std::unique_ptr<Node>> m_children;  // A slot is empty while its node was removed during a walk.
+    std::vector<std::unique_ptr<Node>>
+        m_children;  // A slot is empty while its node was removed during a walk.
     std::vector<Running> m_actions;
     std::vector<Timer> m_timers;
     std::shared_ptr<const TouchHandler> m_handler;

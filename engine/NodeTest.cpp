@@ -72,7 +72,11 @@ TEST_F(NodeTest, TimersKeepRealTimeWhileActionsFollowTheSpeed)
 TEST_F(NodeTest, ASceneMayCloseItselfAndOpenAnotherInOneCall)
 {
     struct Log : Scene {
-        Log(std::string& log, char name) : log(log), name(name) { }
+        Log(std::string& log, char name)
+            : log(log)
+            , name(name)
+        {
+        }
         void onEnter() override { log += name; }
         void onExit() override { log += char(std::tolower(name)); }
         std::string& log;
@@ -95,7 +99,10 @@ TEST_F(NodeTest, ASceneMayCloseItselfAndOpenAnotherInOneCall)
 }
 
 struct Button : Node {
-    Button(std::string& log, char name, Touched answer) : log(log), name(name), answer(answer)
+    Button(std::string& log, char name, Touched answer)
+        : log(log)
+        , name(name)
+        , answer(answer)
     {
         setSize(100, 100);
         setTouchable(true);

@@ -29,7 +29,8 @@ void observe(const void* owner, const Life& life, std::string_view name, Listene
 void forget(const void* owner, std::string_view name)
 {
     if (const auto found = s_observers.find(name); found != s_observers.end())
-        std::erase_if(found->second, [owner](const Observer& o) { return o.owner == owner || o.life.expired(); });
+        std::erase_if(
+            found->second, [owner](const Observer& o) { return o.owner == owner || o.life.expired(); });
 }
 
 void post(std::string_view name, const NoticeValue& value)

@@ -32,7 +32,10 @@ public:
         }
         return *m_texture;
     }
-    size_t bytes() const { return m_texture ? size_t(m_texture->width()) * size_t(m_texture->height()) * 4 : 0; }
+    size_t bytes() const
+    {
+        return m_texture ? size_t(m_texture->width()) * size_t(m_texture->height()) * 4 : 0;
+    }
 
 private:
     std::shared_future<Bitmap> m_bitmap;
@@ -119,7 +122,8 @@ std::shared_ptr<const Frame> missing()
         Bitmap cross{32, 32, std::vector<uint8_t>(32 * 32 * 4, 255)};
         for (int i = 0; i < 32 * 32; i++) {
             const int x = i % 32, y = i / 32;
-            const bool line = std::abs(x - y) < 2 || std::abs(31 - x - y) < 2 || x < 2 || y < 2 || x > 29 || y > 29;
+            const bool line
+                = std::abs(x - y) < 2 || std::abs(31 - x - y) < 2 || x < 2 || y < 2 || x > 29 || y > 29;
             const Color color = line ? Color::hex(0xb8321f) : Color::hex(0xc9c7c0);
             const uint8_t rgb[] = {color.r, color.g, color.b};
             std::copy(rgb, rgb + 3, &cross.rgba[size_t(i) * 4]);
@@ -193,7 +197,8 @@ bool readIndex(const std::string& text)
                 if (count < 10)
                     n[count++] = float(number);
             if (n[0] >= 0 && n[0] < float(s_pages.size()) && n[5] > 0)
-                s_places[std::string(name)] = {int(n[0]), n[1], n[2], n[3], n[4], n[5], {n[6], n[7], n[8], n[9]}};
+                s_places[std::string(name)]
+                    = {int(n[0]), n[1], n[2], n[3], n[4], n[5], {n[6], n[7], n[8], n[9]}};
         }
         return true;
     } catch (const simdjson::simdjson_error&) {
@@ -254,8 +259,8 @@ bool exists(std::string_view asked)
 
 std::shared_ptr<const Frame> make(const Bitmap& bitmap, float dense)
 {
-    return std::make_shared<Frame>(
-        Frame{std::make_shared<Page>(bitmap), {}, {float(bitmap.width) / dense, float(bitmap.height) / dense}, {}});
+    return std::make_shared<Frame>(Frame{
+        std::make_shared<Page>(bitmap), {}, {float(bitmap.width) / dense, float(bitmap.height) / dense}, {}});
 }
 
 std::shared_ptr<const Frame> grey(std::string_view asked)
@@ -276,13 +281,15 @@ std::shared_ptr<const Frame> grey(std::string_view asked)
         part.rgba.reserve(size_t(part.width) * size_t(part.height) * 4);
         for (int y = 0; y < part.height; y++)
             for (int x = 0; x < part.width; x++) {
-                const uint8_t* p = &page.rgba[(size_t(int(at.y) + y) * size_t(page.width) + size_t(int(at.x) + x)) * 4];
+                const uint8_t* p
+                    = &page.rgba[(size_t(int(at.y) + y) * size_t(page.width) + size_t(int(at.x) + x)) * 4];
                 const auto light = uint8_t((p[0] * 77 + p[1] * 150 + p[2] * 29) >> 8);
                 part.rgba.insert(part.rgba.end(), {light, light, light, p[3]});
             }
         return part;
     };
-    auto frame = std::make_shared<const Frame>(Frame{std::make_shared<Page>(cut), {}, {place->width / place->dense, place->height / place->dense}, place->cuts});
+    auto frame = std::make_shared<const Frame>(Frame{std::make_shared<Page>(cut), {},
+        {place->width / place->dense, place->height / place->dense}, place->cuts});
     kept = frame;
     return frame;
 }
@@ -314,8 +321,8 @@ Bitmap decode(std::string_view bytes)
 
 std::string encodePng(const Bitmap& bitmap)
 {
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(bitmap.rgba.data()), bitmap.width,
-        bitmap.height, 32, bitmap.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(bitmap.rgba.data()),
+        bitmap.width, bitmap.height, 32, bitmap.width * 4, SDL_PIXELFORMAT_RGBA32);
     std::vector<char> room(size_t(bitmap.width) * size_t(bitmap.height) * 4 + 65536);
     SDL_RWops* out = SDL_RWFromMem(room.data(), int(room.size()));
     std::string png;

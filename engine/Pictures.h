@@ -7,7 +7,8 @@
 #include <string>
 #include <string_view>
 
-// A page of the index: decoded on another thread, put on the card when it is first drawn, freed after its last use.
+// A page of the index: decoded on another thread, put on the card when it is first drawn, freed after its
+// last use.
 class Page;
 
 struct Cuts {
@@ -27,7 +28,8 @@ struct Frame {
 
 namespace Pictures {
 
-// Reads res/frames.json again, through the search paths: after an update. The first time it happens by itself.
+// Reads res/frames.json again, through the search paths: after an update. The first time it happens by
+// itself.
 void loadIndex();
 // Never fails: an unknown name gives a visible placeholder and one log line.
 std::shared_ptr<const Frame> get(std::string_view name);

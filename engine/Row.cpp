@@ -26,14 +26,17 @@ void Row::arrange()
         });
         return nodes;
     }();
-    const auto box = [](const Node& n) { return Size{n.size().width * std::abs(n.scaleX()), n.size().height * std::abs(n.scaleY())}; };
+    const auto box = [](const Node& n) {
+        return Size{n.size().width * std::abs(n.scaleX()), n.size().height * std::abs(n.scaleY())};
+    };
     for (const Node* child : shown) {
         length += (m_down ? box(*child).height : box(*child).width) + m_gap;
         breadth = std::max(breadth, m_down ? box(*child).width : box(*child).height);
     }
     length = std::max(0.f, length - m_gap);
     const float whole = m_length > 0 ? m_length : length;
-    setSize(m_down ? Size{std::max(breadth, size().width), whole} : Size{whole, std::max(breadth, size().height)});
+    setSize(m_down ? Size{std::max(breadth, size().width), whole}
+                   : Size{whole, std::max(breadth, size().height)});
     float at = (whole - length) * share(m_within);
     for (Node* child : shown) {
         const Size own = box(*child);

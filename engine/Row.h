@@ -1,4 +1,5 @@
-// Places its visible children one behind the other and grows with them, so that a longer value pushes what follows.
+// Places its visible children one behind the other and grows with them, so that a longer value pushes what
+// follows.
 #pragma once
 
 #include "engine/Node.h"
@@ -15,7 +16,8 @@ public:
     }
     void setGap(float gap) { m_gap = gap, arrange(); }
     void setAlign(Align align) { m_align = align, arrange(); }
-    // Rows are as long as their children. With a fixed length these stand at its start, in its middle or at its end.
+    // Rows are as long as their children. With a fixed length these stand at its start, in its middle or at
+    // its end.
     void setLength(float length, Align within);
     void arrange();
 

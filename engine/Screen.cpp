@@ -17,7 +17,8 @@ struct Screen::Parts {
     bool pressed = false;
 };
 
-// In the middle of the first display, no larger than it, unless the window stood somewhere that can still be seen.
+// In the middle of the first display, no larger than it, unless the window stood somewhere that can still be
+// seen.
 static SDL_Rect placeFor(const Screen::Options& options)
 {
     SDL_Rect room{0, 0, options.width, options.height};
@@ -31,8 +32,10 @@ static SDL_Rect placeFor(const Screen::Options& options)
         }
     }
     SDL_GetDisplayUsableBounds(0, &room);
-    const float part = std::min({1.f, float(room.w) / float(options.width), float(room.h) / float(options.height)});
-    return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(float(options.width) * part), int(float(options.height) * part)};
+    const float part
+        = std::min({1.f, float(room.w) / float(options.width), float(room.h) / float(options.height)});
+    return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(float(options.width) * part),
+        int(float(options.height) * part)};
 }
 
 Size Screen::designFor(float width, float height)
@@ -52,7 +55,8 @@ Screen::Screen(const Options& options)
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (options.hidden) {
         setenv("SDL_AUDIODRIVER", "dummy", 0);  // Nobody listens either.
-        m_parts->surface = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_RGBA32);
+        m_parts->surface
+            = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_RGBA32);
         m_parts->renderer = SDL_CreateSoftwareRenderer(m_parts->surface);
     } else {
         if (SDL_InitSubSystem(SDL_INIT_VIDEO))
@@ -60,7 +64,8 @@ Screen::Screen(const Options& options)
         // Where there is no display, SDL would draw for nobody.
         if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER"))
             throw std::runtime_error("no display");
-        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // The click that brings the window to the front counts.
+        SDL_SetHint(
+            SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // The click that brings the window to the front counts.
         SDL_StopTextInput();  // On from the start; without an edit box, input methods would take the keys.
         const SDL_Rect place = placeFor(options);
         m_parts->window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
@@ -95,7 +100,8 @@ void Screen::fit()
     SDL_GetRendererOutputSize(m_parts->renderer, &m_parts->width, &m_parts->height);
     const float width = float(m_parts->width), height = float(m_parts->height);
     m_scale = std::min(width / m_design.width, height / m_design.height);
-    m_corner = {std::round((width - m_design.width * m_scale) / 2), std::round((height - m_design.height * m_scale) / 2)};
+    m_corner = {std::round((width - m_design.width * m_scale) / 2),
+        std::round((height - m_design.height * m_scale) / 2)};
 }
 
 Vec2 Screen::toDesign(float x, float y) const
@@ -235,7 +241,8 @@ void Screen::draw(const std::function<void(Canvas&)>& paint)
     SDL_RenderSetClipRect(out, nullptr);
     SDL_SetRenderDrawColor(out, 0, 0, 0, 255);
     SDL_RenderClear(out);
-    const Rect stage{m_corner.x, m_corner.y, std::round(m_design.width * m_scale), std::round(m_design.height * m_scale)};
+    const Rect stage{
+        m_corner.x, m_corner.y, std::round(m_design.width * m_scale), std::round(m_design.height * m_scale)};
     m_canvas.begin(out, {m_scale, 0, 0, -m_scale, m_corner.x, m_corner.y + m_design.height * m_scale}, stage);
     paint(m_canvas);
     m_canvas.flush();
@@ -265,9 +272,11 @@ void Screen::present()
 
 Bitmap Screen::picture()
 {
-    Bitmap all{m_parts->width, m_parts->height, std::vector<uint8_t>(size_t(m_parts->width) * size_t(m_parts->height) * 4)};
+    Bitmap all{m_parts->width, m_parts->height,
+        std::vector<uint8_t>(size_t(m_parts->width) * size_t(m_parts->height) * 4)};
     SDL_RenderSetClipRect(m_parts->renderer, nullptr);
-    if (SDL_RenderReadPixels(m_parts->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, all.rgba.data(), all.width * 4))
+    if (SDL_RenderReadPixels(
+            m_parts->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, all.rgba.data(), all.width * 4))
         logLine(std::string("picture: ") + SDL_GetError());
     return all;
 }

@@ -21,7 +21,20 @@ public:
         bool hidden = false;  // Drawn in memory by software: the same bytes at every run.
     };
     struct Event {
-        enum Kind { Press, Drag, Release, Cancel, Wheel, KeyDown, Text, Composing, Background, Foreground, Resized, Quit } kind;
+        enum Kind {
+            Press,
+            Drag,
+            Release,
+            Cancel,
+            Wheel,
+            KeyDown,
+            Text,
+            Composing,
+            Background,
+            Foreground,
+            Resized,
+            Quit
+        } kind;
         Vec2 at;
         float notches = 0;
         Key key = Key::Enter;

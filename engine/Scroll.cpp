@@ -156,7 +156,8 @@ void Scroll::touchCancelled()
 bool Scroll::wheelTurned(Vec2, float notches)
 {
     const Vec2 from = m_targeted ? m_target : offset();
-    const Vec2 to = inside(from + (m_way == Way::Across ? Vec2{notches * wheelStep, 0} : Vec2{0, -notches * wheelStep}));
+    const Vec2 to = inside(
+        from + (m_way == Way::Across ? Vec2{notches * wheelStep, 0} : Vec2{0, -notches * wheelStep}));
     if (to == from)
         return false;
     setOffset(to, true);

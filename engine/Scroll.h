@@ -16,7 +16,8 @@ public:
     void setWay(Way);
     Way way() const { return m_way; }
 
-    // Where the content's lower left corner stands in the view: the top of a tall content shows at leastOffset().y.
+    // Where the content's lower left corner stands in the view: the top of a tall content shows at
+    // leastOffset().y.
     Vec2 offset() const { return m_content.position(); }
     void setOffset(Vec2, bool animated = false);
     Vec2 leastOffset() const;

@@ -105,8 +105,10 @@ class TextTarget {
 public:
     virtual ~TextTarget();
     virtual void typed(std::string_view text) = 0;
-    virtual void composing(std::string_view /*text*/, int /*cursor*/) { }  // An input method's unfinished text.
+    virtual void composing(std::string_view /*text*/, int /*cursor*/) {
+    }  // An input method's unfinished text.
     virtual bool editKey(Key, bool shift) = 0;
-    virtual void pressed(Vec2 /*at*/) { }  // A touch begins somewhere; whoever it is for hears of it afterwards.
+    virtual void pressed(Vec2 /*at*/) {
+    }  // A touch begins somewhere; whoever it is for hears of it afterwards.
     virtual void focusLost() { }
 };

@@ -9,7 +9,8 @@ class Node;
 enum class Touched {
     No,  // Not mine: whoever lies below may have it.
     Heard,  // I follow it, and so may those below.
-    Claimed,  // Mine: nobody below gets it. Parents may still follow it, so that a list scrolls under its buttons.
+    Claimed,  // Mine: nobody below gets it. Parents may still follow it, so that a list scrolls under its
+              // buttons.
 };
 
 // Points on the screen.
@@ -23,4 +24,21 @@ struct Touch {
     Vec2 moved() const { return at - before; }
 };
 
-enum class Key { Back, Enter, Left, Right, Up, Down, Backspace, Delete, Home, End, Tab, Copy, Paste, Cut, SelectAll, F5 };
+enum class Key {
+    Back,
+    Enter,
+    Left,
+    Right,
+    Up,
+    Down,
+    Backspace,
+    Delete,
+    Home,
+    End,
+    Tab,
+    Copy,
+    Paste,
+    Cut,
+    SelectAll,
+    F5
+};

@@ -45,7 +45,9 @@ Node* Visitor::find(std::string_view text) const
 {
     const std::string wanted = text.starts_with('@') && s_readText ? s_readText(text) : std::string(text);
     Node* whole = search([&](const Node& node) { return !wanted.empty() && node.readable() == wanted; });
-    return whole ? whole : search([&](const Node& node) { return node.readable().find(wanted) != std::string::npos; });
+    return whole
+        ? whole
+        : search([&](const Node& node) { return node.readable().find(wanted) != std::string::npos; });
 }
 
 std::vector<std::string> Visitor::reads() const

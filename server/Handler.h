@@ -1,5 +1,5 @@
-// What answers an action of the login or game server: a function that gets the message and returns the reply; a
-// constant beside it makes it known:
+// What answers an action of the login or game server: a function that gets the message and returns the reply;
+// a constant beside it makes it known:
 //
 //     buyBatTimes::Reply buy(Role& role, const buyBatTimes& message) { ... }
 //     const Handler handler(buy);

@@ -24,7 +24,8 @@ Answer getOpenLevelById(OPENCHECK_TYPE feature, const PlayerRole& player)
     return {row->need_all == 2 ? level || vip : level && vip, row->prompt1};
 }
 
-void runFuncByOpenCheck(OPENCHECK_TYPE feature, const PlayerRole& player, const std::function<void()>& openFunc)
+void runFuncByOpenCheck(
+    OPENCHECK_TYPE feature, const PlayerRole& player, const std::function<void()>& openFunc)
 {
     const Answer answer = getOpenLevelById(feature, player);
     if (!answer.open)

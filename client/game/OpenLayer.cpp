@@ -50,7 +50,8 @@ void OpenLayer::showIcon()
     if (icon.empty())
         return;
     m_layout.icon.setPicture(icon);
-    m_layout.icon.setScale(icon.front() == '#' ? 1.5f : 0.6f);  // A button's picture, or one of a whole place.
+    m_layout.icon.setScale(
+        icon.front() == '#' ? 1.5f : 0.6f);  // A button's picture, or one of a whole place.
 }
 
 void OpenLayer::confirm()

@@ -19,14 +19,15 @@ std::string read(const std::string& file)
 }
 
 const std::map<std::string, std::string> s_types{{"node", "Node"}, {"image", "Image"}, {"fill", "Fill"},
-    {"label", "Label"}, {"button", "Button"}, {"edit", "EditBox"}, {"scroll", "Scroll"},
-    {"bar", "Bar"}, {"figure", "Figure"}, {"row", "Row"}, {"column", "Row"}};
+    {"label", "Label"}, {"button", "Button"}, {"edit", "EditBox"}, {"scroll", "Scroll"}, {"bar", "Bar"},
+    {"figure", "Figure"}, {"row", "Row"}, {"column", "Row"}};
 
-const std::set<std::string> s_keywords{"default", "switch", "delete", "new", "class", "this", "union", "private", "public",
-    "register", "explicit", "return", "break", "continue", "if", "else", "for", "do", "while", "case", "int", "float",
-    "double", "char", "bool", "void", "short", "long", "signed", "unsigned", "static", "const", "true", "false", "operator",
-    "template", "typename", "using", "namespace", "friend", "virtual", "struct", "enum", "auto", "goto", "try", "catch",
-    "throw", "root", "find", "node", "optional", "play", "onCall", "reload", "readTextsWith"};
+const std::set<std::string> s_keywords{"default", "switch", "delete", "new", "class", "this", "union",
+    "private", "public", "register", "explicit", "return", "break", "continue", "if", "else", "for", "do",
+    "while", "case", "int", "float", "double", "char", "bool", "void", "short", "long", "signed", "unsigned",
+    "static", "const", "true", "false", "operator", "template", "typename", "using", "namespace", "friend",
+    "virtual", "struct", "enum", "auto", "goto", "try", "catch", "throw", "root", "find", "node", "optional",
+    "play", "onCall", "reload", "readTextsWith"};
 
 // "public/window_msgBox" becomes PublicWindowMsgBoxLayout.
 std::string className(const std::string& layout)
@@ -50,7 +51,8 @@ void collect(const LayoutLine& line, std::vector<Named>& all)
 {
     if (!line.name.empty()) {
         const auto valid = [](unsigned char c) { return std::isalnum(c) || c == '_'; };
-        if (!std::all_of(line.name.begin(), line.name.end(), valid) || std::isdigit(static_cast<unsigned char>(line.name[0])))
+        if (!std::all_of(line.name.begin(), line.name.end(), valid)
+            || std::isdigit(static_cast<unsigned char>(line.name[0])))
             throw LayoutFault(line.line, "\"" + line.name + "\" can't be a member's name");
         if (std::any_of(all.begin(), all.end(), [&](const Named& n) { return n.name == line.name; }))
             throw LayoutFault(line.line, "a second node is named \"" + line.name + "\"");
@@ -65,7 +67,8 @@ std::map<std::string, int> numbered(const std::vector<Named>& all)
 {
     std::map<std::string, int> counts;
     const auto typeOf = [&](const std::string& name) {
-        const auto found = std::find_if(all.begin(), all.end(), [&](const Named& n) { return n.name == name; });
+        const auto found
+            = std::find_if(all.begin(), all.end(), [&](const Named& n) { return n.name == name; });
         return found == all.end() || found->optional ? std::string() : found->type;
     };
     for (const Named& node : all) {
@@ -98,13 +101,14 @@ std::string header(const std::string& layout, const LayoutFile& file)
     if (!file.about.empty())
         out << "// " << file.about.substr(0, file.about.find('\n')) << "\n";
     out << "class " << name << " : public Layout {\npublic:\n    explicit " << name
-        << "(Node& owner, std::string_view name = \"" << layout << "\")\n        : Layout(owner, name)\n    {\n    }\n\n";
+        << "(Node& owner, std::string_view name = \"" << layout
+        << "\")\n        : Layout(owner, name)\n    {\n    }\n\n";
     const auto inArray = [&](const std::string& node) {
         const size_t bar = node.rfind('_');
         const auto found = bar == std::string::npos ? arrays.end() : arrays.find(node.substr(0, bar));
         const std::string number = node.substr(bar + 1);
-        return found != arrays.end() && !number.empty() && std::all_of(number.begin(), number.end(), ::isdigit)
-            && std::stoi(number) <= found->second;
+        return found != arrays.end() && !number.empty()
+            && std::all_of(number.begin(), number.end(), ::isdigit) && std::stoi(number) <= found->second;
     };
     for (const Named& node : all) {
         if (inArray(node.name)) {
@@ -116,9 +120,11 @@ std::string header(const std::string& layout, const LayoutFile& file)
                 out << (i > 1 ? ", " : "") << "&node<" << node.type << ">(\"" << stem << "_" << i << "\")";
             out << "};\n";
         } else if (node.optional) {
-            out << "    " << node.type << "* " << member(node.name) << " = optional<" << node.type << ">(\"" << node.name << "\");\n";
+            out << "    " << node.type << "* " << member(node.name) << " = optional<" << node.type << ">(\""
+                << node.name << "\");\n";
         } else {
-            out << "    " << node.type << "& " << member(node.name) << " = node<" << node.type << ">(\"" << node.name << "\");\n";
+            out << "    " << node.type << "& " << member(node.name) << " = node<" << node.type << ">(\""
+                << node.name << "\");\n";
         }
     }
     out << "};\n";
@@ -142,7 +148,8 @@ int main(int count, char** arguments)
     }
     for (int i = 3; i < count; i++) {
         const std::string argument = arguments[i];
-        const std::string name = argument.substr(0, argument.find('=')), file = argument.substr(argument.find('=') + 1);
+        const std::string name = argument.substr(0, argument.find('=')),
+                          file = argument.substr(argument.find('=') + 1);
         try {
             const std::string text = header(name, parseLayout(read(file), theme));
             const std::filesystem::path target = out + "/" + name + ".h";

@@ -1,6 +1,6 @@
-// Walks the client as a player would and leaves a picture of each screen:   tour DIR [size 640x1385] [ROUTE ...]
-// Routes are tools/tour/*.route: one step a line, as Visitor::take knows them; "picture" takes a plain name here.
-// Every route goes on where the one before it ended.
+// Walks the client as a player would and leaves a picture of each screen:   tour DIR [size 640x1385] [ROUTE
+// ...] Routes are tools/tour/*.route: one step a line, as Visitor::take knows them; "picture" takes a plain
+// name here. Every route goes on where the one before it ended.
 #include "app/LocalServer.h"
 #include "app/MyApp.h"
 #include "constant/ZipLoader.h"
@@ -23,7 +23,8 @@ struct Tour {
     bool picture(const std::string& name)
     {
         const std::string number = std::to_string(++pictures);
-        return visitor.take("picture", (folder / ((pictures < 10 ? "0" : "") + number + "-" + name + ".png")).string());
+        return visitor.take(
+            "picture", (folder / ((pictures < 10 ? "0" : "") + number + "-" + name + ".png")).string());
     }
 
     bool walk(const Files::Path& route)
@@ -37,7 +38,8 @@ struct Tour {
             const std::string step = line.substr(0, gap), value = line.substr(std::min(gap + 1, line.size()));
             if (step == "picture" ? picture(value) : visitor.take(step, value))
                 continue;
-            std::fprintf(stderr, "%s:%d: can't %s. What can be read here:\n", route.c_str(), number, line.c_str());
+            std::fprintf(
+                stderr, "%s:%d: can't %s. What can be read here:\n", route.c_str(), number, line.c_str());
             for (const std::string& text : visitor.reads())
                 std::fprintf(stderr, "    %s\n", text.c_str());
             picture("stuck");

@@ -17,7 +17,8 @@ int main(int count, char** arguments)
     const auto& samples = Sample::all();
     const auto sample = count > 1 ? samples.find(arguments[1]) : samples.end();
     if (sample == samples.end()) {
-        std::puts("viewer NAME [size 640x960] [tap TEXT | touch X,Y | drag X,Y,DX,DY | type TEXT | until TEXT | wait SECONDS | picture FILE | read] ...");
+        std::puts("viewer NAME [size 640x960] [tap TEXT | touch X,Y | drag X,Y,DX,DY | type TEXT | until "
+                  "TEXT | wait SECONDS | picture FILE | read] ...");
         for (const auto& [name, open] : samples)
             std::printf("  %s\n", name.c_str());
         return 2;

@@ -16,14 +16,16 @@ struct GameNoteTest : StageTest {
     {
         std::vector<VersionNotice> notices;
         for (int i = 1; i <= count; i++)
-            notices.push_back({.title = "告示" + std::to_string(i), .tcolor = "7a1b12", .status = "new",
+            notices.push_back({.title = "告示" + std::to_string(i),
+                .tcolor = "7a1b12",
+                .status = "new",
                 .description = "<font size=\"22\">" + std::to_string(i) + description + "</font>"});
         GameNote& made = scene().add<GameNote>(notices);
         player.pass(100ms);
         return made;
     }
 
-    Visitor player {stage};
+    Visitor player{stage};
     std::string opened;
 };
 
@@ -54,7 +56,9 @@ TEST_F(GameNoteTest, ATappedNoticeComesToTheMiddleOfALongList)
 
 TEST_F(GameNoteTest, LinksOpenTheBrowserWithTheWholeAddress)
 {
-    board(1, "</font><a href=\"https://example.org/news?id=7\"><font size=\"22\">看看</font></a><font size=\"22\">");
+    board(1,
+        "</font><a href=\"https://example.org/news?id=7\"><font size=\"22\">看看</font></a><font "
+        "size=\"22\">");
     player.tap("看看");
     EXPECT_EQ(opened, "https://example.org/news?id=7");
 }

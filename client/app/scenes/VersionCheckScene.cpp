@@ -64,8 +64,8 @@ void VersionCheckScene::request()
         m_reply = readReply(reply);
         checkforupdate(*m_reply);
     };
-    NetworkHelper::request(NetworkHelper::versionServer(), params, *this,
-        {answered, ended}, NetworkHelper::Method::GET);
+    NetworkHelper::request(
+        NetworkHelper::versionServer(), params, *this, {answered, ended}, NetworkHelper::Method::GET);
     m_asking = true;
     LoadingLayer::start(800ms);
 }
