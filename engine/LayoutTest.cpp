@@ -1,0 +1,100 @@
+#include "engine/Layout.h"
+#include "engine/LayoutNodes.h"
+#include "engine/StageTest.h"
+
+namespace {
+
+struct LayoutTest : StageTest {
+    LayoutTest()
+    {
+        Files::addSearchPath(folder);
+        owner.setSize(200, 100);
+    }
+    ~LayoutTest() override { Layout::reload(); }
+    void write(std::string_view text)
+    {
+        Files::writeFile(folder / "res/ccbi/test/box.layout", text);
+        Layout::reload();
+    }
+    static std::string fault(std::string_view text)
+    {
+        try {
+            parseLayout(text, Theme::parse("red = button letters 26"));
+        } catch (const LayoutFault& fault) {
+            return std::to_string(fault.line) + ": " + fault.what();
+        }
+        return {};
+    }
+
+    Node& owner = scene().add<Node>();
+};
+
+TEST_F(LayoutTest, PlacesCountAgainstTheParentsEdges)
+{
+    write("node box size 100%x50%\n"
+          "    node corner at right-14,top-4 size 10x10\n"
+          "    node middle at middle,middle anchor 0.5,0.5 size 50%+20x30\n");
+    Layout layout(owner, "test/box");
+    EXPECT_EQ(layout.root().size(), (Size{200, 50}));
+    EXPECT_EQ(layout.find("corner")->position(), (Vec2{186, 46}));
+    EXPECT_EQ(layout.find("middle")->bounds(), (Rect{40, 10, 120, 30}));
+}
+
+TEST_F(LayoutTest, WrongLinesAreNamed)
+{
+    const std::vector<std::pair<const char*, const char*>> cases{
+        {"node a\n    red b\n        lable c", "3: there is no kind \"lable\", nor does the theme know it"},
+        {"node a\n    node b sise 3x3", "2: there is no property \"sise\""},
+        {"node a\n   node b", "2: children are indented by four spaces"},
+        {"node a\n        node b", "2: this child has no parent"},
+        {"node a\nnode b", "2: a layout has one root"},
+        {"label a text \"open", "1: a text lacks its closing quote"},
+        {"", "1: a layout needs a root"},
+    };
+    for (const auto& [text, expected] : cases)
+        EXPECT_EQ(fault(text), expected);
+}
+
+TEST_F(LayoutTest, ADamagedLayoutStillGivesTheNodesThatItsScreenAsksFor)
+{
+    write("node a\n  broken");
+    Layout layout(owner, "test/box");
+    layout.node<Button>("confirm").setTitle("好");
+    Label* missing = layout.optional<Label>("price");
+    EXPECT_EQ(missing, nullptr);
+}
+
+TEST_F(LayoutTest, TimelinesMoveNodesAndCallAtTheirFrame)
+{
+    write("node box\n"
+          "    node lamp at 10,10\n"
+          "timeline open 30 auto\n"
+          "    lamp  x  0 0 30 60\n"
+          "    lamp  a  0 0 15 1\n"
+          "    ready  call  15\n");
+    Layout layout(owner, "test/box");
+    int calls = 0;
+    bool ended = false;
+    layout.onCall("ready", [&] { calls++; });
+    EXPECT_EQ(layout.find("lamp")->opacity(), 0);
+    pass(4);
+    EXPECT_EQ(calls, 0);
+    pass(2);
+    EXPECT_EQ(calls, 1);
+    pass(5);
+    EXPECT_EQ(layout.find("lamp")->position(), (Vec2{70, 10}));
+    layout.play("open", [&] { ended = true; });
+    pass(11);
+    EXPECT_EQ(calls, 2);
+    EXPECT_TRUE(ended);
+}
+
+TEST_F(LayoutTest, AnOpenLayoutTakesOverWhatHasChanged)
+{
+    write("node box\n    node lamp at 10,10\n");
+    Layout layout(owner, "test/box");
+    write("node box\n    node lamp at 30,40\n");
+    EXPECT_EQ(layout.find("lamp")->position(), (Vec2{30, 40}));
+}
+
+}
