@@ -64,6 +64,20 @@ TEST_F(ListTest, TheViewStaysOnTheSameCellsWhenTheCountChanges)
     EXPECT_EQ(list.visibleCells(), 0);
 }
 
+TEST_F(ListTest, AListThatIsCaughtInItsGlideFollowsTheFinger)
+{
+    list.setCount(800);
+    list.toTop();
+    drag({300, 300}, {0, 400}, 3);
+    pass(3, 16ms);
+    ASSERT_TRUE(list.moving());
+    const Vec2 icon = list.content().children()[4]->toScreen() * Vec2{50, 50};
+    const float before = list.offset().y;
+    drag(icon, {0, 60});
+    EXPECT_NEAR(list.offset().y, before + 60, 1);
+    EXPECT_EQ(iconTaps, 0);
+}
+
 TEST_F(ListTest, ACellMayTakeItselfAway)
 {
     list.setCount(800);

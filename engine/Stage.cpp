@@ -132,7 +132,6 @@ void Stage::applyChanges()
             old->endLives();
             m_graves.push_back(std::move(old));
         };
-        const size_t bottom = m_scenes.size() > 1 ? 1 : m_scenes.size();
         switch (change.kind) {
         case Change::Replace:
             swap(std::move(change.scene), change.fade);
@@ -150,7 +149,7 @@ void Stage::applyChanges()
         case Change::PopToRoot:
             if (m_scenes.size() < 2)
                 continue;
-            while (m_scenes.size() > bottom)
+            while (m_scenes.size() > 1)
                 retire();
             break;
         }
@@ -223,9 +222,10 @@ void Stage::runPosted()
 
 void Stage::turn(float seconds)
 {
-    const float step = std::min(seconds, longestStep), wait = std::min(seconds, longestWait);
+    const float step = Clock::held() ? seconds : std::min(seconds, longestStep);
+    const float wait = std::min(seconds, longestWait);
     for (size_t i = 0; i < m_scenes.size(); i++)
-        m_scenes[i]->advance(Clock::held() ? seconds : step, wait);
+        m_scenes[i]->advance(step, wait);
     m_overlay->advance(step, wait);
     if (m_fadeLength > 0) {
         m_faded += seconds;
@@ -393,6 +393,12 @@ template <class Wanted> std::vector<Stage::Listener> Stage::topmostFirst(Wanted 
     return found;
 }
 
+bool Stage::hears(const Node& node) const
+{
+    return std::any_of(
+        m_touched.begin(), m_touched.end(), [&](const Listener& l) { return l.node == &node; });
+}
+
 void Stage::press(Vec2 at)
 {
     cancelTouch();
@@ -410,7 +416,9 @@ void Stage::press(Vec2 at)
         guarded([&] { answer = listener.node->touchBegan(m_touch); });
         if (answer == Touched::No)
             continue;
-        m_touched.push_back(listener);
+        // A list that is caught in its glide has stolen the touch already.
+        if (!hears(*listener.node))
+            m_touched.push_back(listener);
         if (answer == Touched::Claimed && !claimed) {
             claimed = listener.node;
             m_touch.claimed = true;
@@ -431,9 +439,7 @@ void Stage::tellTouch(void (Node::*what)(const Touch&))
     const auto listeners = m_touched;
     const Touch touch = m_touch;
     for (const Listener& listener : listeners) {
-        const bool still = std::any_of(
-            m_touched.begin(), m_touched.end(), [&](const Listener& l) { return l.node == listener.node; });
-        if (still && !listener.life.expired())
+        if (hears(*listener.node) && !listener.life.expired())
             guarded([&] { (listener.node->*what)(touch); });
     }
 }

@@ -82,6 +82,7 @@ private:
     void runPosted();
     void turn(float seconds);
     void moveTouch(Vec2);
+    bool hears(const Node&) const;  // Follows the touch.
     void tellTouch(void (Node::*what)(const Touch&));
     template <class Wanted> std::vector<Listener> topmostFirst(Wanted);
 

@@ -197,6 +197,16 @@ TEST_F(KitTest, OnlyTheNewestOfTwoTipsIsDrawn)
     EXPECT_EQ(shown, (std::vector<float>{0, 1}));
 }
 
+TEST_F(KitTest, ATipThatWasFadingDoesNotComeBackUnderTheNext)
+{
+    show_tip_label("银两不足");
+    player.pass(3s, 50ms);
+    show_tip_label("体力不足");
+    player.pass(200ms);
+    EXPECT_TRUE(player.sees("体力不足"));
+    EXPECT_FALSE(player.sees("银两不足"));
+}
+
 TEST_F(KitTest, AListGoesOnWhenACellFails)
 {
     auto& list = scene().add<TableViewExt>(TableViewExt::Params{.size = {600, 300},

@@ -8,7 +8,6 @@
 #include "data/data_pingbi_pingbi.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
-#include "engine/Log.h"
 #include "engine/Notices.h"
 #include "engine/Stage.h"
 #include "game/common.h"

@@ -44,7 +44,7 @@ void show_tip_label(std::string_view text, Seconds delay)
     // They come to the same place, where only the newest can be read.
     scene->eachChild([](Node& child) {
         if (dynamic_cast<TipLabel*>(&child))
-            child.run(fadeTo(0, 100ms));
+            child.run(fadeOut(100ms).then(hide()));  // Hidden, since its own fading may still be under way.
     });
     scene->add(std::make_unique<TipLabel>(text, delay), 3000000);
 }
