@@ -13,6 +13,7 @@
 #include "sdk/CSDKShell.h"
 #include "sdk/GameDevice.h"
 #include "utility/GameAudio.h"
+#include "utility/ResMgr.h"
 
 #include <ctime>
 
@@ -23,7 +24,7 @@ static std::string readText(std::string_view key)
 
 static void playSound(const std::string& name)
 {
-    GameAudio::playSound("sound/sfx/" + name + ".mp3");
+    GameAudio::playSound(ResMgr::getSFX(name));
 }
 
 MyApp::MyApp()

@@ -7,6 +7,7 @@
 #include "game/GameStateManager.h"
 #include "game/form/form.h"
 #include "utility/GameAudio.h"
+#include "utility/ResMgr.h"
 
 // In the order of G_BOTTOM_BTN.
 static constexpr std::array<std::string_view, G_BOTTOM_BTN.size()> s_names{
@@ -45,7 +46,7 @@ void BottomBtnEvent::registerBottomEvent(Node& bar)
 
 void BottomBtnEvent::reCall(GAME_STATE state)
 {
-    GameAudio::playSound("sound/sfx/" + std::string(SFX_NAME::u_queding) + ".mp3");
+    GameAudio::playSound(ResMgr::getSFX(SFX_NAME::u_queding));
     Notices::post(NoticeKey::REMOVE_TUTOLAYER);
     if (state == GAME_STATE::STATE_ZHENRONG)
         ChangeState(m_game, state, LineUpView{.type = 1, .pos = 1});

@@ -20,7 +20,7 @@ OpenLayer::OpenLayer(Game& game, Params params)
 {
     popUp(m_window);
     ResMgr::removeMaskLayer();
-    GameAudio::playSound("sound/sfx/" + std::string(SFX_NAME::u_queding) + ".mp3");
+    GameAudio::playSound(ResMgr::getSFX(SFX_NAME::u_queding));
     m_layout.confirmBtn.setVisible(!m_params.guided);
     m_layout.confirmBtn.onTap([this] { confirm(); });
     m_layout.goBtn.setVisible(m_params.guided);
