@@ -21,7 +21,7 @@ Keeper::Keeper(int type, Take take)
     keepers().emplace(type, take);
 }
 
-void give(Role& role, const RewardItem& thing)
+void give(Role& role, const RewardTriple& thing)
 {
     if (const auto keeper = keepers().find(thing.type); keeper != keepers().end())
         return keeper->second(role, thing);
@@ -43,9 +43,9 @@ void give(Role& role, const RewardItem& thing)
     }
 }
 
-void give(Role& role, const std::vector<RewardItem>& things)
+void give(Role& role, const std::vector<RewardTriple>& things)
 {
-    for (const RewardItem& thing : things)
+    for (const RewardTriple& thing : things)
         give(role, thing);
 }
 
@@ -55,10 +55,10 @@ MoneyLeft moneyLeft(Role& role)
     return {purse.silver, purse.gold};
 }
 
-std::vector<RewardItem> gifts(
+std::vector<RewardTriple> gifts(
     const std::vector<int>& types, const std::vector<int>& ids, const std::vector<int>& numbers)
 {
-    std::vector<RewardItem> things;
+    std::vector<RewardTriple> things;
     for (size_t i = 0; i < ids.size(); i++)
         things.push_back({ids[i], types[i] == 2 ? s_hero : table<data_item_item>()[ids[i]].type, numbers[i]});
     return things;

@@ -4,15 +4,15 @@
 #include "network/messages/Reward.h"
 #include "server/World.h"
 
-void give(Role&, const RewardItem&);
-void give(Role&, const std::vector<RewardItem>&);
+void give(Role&, const RewardTriple&);
+void give(Role&, const std::vector<RewardTriple>&);
 
 MoneyLeft moneyLeft(Role&);
 
 // Things that aren't merely counted are taken by the feature they belong to: const Keeper heroes(8, addHero);
 class Keeper {
 public:
-    using Take = void (*)(Role&, const RewardItem&);
+    using Take = void (*)(Role&, const RewardTriple&);
     Keeper(int type, Take);
 };
 
@@ -24,9 +24,9 @@ struct Bag {
 };
 
 // A row of the gift tables: lists side by side. Their types: 1 an item, 2 a hero.
-std::vector<RewardItem> gifts(
+std::vector<RewardTriple> gifts(
     const std::vector<int>& types, const std::vector<int>& ids, const std::vector<int>& numbers);
-template <class Row> std::vector<RewardItem> gifts(const Row& row)
+template <class Row> std::vector<RewardTriple> gifts(const Row& row)
 {
     return gifts(row.arr_type, row.arr_item, row.arr_num);
 }

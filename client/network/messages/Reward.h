@@ -3,16 +3,19 @@
 
 #include "network/Message.h"
 
-struct RewardItem {
+struct RewardTriple {
     int id = 0;
-    int type = 0;  // An ITEM_TYPE.
+    int type = 0;  // An ITEM_TYPE, or 0 for a currency.
     int num = 1;
 
+    // Some replies call them t and n, others type and num. Either is read; whoever reads finds his own.
     void fields(auto& field)
     {
         field("id", id);
-        field("type", type);
-        field("num", num, 0);
+        field("t", type, 0);
+        field("type", type, type);
+        field("n", num, 0);
+        field("num", num, num);
     }
 };
 

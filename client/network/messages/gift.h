@@ -9,7 +9,7 @@ struct Days {
     using Form = NumberedReply;
     struct Day {
         int id = 0;
-        std::vector<RewardItem> item;
+        std::vector<RewardTriple> item;
         void fields(auto& field)
         {
             field("id", id);
@@ -54,7 +54,7 @@ struct Levels {
     struct Level {
         int id = 0;
         int level = 0;
-        std::vector<RewardItem> item;
+        std::vector<RewardTriple> item;
         void fields(auto& field)
         {
             field("id", id);
@@ -101,7 +101,7 @@ struct getRewardList {
         bool bagIsFull = false;
         int seconds = 0;  // Until it can be taken.
         bool running = false;  // False when all have been taken.
-        std::vector<RewardItem> items;
+        std::vector<RewardTriple> items;
         std::vector<FullBag> fullBags;
 
         void fields(auto& field)
@@ -110,7 +110,7 @@ struct getRewardList {
             field("2", bagIsFull, false);
             field("3", seconds);
             field("4", running);
-            field("5", items, std::vector<RewardItem>());
+            field("5", items, std::vector<RewardTriple>());
             field("6", fullBags, std::vector<FullBag>());
         }
     };

@@ -10,7 +10,7 @@ struct Days {
     struct Day {
         int id = 0;
         int day = 0;
-        std::vector<RewardItem> item;
+        std::vector<RewardTriple> item;
         void fields(auto& field)
         {
             field("id", id);

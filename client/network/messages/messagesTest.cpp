@@ -69,3 +69,13 @@ TEST(MessagesTest, FieldsAreSpeltAsServersExpectThem)
     EXPECT_THROW(formation::putOnSpirit(2, 6, 1), std::out_of_range);
     EXPECT_THROW(formation::putOnEquip(7, 1, {}), std::out_of_range);
 }
+
+TEST(MessagesTest, RewardsAreReadInEitherSpelling)
+{
+    for (const char* text : {R"({"t":5,"id":101,"n":3})", R"({"id":101,"type":5,"num":3})"}) {
+        Message::Fault fault;
+        const auto reward = Message::read<RewardTriple>(*Json::parse(text), Message::Reading::Exact, fault);
+        ASSERT_TRUE(reward) << fault.text();
+        EXPECT_EQ((std::array{reward->type, reward->id, reward->num}), (std::array{5, 101, 3}));
+    }
+}
