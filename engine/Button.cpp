@@ -4,6 +4,7 @@
 
 static constexpr float reach = 12;  // A finger may slip this far off the edge.
 static constexpr float sinks = 2;
+static constexpr float rim = 10;
 
 static std::function<void(const std::string&)> s_playSound;
 
@@ -101,6 +102,9 @@ void Button::showState()
         m_title.setText(title);
     if (const auto color = m_colors[state] ? m_colors[state] : m_colors[0])
         m_title.setColor(*color);
+    // One that stands beside the picture may be longer than it.
+    const float room = size().width - 2 * rim, wide = m_title.size().width;
+    m_title.setScale(room > 0 && wide > room && m_titleOffset == Vec2{} ? room / wide : 1);
     const float sunk = m_down ? sinks : 0;
     m_picture.setPosition(0, -sunk);
     m_title.setPosition(size().width / 2 + m_titleOffset.x, size().height / 2 + m_titleOffset.y - sunk);

@@ -83,17 +83,10 @@ void setExpectSize(Node& node, Size box)
     node.setScale(std::max(box.width / node.size().width, box.height / node.size().height));
 }
 
-std::unique_ptr<ArrangedRow> getArrangedNode(std::vector<std::unique_ptr<Node>> nodes)
+std::unique_ptr<Row> getArrangedNode(std::vector<std::unique_ptr<Node>> nodes)
 {
-    auto row = std::make_unique<ArrangedRow>();
-    const Node* before = nullptr;
-    for (auto& node : nodes) {
-        node->setAnchor(0, 0.5f);
-        node->setPosition(0, node->size().height / 2);
-        Node& placed = row->add(std::move(node));
-        alignNodesOneByOne(before, &placed, 5);
-        row->rowWidth += placed.size().width;
-        before = &placed;
-    }
+    auto row = std::make_unique<Row>(false, 5);
+    for (auto& node : nodes)
+        row->add(std::move(node));
     return row;
 }

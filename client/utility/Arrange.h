@@ -1,7 +1,7 @@
 // Places nodes in a row, from where they are.
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/Row.h"
 
 #include <memory>
 #include <vector>
@@ -17,8 +17,5 @@ void copyNodePos(Node& to, const Node& from);
 void setNodeSize(Node&, float width, float height = 0);  // By scale; 0 leaves a side as it is.
 void setExpectSize(Node&, Size);  // One scale that covers the box.
 
-struct ArrangedRow : Node {
-    float rowWidth = 0;  // Without the gaps.
-};
-// A new node with the given ones in one row that stands on its origin.
-std::unique_ptr<ArrangedRow> getArrangedNode(std::vector<std::unique_ptr<Node>>);
+// The nodes in one row, on a common middle line; it grows with them.
+std::unique_ptr<Row> getArrangedNode(std::vector<std::unique_ptr<Node>>);

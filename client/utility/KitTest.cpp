@@ -64,6 +64,26 @@ TEST_F(KitTest, ABoxWithAnOwnAnswerStaysOpenUntilThatClosesIt)
     EXPECT_EQ(heard, "yes closed");
 }
 
+TEST_F(KitTest, ADoubleClickOnAnAnswerGivesItOnce)
+{
+    const auto doubleClick = [&](std::string_view button) {
+        player.pass(200ms);
+        player.tapNamed(button);
+        player.pass(250ms);
+        player.tapNamed(button);
+        return std::exchange(heard, {});
+    };
+    scene().add<MsgBox>(MsgBox::Params{.leftBtnName = "否",
+        .rightBtnName = "是",
+        .leftBtnFunc = [&] { heard += "no "; },
+        .rightBtnFunc = [&] { heard += "yes "; }});
+    EXPECT_EQ(doubleClick("rightBtn"), "yes ");
+    scene().add<MsgBoxEx>(MsgBoxEx::Params{
+        .confirmFunc = [&](MsgBoxEx&) { heard += "yes "; }, .closeFunc = [&](MsgBoxEx&) { heard += "no "; }});
+    EXPECT_EQ(doubleClick("confirm_btn"), "yes ");
+    EXPECT_EQ(doubleClick("cancel_btn"), "no ");
+}
+
 TEST_F(KitTest, MasksHoldOffTouchesUntilTheyAreTakenAway)
 {
     Node& node = square();

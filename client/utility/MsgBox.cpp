@@ -3,10 +3,17 @@
 #include "engine/Log.h"
 #include "game/common.h"
 
+static Size sizeFor(const MsgBox::Params& params)
+{
+    const float width = std::max(500.f, params.size.width);
+    Label text(params.content, textStyle("question"));
+    text.setWrapWidth(width - 80);
+    return {width, std::max({300.f, params.size.height, text.size().height + 240})};
+}
+
 MsgBox::MsgBox(Params params)
     : m_params(std::move(params))
-    , m_frame(
-          addFrame(m_params.size == Size{} ? Size{size().width * 0.9f, size().height * 0.5f} : m_params.size))
+    , m_frame(addFrame(sizeFor(m_params)))
     , m_layout(m_frame)
 {
     m_layout.content.setText(m_params.content);
@@ -17,6 +24,11 @@ MsgBox::MsgBox(Params params)
     bind(m_layout.leftBtn, m_params.leftBtnName, m_params.leftBtnFunc);
     bind(m_layout.midBtn, m_params.midBtnName, m_params.midBtnFunc);
     bind(m_layout.rightBtn, m_params.rightBtnName, m_params.rightBtnFunc);
+    if (!m_params.leftBtnName.empty() && !m_params.midBtnName.empty() && !m_params.rightBtnName.empty()) {
+        for (Button* button : {&m_layout.leftBtn, &m_layout.midBtn, &m_layout.rightBtn})
+            button->setSize(128, 64);
+        m_layout.buttons.setGap(14);
+    }
     m_frame.setScale(0.6f);
     m_frame.run(scaleTo(1, 100ms));
 }

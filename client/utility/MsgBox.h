@@ -8,7 +8,7 @@
 class MsgBox : public ShadeLayer {
 public:
     struct Params {
-        Size size;  // Nine tenths of the screen's width and half its height unless set.
+        Size size;  // Unless set, 500 x 300. Long texts get more.
         std::string content;
         std::string leftBtnName, midBtnName, rightBtnName;  // A button without a name isn't there.
         std::function<void()> leftBtnFunc, midBtnFunc, rightBtnFunc;

@@ -3,13 +3,31 @@
 #include "utility/Arrange.h"
 #include "utility/Motion.h"
 
+static std::unique_ptr<Row> columnOf(std::vector<MsgBoxEx::Row> rows)
+{
+    auto column = std::make_unique<Row>(true, 14);
+    for (auto& row : rows)
+        column->add(getArrangedNode(std::move(row)));
+    return column;
+}
+
+// A box with one or two rows is as large as every question; more or longer ones widen it up to the screen's
+// edges.
+static Size sizeAround(Size rows)
+{
+    return {std::clamp(rows.width + 100, 500.f, 616.f), std::max(300.f, rows.height + 210)};
+}
+
 MsgBoxEx::MsgBoxEx(Params params)
     : m_params(std::move(params))
-    , m_frame(addFrame(m_params.size))
+    , m_rows(add(columnOf(std::move(m_params.resTable))))
+    , m_frame(addFrame(sizeAround(m_rows.size())))
     , m_layout(m_frame)
 {
     popUp(m_frame);
     layRows();
+    for (Button* answer : {&m_layout.cancel_btn, &m_layout.confirm_btn})
+        answer->setInterval(500ms);  // The box may stay open, and a double click is one answer.
     m_layout.backBtn.setVisible(m_params.showClose);
     m_layout.backBtn.onTap([this] { back(); });
     m_layout.cancel_btn.onTap([this] { refuse(); });
@@ -23,17 +41,11 @@ MsgBoxEx::MsgBoxEx(Params params)
 
 void MsgBoxEx::layRows()
 {
-    // Where the rows' base lines stand, as parts of the height.
-    static const std::vector<std::vector<float>> s_shares{
-        {0.5f}, {0.6f, 0.4f}, {0.7f, 0.45f, 0.2f}, {0.7f, 0.5f, 0.3f, 0.1f}};
-    const size_t count = std::min(m_params.resTable.size(), s_shares.size());
-    const Size inner = m_layout.inner_node.size();
-    for (size_t i = 0; i < count; i++) {
-        auto row = getArrangedNode(std::move(m_params.resTable[i]));
-        row->setPosition((inner.width - row->rowWidth) / 2, s_shares[count - 1][i] * inner.height);
-        m_layout.inner_node.add(std::move(row));
-    }
-    m_params.resTable.clear();
+    const Size place = m_layout.inner_node.size(), rows = m_rows.size();
+    m_rows.setAnchor(0.5f, 0.5f);
+    m_rows.setPosition(place.width / 2, place.height / 2);
+    m_rows.setScale(rows.width > place.width ? place.width / rows.width : 1);
+    m_layout.inner_node.add(m_rows.take());
 }
 
 void MsgBoxEx::refuse()

@@ -1,4 +1,5 @@
-// Asks for a decision about up to four centred rows of ready-made nodes: words, icons, prices.
+// Asks for a decision about up to four centred rows of ready-made nodes: words, icons, prices. The box is as
+// large as they need.
 #pragma once
 
 #include "utility/ShadeLayer.h"
@@ -10,7 +11,6 @@ public:
     using Row = std::vector<std::unique_ptr<Node>>;
     using Answer = std::function<void(MsgBoxEx&)>;
     struct Params {
-        Size size{560, 390};
         std::vector<Row> resTable;
         Answer confirmFunc;  // Closing is its business.
         Answer closeFunc;  // In place of closing.
@@ -28,6 +28,7 @@ private:
     void refuse();
 
     Params m_params;
+    Node& m_rows;
     Node& m_frame;
     PublicWindowMsgBoxExLayout m_layout;
 };
