@@ -154,6 +154,12 @@ TextStyle styleOf(const LayoutLine& line)
 
 // --- Nodes ---
 
+std::map<std::string, AnyLayoutWidget::Make, std::less<>>& widgets()
+{
+    static std::map<std::string, AnyLayoutWidget::Make, std::less<>> s_widgets;
+    return s_widgets;
+}
+
 std::unique_ptr<Node> make(const LayoutLine& line)
 {
     const std::string& kind = line.kind;
@@ -175,6 +181,9 @@ std::unique_ptr<Node> make(const LayoutLine& line)
         return std::make_unique<Figure>(line.property("source") ? *line.property("source") : "");
     if (kind == "row" || kind == "column")
         return std::make_unique<Row>(kind == "column");
+    if (const std::string* type = line.property("class"))
+        if (const auto widget = widgets().find(*type); widget != widgets().end())
+            return widget->second();
     return std::make_unique<Node>();
 }
 
@@ -471,6 +480,11 @@ void Layout::reload()
             logLine("layout " + live->name + " has other nodes now: open its screen again");
         live->file = file;
     }
+}
+
+AnyLayoutWidget::AnyLayoutWidget(std::string_view type, Make make)
+{
+    widgets()[std::string(type)] = make;
 }
 
 TextStyle textStyle(std::string_view look)

@@ -50,6 +50,21 @@ private:
     std::shared_ptr<Live> m_live;
 };
 
+// A widget that layouts can hold besides the engine's own nodes. The theme gives it a name there:
+//     icon = widget class Icon size 110x110
+// and beside the widget stands:  const LayoutWidget<Icon> widget("Icon");
+class AnyLayoutWidget {
+public:
+    using Make = std::unique_ptr<Node> (*)();
+    AnyLayoutWidget(std::string_view type, Make);
+};
+template <class T> struct LayoutWidget : AnyLayoutWidget {
+    explicit LayoutWidget(std::string_view type)
+        : AnyLayoutWidget(type, [] { return std::unique_ptr<Node>(std::make_unique<T>()); })
+    {
+    }
+};
+
 // How text of the theme looks: textStyle("body").
 struct TextStyle;
 TextStyle textStyle(std::string_view look);

@@ -9,11 +9,11 @@ namespace {
 using Names = std::set<std::string_view>;
 
 const Names s_kinds{
-    "node", "image", "fill", "label", "button", "edit", "scroll", "bar", "figure", "row", "column"};
+    "node", "image", "fill", "label", "button", "edit", "scroll", "bar", "figure", "row", "column", "widget"};
 
 const Names s_valued{"at", "size", "anchor", "z", "tag", "scale", "rotate", "opacity", "tint", "text", "font",
     "letters", "colour", "outline", "shadow", "align", "lines", "source", "pressed", "disabled", "selected",
-    "titleat", "gap", "way", "hint", "limit", "move", "spacing", "wrap", "sound"};
+    "titleat", "gap", "way", "hint", "limit", "move", "spacing", "wrap", "sound", "class"};
 
 const Names s_flags{"hidden", "clipped", "mirrored", "shining", "grey", "secret", "still", "cover"};
 

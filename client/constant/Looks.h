@@ -35,15 +35,19 @@ inline constexpr Color LEVEL_NAME{255, 246, 0};
 
 }
 
-// Names of heroes and things are drawn in the colour of their star or quality.
+// The colour of a star or quality, for thin glows. Words would glare in it: names have their own tones.
 inline constexpr CountedFromOne QUALITY_COLOR{
     Color{141, 141, 141}, FONT_COLOR::GREEN, Color{0, 146, 238}, FONT_COLOR::PURPLE, Color{224, 169, 0}};
-inline constexpr auto NAME_COLOR = QUALITY_COLOR;
 
-// The same in rich text.
-inline constexpr CountedFromOne<std::string_view, 5> QUALITY_COLOR_HEX{
-    "#8d8d8d", "#00e430", "#0092ee", "#c000ff", "#e0a900"};
-inline constexpr auto NAME_COLOR_HEX = QUALITY_COLOR_HEX;
+// Names of heroes and things are drawn in the colour of their star or quality: on paper, on dark grounds.
+inline constexpr CountedFromOne NAME_COLOR{Color::hex(0x5c5c5c), Color::hex(0x146a2b), Color::hex(0x0d5c99),
+    Color::hex(0x7b1fa2), Color::hex(0x835600)};
+inline constexpr CountedFromOne NAME_COLOR_ON_DARK{Color::hex(0xe9e6de), Color::hex(0xd9efc9),
+    Color::hex(0xd3e9f4), Color::hex(0xecd8f2), Color::hex(0xfff0bd)};
+
+// The same in marked-up text.
+inline constexpr CountedFromOne<std::string_view, 5> NAME_COLOR_HEX{
+    "#5c5c5c", "#146a2b", "#0d5c99", "#7b1fa2", "#835600"};
 
 namespace FONTS_NAME {
 

@@ -16,6 +16,8 @@ struct UnknownRow {
         const bool isGrade = column == "quality" || column == "star";
         if constexpr (std::is_same_v<T, std::string>)
             value = column == "name" ? std::to_string(id) : "";
+        else if constexpr (std::is_same_v<T, std::optional<std::string>>)
+            value.reset();
         else if constexpr (std::is_same_v<T, Values<std::string>>)
             std::fill(value.begin(), value.end(), "");
         else if constexpr (std::is_same_v<T, Values<int>>)

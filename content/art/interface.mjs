@@ -40,6 +40,9 @@ export const KINDS = {
   pill: { cut: round, draw: pill },
   tag: { cut: () => all(8), draw: (w, h, [kind = 'red'], o) => `<path d="${U.begonia(w, h, 5)}" fill="${U.TAGS[kind][0]}"/>` +
     (o.text ? text(o.text, w / 2, h / 2 + h * .25, h * .68, { anchor: 'middle', fill: U.TAGS[kind][1] }) : '') },
+  // a scrap of paper in an icon's corner: the thing is only a piece, or something else than it looks
+  torn: { draw: (w, h, args, o) => `<path d="M0 8Q0 0 8 0H41L34 9L38 16L27 22L26 31L15 32L9 42L0 39Z" fill="#1a1110"/>` +
+    `<path d="M2 8Q2 2 8 2H37L31 9L35 15L25 20L24 29L13 30L8 38L2 37Z" fill="#f4e6c4"/>` + text(o.text, 14.5, 22, 19, { anchor: 'middle', fill: '#8d231a' }) },
   board: { cut: (w, h) => sides(12, h), draw: board },
   select: { cut: () => all(16), draw: select },
   fill: { cut: () => all(3), draw: (w, h, [colour, opacity = 1]) => `<rect width="${w}" height="${h}" fill="${colour}" opacity="${opacity}"/>` },

@@ -22,6 +22,16 @@ const std::map<std::string, std::string> s_types{{"node", "Node"}, {"image", "Im
     {"label", "Label"}, {"button", "Button"}, {"edit", "EditBox"}, {"scroll", "Scroll"}, {"bar", "Bar"},
     {"figure", "Figure"}, {"row", "Row"}, {"column", "Row"}};
 
+// The kit's own widgets stand in a header of their name.
+std::string typeOf(const LayoutLine& line)
+{
+    if (line.kind != "widget")
+        return s_types.at(line.kind);
+    if (const std::string* type = line.property("class"))
+        return *type;
+    throw LayoutFault(line.line, "a widget needs its class");
+}
+
 const std::set<std::string> s_keywords{"default", "switch", "delete", "new", "class", "this", "union",
     "private", "public", "register", "explicit", "return", "break", "continue", "if", "else", "for", "do",
     "while", "case", "int", "float", "double", "char", "bool", "void", "short", "long", "signed", "unsigned",
@@ -44,7 +54,7 @@ std::string className(const std::string& layout)
 
 struct Named {
     std::string name, type;
-    bool optional;
+    bool optional, widget;
 };
 
 void collect(const LayoutLine& line, std::vector<Named>& all)
@@ -56,7 +66,7 @@ void collect(const LayoutLine& line, std::vector<Named>& all)
             throw LayoutFault(line.line, "\"" + line.name + "\" can't be a member's name");
         if (std::any_of(all.begin(), all.end(), [&](const Named& n) { return n.name == line.name; }))
             throw LayoutFault(line.line, "a second node is named \"" + line.name + "\"");
-        all.push_back({line.name, s_types.at(line.kind), line.optional});
+        all.push_back({line.name, typeOf(line), line.optional, line.kind == "widget"});
     }
     for (const LayoutLine& child : line.children)
         collect(child, all);
@@ -97,7 +107,12 @@ std::string header(const std::string& layout, const LayoutFile& file)
     std::ostringstream out;
     const std::string name = className(layout);
     out << "// Made from content/layouts/" << layout << ".layout: change that.\n#pragma once\n\n"
-        << "#include \"engine/LayoutNodes.h\"\n\n";
+        << "#include \"engine/LayoutNodes.h\"\n";
+    std::set<std::string> widgets;
+    for (const Named& node : all)
+        if (node.widget && widgets.insert(node.type).second)
+            out << "#include \"utility/" << node.type << ".h\"\n";
+    out << "\n";
     if (!file.about.empty())
         out << "// " << file.about.substr(0, file.about.find('\n')) << "\n";
     out << "class " << name << " : public Layout {\npublic:\n    explicit " << name

@@ -1,0 +1,50 @@
+// Everything that can be owned, by its kind and id: what it is called, how rare it is, what it looks like.
+// Ids may come from a server: what this client doesn't know yet is grey and called by its id.
+#pragma once
+
+#include "constant/Things.h"
+#include "engine/Geometry.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+struct data_card_card;
+
+namespace ResMgr {
+
+// The one card of an id. Enemies stand in tables of their own, so ask for cards nowhere else.
+const data_card_card& getCardData(int64_t id);
+
+// The table that describes a kind of things.
+enum IconKind { HERO = 1, EQUIP = 2, ITEM = 3, PET = 9 };
+IconKind getResType(ITEM_TYPE);
+
+// A hero's soul bears the hero's id and looks like him; a pet's pieces likewise.
+std::string getItemNameByType(ITEM_TYPE, int64_t id);
+std::string getItemDescribe(ITEM_TYPE, int64_t id);
+int getItemStar(ITEM_TYPE, int64_t id, int cls = 0);  // 1 to 5, a star or a quality.
+
+// Names have the colour of their star. On paper they are dark, on dark grounds and pictures light.
+enum class Ground { Paper, Dark };
+Color getNameColor(int star, Ground = Ground::Paper);
+Color getItemNameColorByType(ITEM_TYPE, int64_t id, Ground = Ground::Paper);
+Color getItemNameColor(int64_t item, Ground = Ground::Paper);
+Color getHeroNameColor(int64_t card, int cls = 0, Ground = Ground::Paper);
+std::string_view getItemNameColorHex(int64_t item);  // For marked-up text on paper.
+std::string_view getHeroNameColorHex(int64_t card, int cls = 0);
+
+// Pictures: an icon of 110 x 110 without its frame, and the large one of information and shows.
+std::string getIconImage(ITEM_TYPE, int64_t id, int cls = 0);
+std::string getLargeImage(ITEM_TYPE, int64_t id, int cls = 0);
+std::string getMidImage(int64_t card, int cls = 0);  // What stands on a fighter's card.
+
+// An attribute as every screen writes it: "攻击", and 35, 12%, 12.5% or 12.50%. Percentages are kept in
+// hundredths.
+std::string getNatureName(int64_t nature);
+std::string getNatureValue(int64_t nature, double value, int decimals = 0);
+std::string percent(double hundredths, int decimals = 0);  // What is beyond the decimals is cut.
+
+std::string getBagTypeDes(BAG_TYPE);  // The bag's name.
+
+}
