@@ -4,7 +4,7 @@
 
 static constexpr float reach = 12;  // A finger may slip this far off the edge.
 static constexpr float sinks = 2;
-static constexpr float rim = 10;
+static constexpr float rim = 12;
 
 static std::function<void(const std::string&)> s_playSound;
 
@@ -102,9 +102,10 @@ void Button::showState()
         m_title.setText(title);
     if (const auto color = m_colors[state] ? m_colors[state] : m_colors[0])
         m_title.setColor(*color);
-    // One that stands beside the picture may be longer than it.
+    // One that stands below the picture may be longer than it.
+    const bool inside = std::abs(m_titleOffset.y) < size().height / 2;
     const float room = size().width - 2 * rim, wide = m_title.size().width;
-    m_title.setScale(room > 0 && wide > room && m_titleOffset == Vec2{} ? room / wide : 1);
+    m_title.setScale(inside && room > 0 && wide > room ? room / wide : 1);
     const float sunk = m_down ? sinks : 0;
     m_picture.setPosition(0, -sunk);
     m_title.setPosition(size().width / 2 + m_titleOffset.x, size().height / 2 + m_titleOffset.y - sunk);

@@ -227,6 +227,9 @@ void applyKind(Node& node, const LayoutLine& line)
             if (value(name))
                 button->setPicture(*value(name), look);
         button->title().setStyle(styleOf(line));
+        if (value("selectedcolour"))  // A chosen tab may be disabled, so that it takes no touches.
+            for (const auto look : {Button::Look::Selected, Button::Look::Disabled})
+                button->setTitleColor(color(*value("selectedcolour")), look);
         if (value("text"))
             button->setTitle(words(*value("text")));
         if (value("titleat"))
@@ -332,11 +335,14 @@ struct Layout::Live {
         Node& inside = scroll ? scroll->content() : node;
         for (const LayoutLine& child : line.children)
             build(inside.add(make(child)), child, node.size());
+        arrange(node);
         built[own].rest = {node.position(), {node.scaleX(), node.scaleY()}, node.rotation()};
     }
     void applyAgain(const LayoutLine& line, size_t& next)
     {
         Built& here = built[next++];
+        Node* const node = here.node;
+        const auto life = here.life;
         if (!here.life.expired()) {
             apply(*here.node, line, here.parent);
             here.rest
@@ -344,6 +350,13 @@ struct Layout::Live {
         }
         for (const LayoutLine& child : line.children)
             applyAgain(child, next);
+        if (!life.expired())
+            arrange(*node);
+    }
+    static void arrange(Node& node)  // The children's own places have just been set.
+    {
+        if (auto* row = dynamic_cast<Row*>(&node))
+            row->arrange();
     }
     void show(const LayoutTimeline& timeline, float frame, float before)
     {

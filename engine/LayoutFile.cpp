@@ -13,7 +13,7 @@ const Names s_kinds{
 
 const Names s_valued{"at", "size", "anchor", "z", "tag", "scale", "rotate", "opacity", "tint", "text", "font",
     "letters", "colour", "outline", "shadow", "align", "lines", "source", "pressed", "disabled", "selected",
-    "titleat", "gap", "way", "hint", "limit", "move", "spacing", "wrap", "sound", "class"};
+    "selectedcolour", "titleat", "gap", "way", "hint", "limit", "move", "spacing", "wrap", "sound", "class"};
 
 const Names s_flags{"hidden", "clipped", "mirrored", "shining", "grey", "secret", "still", "cover"};
 

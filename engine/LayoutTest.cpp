@@ -40,6 +40,18 @@ TEST_F(LayoutTest, PlacesCountAgainstTheParentsEdges)
     EXPECT_EQ(layout.find("middle")->bounds(), (Rect{40, 10, 120, 30}));
 }
 
+TEST_F(LayoutTest, ARowPlacesItsChildrenAlsoWhenItIsReadAgain)
+{
+    const char* text = "row r gap 5\n"
+                       "    node a size 10x10\n"
+                       "    node b size 10x10\n";
+    write(text);
+    Layout layout(owner, "test/box");
+    EXPECT_EQ(layout.find("b")->position().x, 15);
+    write(text);
+    EXPECT_EQ(layout.find("b")->position().x, 15);
+}
+
 TEST_F(LayoutTest, WrongLinesAreNamed)
 {
     const std::vector<std::pair<const char*, const char*>> cases{
