@@ -2,29 +2,19 @@
 
 #include "data/Table.h"
 #include "data/data_item_item.h"
+#include "server/Handler.h"
 #include "server/game/Player.h"
 
 namespace {
 
-constexpr int s_hero = 8;
-
-std::map<int, Keeper::Take>& keepers()
+std::map<ITEM_TYPE, const Keeper*>& keepers()
 {
-    static std::map<int, Keeper::Take> keepers;
+    static std::map<ITEM_TYPE, const Keeper*> keepers;
     return keepers;
 }
 
-}
-
-Keeper::Keeper(int type, Take take)
+void count(Role& role, const RewardTriple& thing)
 {
-    keepers().emplace(type, take);
-}
-
-void give(Role& role, const RewardTriple& thing)
-{
-    if (const auto keeper = keepers().find(thing.type); keeper != keepers().end())
-        return keeper->second(role, thing);
     switch (thing.id) {
     case 1:
         role.get<Purse>().gold += thing.num;
@@ -43,10 +33,67 @@ void give(Role& role, const RewardTriple& thing)
     }
 }
 
+}
+
+Keeper::Keeper(ITEM_TYPE type, Take take, std::function<std::vector<Json>(Role&)> list)
+    : take(take)
+    , list(std::move(list))
+{
+    keepers().emplace(type, this);
+}
+
+const Keeper* Keeper::of(ITEM_TYPE type)
+{
+    const auto found = keepers().find(type);
+    return found == keepers().end() ? nullptr : found->second;
+}
+
+void give(Role& role, const RewardTriple& thing)
+{
+    const auto type = ITEM_TYPE(thing.type);
+    if (const Keeper* keeper = Keeper::of(type))
+        keeper->take(role, thing);
+    else if (isCounted(type))
+        count(role, thing);
+    else
+        role.get<Bag>().waiting.push_back(thing);
+}
+
 void give(Role& role, const std::vector<RewardTriple>& things)
 {
     for (const RewardTriple& thing : things)
         give(role, thing);
+}
+
+bool isCounted(ITEM_TYPE type)
+{
+    switch (type) {
+    case ITEM_TYPE::zhuangbei:
+    case ITEM_TYPE::shizhuang:
+    case ITEM_TYPE::wuxue:
+    case ITEM_TYPE::zhenqi:
+    case ITEM_TYPE::xiake:
+    case ITEM_TYPE::chongwu:
+        return false;
+    default:
+        return true;
+    }
+}
+
+void handOver(Role& role)
+{
+    if (!role.get<Bag>().waiting.empty())
+        give(role, std::exchange(role.get<Bag>().waiting, {}));
+}
+
+void Bag::take(int id, int number)
+{
+    const auto held = counts.find(id);
+    if (held == counts.end() || number < 1 || held->second < number)
+        refuse(Error::BadMessage);
+    held->second -= number;
+    if (held->second == 0)
+        counts.erase(held);
 }
 
 MoneyLeft moneyLeft(Role& role)
@@ -59,7 +106,9 @@ std::vector<RewardTriple> gifts(
     const std::vector<int>& types, const std::vector<int>& ids, const std::vector<int>& numbers)
 {
     std::vector<RewardTriple> things;
-    for (size_t i = 0; i < ids.size(); i++)
-        things.push_back({ids[i], types[i] == 2 ? s_hero : table<data_item_item>()[ids[i]].type, numbers[i]});
+    for (size_t i = 0; i < ids.size(); i++) {
+        const int type = types[i] == 2 ? int(ITEM_TYPE::xiake) : table<data_item_item>()[ids[i]].type;
+        things.push_back({ids[i], type, numbers[i]});
+    }
     return things;
 }

@@ -1,6 +1,8 @@
-// Whatever a player gets goes through give(): gifts, spoils, purchases.
+// Whatever a player gets goes through give(): gifts, spoils, purchases. Whether it fits is asked before, in
+// server/game/Bags.h.
 #pragma once
 
+#include "constant/Things.h"
 #include "network/messages/Reward.h"
 #include "server/World.h"
 
@@ -9,19 +11,49 @@ void give(Role&, const std::vector<RewardTriple>&);
 
 MoneyLeft moneyLeft(Role&);
 
-// Things that aren't merely counted are taken by the feature they belong to: const Keeper heroes(8, addHero);
+// Heroes, pets, equipment, books and true qi each have a life of their own. The feature they belong to takes
+// them and lists them as packet/list tells them:
+//
+//     const Keeper heroes(ITEM_TYPE::xiake, addHero, listHeroes);
+bool isCounted(ITEM_TYPE);  // All others.
 class Keeper {
 public:
     using Take = void (*)(Role&, const RewardTriple&);
-    Keeper(int type, Take);
+    template <class Record>
+    Keeper(ITEM_TYPE type, Take take, std::vector<Record> (*list)(Role&))
+        : Keeper(type, take, [list](Role& role) {
+            std::vector<Json> records;
+            for (Record& record : list(role))
+                records.push_back(Message::write(record));
+            return records;
+        })
+    {
+    }
+
+    static const Keeper* of(ITEM_TYPE);
+
+    const Take take;
+    const std::function<std::vector<Json>(Role&)> list;
+
+private:
+    Keeper(ITEM_TYPE, Take, std::function<std::vector<Json>(Role&)>);
 };
 
 // The things that are merely counted, by their row of data_item_item.
 struct Bag {
     static constexpr auto part = "bag";
-    std::map<int, int> counts;
-    void fields(auto& field) { field("counts", counts); }
+    std::map<int, int> counts;  // No entry when there is none.
+    std::vector<RewardTriple> waiting;  // For the feature that will keep them.
+
+    void fields(auto& field)
+    {
+        field("counts", counts);
+        field("waiting", waiting);
+    }
+
+    void take(int id, int number);  // Refuses the action when there are fewer.
 };
+void handOver(Role&);  // What waits, to features that have come since.
 
 // A row of the gift tables: lists side by side. Their types: 1 an item, 2 a hero.
 std::vector<RewardTriple> gifts(

@@ -145,7 +145,8 @@ def use(prop, names):
         return ""
     things = list(zip(prop["para1"], prop["para2"], prop["para3"]))
     if effect == ALL:
-        return "内有" + "、".join(counted(names[t, id], id, n) for t, id, n in things) + "。"
+        told = [counted(names[t, id], id, n) for t, id, n in things]
+        return "内有" + ("、".join(told) if len(told) < 8 else "、".join(told[:3]) + f"等{len(told)}样") + "。"
     if effect == ANY and len(things) > 9:
         kind = {3: "装备残片", 5: "侠客残魂", 9: "武学残页"}[things[0][0]]
         return f"内有一份{NUMBERS[prop['quality'] - 1]}星{kind}。"

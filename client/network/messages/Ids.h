@@ -8,3 +8,4 @@ using ObjectId = int64_t;
 
 // Several of them in one text: "3,17,42".
 std::string joined(const std::vector<ObjectId>&);
+std::vector<ObjectId> parted(std::string_view joined);  // 0 for what is no id.

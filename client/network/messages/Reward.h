@@ -31,17 +31,19 @@ struct MoneyLeft {
     }
 };
 
-// A bag without room, and what more room costs.
+// A bag without room for what the player would get. Many replies tell it in place of what was asked for.
 struct FullBag {
     int type = 0;  // A BAG_TYPE.
-    int size = 0;
-    int cost = 0;
+    int size = 0;  // Slots that an extension adds,
+    int cost = 0;  // and its price in gold; -1: the bag can't grow any more.
+    int curCnt = 0;  // Slots in use.
 
     void fields(auto& field)
     {
         field("type", type);
         field("size", size);
         field("cost", cost);
+        field("curCnt", curCnt, 0);
     }
 };
 

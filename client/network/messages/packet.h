@@ -3,63 +3,173 @@
 
 #include "constant/Things.h"
 #include "network/messages/Ids.h"
+#include "network/messages/PlayerNumbers.h"
+#include "network/messages/Reward.h"
+
+// Things that are merely counted take one slot together.
+struct ItemRecord {
+    int itemId = 0;
+    int itemCnt = 0;
+
+    void fields(auto& field)
+    {
+        field("itemId", itemId);
+        field("itemCnt", itemCnt);
+    }
+};
+
+struct BookRecord {
+    ObjectId id = 0;
+    int resId = 0;  // Its kind.
+    int level = 0;
+    int curExp = 0;  // Since the last level.
+    int star = 0;
+    std::array<int, 4> baseRate{};  // By BASE_PROP_MAPPPING.
+    int propsN = 0;  // How often it was refined.
+    int cid = 0;  // The hero card that wears it, or 0,
+    int pos = 0;  // his place in the line-up,
+    int subpos = 0;  // and where he wears it.
+
+    void fields(auto& field)
+    {
+        field("_id", id);
+        field("resId", resId);
+        field("level", level);
+        field("curExp", curExp);
+        field("star", star);
+        field("baseRate", baseRate);
+        field("propsN", propsN);
+        field("cid", cid);
+        field("pos", pos);
+        field("subpos", subpos);
+    }
+};
+
+template <BAG_TYPE, class Thing> struct BagList {
+    using Form = NumberedReply;
+    std::vector<Thing> things;
+    int held = 0;  // Slots in use,
+    int room = 0;  // of so many.
+    int cost = -1;  // The next extension's price in gold; -1: the bag can't grow any more.
+    int size = 0;  // Slots that it adds.
+
+    void fields(auto& field)
+    {
+        field("1", things);
+        field("2", held);
+        field("3", room);
+        field("4", cost);
+        field("5", size);
+    }
+};
 
 // All things of one kind. Some lists are asked for with a number, others with a text. Each list has a type of
 // its own, since its reply has.
 struct BagRequest {
     static constexpr auto route = "packet/list";
+    using Reply = BagList<BAG_TYPE{}, Json>;
     Json t;  // A BAG_TYPE.
     void fields(auto& field) { field("t", t); }
 };
-template <BAG_TYPE type> struct NumberedBag : BagRequest {
+template <BAG_TYPE type, class Thing = Json> struct NumberedBag : BagRequest {
+    using Reply = BagList<type, Thing>;
     NumberedBag()
         : BagRequest{int(type)}
     {
     }
 };
-template <BAG_TYPE type> struct NamedBag : BagRequest {
+template <BAG_TYPE type, class Thing = Json> struct NamedBag : BagRequest {
+    using Reply = BagList<type, Thing>;
     NamedBag()
         : BagRequest{std::to_string(int(type))}
     {
     }
 };
 
-struct getBag : NumberedBag<BAG_TYPE::daoju> { };
+struct getBag : NumberedBag<BAG_TYPE::daoju, ItemRecord> { };
 struct getEquipList : NumberedBag<BAG_TYPE::zhuangbei> { };
-struct getEquipDebrisList : NumberedBag<BAG_TYPE::zhuangbei_suipian> { };
-struct getHeroDebrisList : NumberedBag<BAG_TYPE::canhun> { };
-struct getKongFuList : NamedBag<BAG_TYPE::wuxue> { };
+struct getEquipDebrisList : NumberedBag<BAG_TYPE::zhuangbei_suipian, ItemRecord> { };
+struct getHeroDebrisList : NumberedBag<BAG_TYPE::canhun, ItemRecord> { };
+struct getKongFuList : NamedBag<BAG_TYPE::wuxue, BookRecord> { };
 struct getHeroList : NamedBag<BAG_TYPE::xiake> { };
 struct getPetList : NamedBag<BAG_TYPE::chongwu> { };
-struct getPetDebrisList : NamedBag<BAG_TYPE::chongwu_suipian> { };
+struct getPetDebrisList : NamedBag<BAG_TYPE::chongwu_suipian, ItemRecord> { };
 namespace equip {
 struct list : NamedBag<BAG_TYPE::zhuangbei> { };
 }
 namespace equipPart {
-struct list : NamedBag<BAG_TYPE::zhuangbei_suipian> { };
+struct list : NamedBag<BAG_TYPE::zhuangbei_suipian, ItemRecord> { };
 }
 namespace gift {
-struct list : NamedBag<BAG_TYPE::lipin> { };
+struct list : NamedBag<BAG_TYPE::lipin, ItemRecord> { };
 }
 namespace hero {
 struct list : NumberedBag<BAG_TYPE::xiake> { };
 }
 namespace packet {
-struct list : NamedBag<BAG_TYPE::daoju> { };
+struct list : NamedBag<BAG_TYPE::daoju, ItemRecord> { };
 }
 namespace spirit {
 struct list : NamedBag<BAG_TYPE::zhenqi> { };
 }
 
+// What selling brings, here as for books.
+struct Sold {
+    using Form = NumberedReply;
+    int64_t earned = 0;
+    int64_t silver = 0;  // What he has now.
+
+    void fields(auto& field)
+    {
+        field("1", earned);
+        field("2", silver);
+    }
+    PlayerNumbers changes() const { return {.silver = silver}; }
+};
+
 struct sell {
     static constexpr auto route = "packet/sell";
-    std::string ids;  // Joined ids.
+    using Reply = Sold;
+    std::string ids;  // Joined ids; all there is of each.
     void fields(auto& field) { field("ids", ids); }
+};
+
+struct ItemUsed {
+    using Form = NumberedReply;
+    struct Bags {
+        std::vector<ItemRecord> items;
+        std::vector<BookRecord> books;
+        std::vector<ItemRecord> gifts;
+
+        void entries(auto& entry)
+        {
+            entry(items);
+            entry(books);
+            entry(gifts);
+        }
+    };
+    Bags bags;
+    std::vector<RewardTriple> rewards;
+    std::optional<int64_t> gold, silver;  // What he has now.
+    bool bagIsFull = false;  // Then nothing was used.
+    std::vector<FullBag> fullBags;
+
+    void fields(auto& field)
+    {
+        field("1", bags, Bags());
+        field("2", rewards, std::vector<RewardTriple>());
+        field("3", gold);
+        field("4", silver);
+        field("5", bagIsFull, false);
+        field("6", fullBags, std::vector<FullBag>());
+    }
+    PlayerNumbers changes() const { return {.silver = silver, .gold = gold}; }
 };
 
 // Uses things up, or makes one of its pieces.
 struct useItem {
     static constexpr auto route = "packet/use";
+    using Reply = ItemUsed;
     int id = 0;
     int num = 1;
     std::optional<std::string> name;  // The player's new name, or what he chose of several.
@@ -78,8 +188,28 @@ struct addToBag {
     void fields(auto& field) { field("item", item); }
 };
 
+struct BagExtended {
+    using Form = NumberedReply;
+    int room = 0;  // Slots that the bag has now.
+    int paid = 0;
+    int64_t gold = 0;  // What is left.
+    int cost = -1;  // The next extension, as in BagList.
+    int size = 0;
+
+    void fields(auto& field)
+    {
+        field("1", room);
+        field("2", paid, 0);
+        field("3", gold);
+        field("4", cost);
+        field("5", size);
+    }
+    PlayerNumbers changes() const { return {.gold = gold}; }
+};
+
 struct extendBag {
     static constexpr auto route = "packet/extend";
+    using Reply = BagExtended;
     Json type;  // A BAG_TYPE, as a number or as a text.
     void fields(auto& field) { field("type", type); }
 };

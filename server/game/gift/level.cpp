@@ -2,6 +2,7 @@
 #include "data/data_dengji_dengji.h"
 #include "network/messages/gift.h"
 #include "server/Handler.h"
+#include "server/game/Bags.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
@@ -18,9 +19,14 @@ struct LevelGifts {
 
 levelReward::Levels check(Role& role, const levelReward::getInfo&)
 {
-    levelReward::Levels reply{.taken = role.get<LevelGifts>().taken};
-    for (const auto& row : table<data_dengji_dengji>())
+    const auto& taken = role.get<LevelGifts>();
+    levelReward::Levels reply{.taken = taken.taken};
+    for (const auto& row : table<data_dengji_dengji>()) {
         reply.levels.push_back({row.id, row.level, gifts(row)});
+        if (reply.fullBags.empty() && row.level <= role.get<Profile>().level && !taken.has(row.level))
+            reply.fullBags = fullBags(role, gifts(row));
+    }
+    reply.bagIsFull = !reply.fullBags.empty();
     return reply;
 }
 

@@ -3,6 +3,7 @@
 #include "data/data_zaixian_zaixian.h"
 #include "network/messages/gift.h"
 #include "server/Handler.h"
+#include "server/game/Bags.h"
 #include "server/game/Things.h"
 
 namespace {
@@ -32,7 +33,8 @@ onlineReward::getRewardList::Reply check(Role& role, const onlineReward::getRewa
     const auto* next = role.get<OnlineGifts>().next();
     if (!next)
         return {};
-    return {.id = next->id, .seconds = secondsLeft(role), .running = true, .items = gifts(*next)};
+    const auto full = fullBags(role, gifts(*next));
+    return {next->id, !full.empty(), secondsLeft(role), true, gifts(*next), full};
 }
 
 onlineReward::getReward::Reply take(Role& role, const onlineReward::getReward&)

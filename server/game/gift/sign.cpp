@@ -2,6 +2,7 @@
 #include "data/data_qiandao_qiandao.h"
 #include "network/messages/gift.h"
 #include "server/Handler.h"
+#include "server/game/Bags.h"
 #include "server/game/Days.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
@@ -32,6 +33,8 @@ dailyLoginReward::Days check(Role& role, const dailyLoginReward::getInfo&)
     dailyLoginReward::Days reply{.today = signIn.row(), .signedToday = signIn.signedToday()};
     for (const auto& row : table<data_qiandao_qiandao>())
         reply.days.push_back({row.id, gifts(row)});
+    reply.fullBags = fullBags(role, gifts(table<data_qiandao_qiandao>()[reply.today]));
+    reply.bagIsFull = !reply.fullBags.empty();
     return reply;
 }
 

@@ -2,6 +2,7 @@
 #include "server/Handler.h"
 #include "server/game/Online.h"
 #include "server/game/Player.h"
+#include "server/game/Things.h"
 #include "server/login/Accounts.h"
 
 namespace {
@@ -41,6 +42,7 @@ EnterReply enter(Visit& visit, const game::loginGame& message)
         reply.notes = visit.world.settings.announcements;
         reply.serverKey = role->enter();
         comeOnline(*role);
+        handOver(*role);
     } else {
         reply.player = EnterReply::Player::New;
     }

@@ -6,15 +6,12 @@
 
 namespace {
 
-constexpr int s_taken = 100021;
-constexpr int s_notAllowed = 100022;
-
 RegisterReply make(Visit& visit, const game::register_& message)
 {
     login::check(visit, visit.account, message.SessionId);
     visit.world.checkOpen();
     if (!Names::allowed(message.name))
-        refuse(s_notAllowed);
+        refuse(Names::NotAllowed);
 
     Role* role = visit.world.findAccount(visit.account);
     if (!role)
@@ -22,7 +19,7 @@ RegisterReply make(Visit& visit, const game::register_& message)
     else if (!role->hasEntered() && !role->rename(message.name))
         role = nullptr;  // The answer to a first try was lost, and now the player asks for another name.
     if (!role)
-        refuse(s_taken);
+        refuse(Names::Taken);
     if (!role->hasEntered())
         role->get<Profile>().resId = message.rid == 2 ? 2 : 1;
     return {{visit.account}};

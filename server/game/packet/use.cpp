@@ -1,0 +1,100 @@
+#include "data/Table.h"
+#include "data/data_item_item.h"
+#include "server/Handler.h"
+#include "server/game/Bags.h"
+#include "server/game/Names.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+
+#include <random>
+
+namespace {
+
+enum class Effect { Stamina = 1, Endurance = 2, All = 3, Any = 4, Rename = 8, Choose = 9, ChooseRare = 10 };
+
+constexpr int s_stamina = 3, s_endurance = 4;  // Rows of data_item_item.
+constexpr int s_mostAtOnce = 50;
+
+size_t drawn(size_t places)
+{
+    thread_local std::mt19937 dice{std::random_device{}()};
+    return dice() % places;
+}
+
+void rename(Role& role, const std::string& name)
+{
+    if (!Names::allowed(name))
+        refuse(Names::NotAllowed);
+    if (!role.rename(name))
+        refuse(Names::Taken);
+}
+
+std::vector<RewardTriple> useUp(Role& role, const data_item_item& item, int number, const std::string& wanted)
+{
+    const Values<int> none;
+    const auto &types = item.para1 ? *item.para1 : none, &ids = item.para2 ? *item.para2 : none,
+               &counts = item.para3 ? *item.para3 : none;
+    std::vector<int> times(ids.size());  // How often the player gets each of them.
+    switch (Effect(item.effecttype)) {
+    case Effect::Stamina:
+        return {{s_stamina, 0, ids[0] * number}};
+    case Effect::Endurance:
+        return {{s_endurance, 0, ids[0] * number}};
+    case Effect::Rename:
+        rename(role, wanted);
+        return {};
+    case Effect::All:
+        std::ranges::fill(times, number);
+        break;
+    case Effect::Any:
+        for (int i = 0; i < number; i++)
+            times[drawn(times.size())]++;
+        break;
+    case Effect::Choose:
+    case Effect::ChooseRare:
+        for (size_t i = 0; i < ids.size(); i++)
+            times[i] = std::to_string(ids[i]) == wanted ? number : 0;
+        break;
+    }
+    std::vector<RewardTriple> things;
+    for (size_t i = 0; i < ids.size(); i++)
+        if (times[i] > 0)
+            things.push_back({ids[i], types[i], counts[i] * times[i]});
+    if (things.empty())
+        refuse(Error::BadMessage);
+    return things;
+}
+
+ItemUsed::Bags bags(Role& role)
+{
+    Json lists;
+    for (const BAG_TYPE type : {BAG_TYPE::daoju, BAG_TYPE::wuxue, BAG_TYPE::lipin})
+        lists.add(look(role, type).things);
+    Message::Fault fault;
+    return Message::read<ItemUsed::Bags>(lists, Message::Reading::Exact, fault).value();
+}
+
+ItemUsed use(Role& role, const useItem& message)
+{
+    const auto* item = table<data_item_item>().find(message.id);
+    if (!item || item->level > role.get<Profile>().level || message.num > s_mostAtOnce)
+        refuse(Error::BadMessage);
+    const Bag before = role.get<Bag>();
+    role.get<Bag>().take(item->id, message.num);
+    if (item->expend)
+        role.get<Bag>().take((*item->expend)[0], message.num);
+
+    const auto things = useUp(role, *item, message.num, message.name.value_or(""));
+    const auto full = fullBags(role, things);
+    if (full.empty())
+        give(role, things);
+    else
+        role.get<Bag>() = before;
+    const auto& purse = role.get<Purse>();
+    return {bags(role), full.empty() ? things : std::vector<RewardTriple>(), purse.gold, purse.silver,
+        !full.empty(), full};
+}
+
+const Handler handler(use);
+
+}
