@@ -97,7 +97,7 @@ void RequestHelper::tell(Failure& failure)
     voice.release();
     if (failure.why != Failure::Refused)
         return voice.tip("@wangluoyc");
-    if (failure.reply.has("0") || !table<data_error_error>().find(failure.code))
+    if (failure.reply.has("0") || failure.code == 0)
         return;  // Each screen has its own way of telling these.
     if (const auto reason = reasonToLeave(failure.code); !reason.empty())
         voice.alert({"@Hint", std::string(reason), "@OK", [this, here = life().watch()] {

@@ -79,7 +79,7 @@ TEST_F(RequestHelperTest, RefusalsAreToldAsTheErrorTableSays)
     };
     for (const Case& c :
         {Case{1310, "服务器忙，请重试", ""}, {100011, "@chongxindl", ""}, {100014, "@banbencw", ""},
-            {101, "@HintSDKError", ""}, {10000, "", ""}, {987654, "", "没有对应的文字：987654"}}) {
+            {101, "@HintSDKError", ""}, {10000, "", ""}, {987654, "没有对应的文字：987654", ""}}) {
         told.clear();
         server.refuse<login::list>(c.code);
         ask(login::list());

@@ -1,10 +1,13 @@
 #include "utility/Things.h"
 #include "data/Table.h"
 #include "data/data_card_card.h"
+#include "data/data_item_item.h"
 #include "data/data_item_nature.h"
+#include "engine/List.h"
 #include "engine/StageTest.h"
-#include "engine/Visitor.h"
 #include "utility/Icon.h"
+
+#include <set>
 
 namespace {
 
@@ -30,36 +33,57 @@ TEST(Things, PercentagesAreKeptInHundredths)
 }
 
 struct IconTest : StageTest {
-    Visitor player{stage};
+    // The pictures and words that can be seen of it.
+    static std::set<std::string> look(const Node& node)
+    {
+        std::set<std::string> seen;
+        if (!node.visible())
+            return seen;
+        const auto* image = dynamic_cast<const Image*>(&node);
+        seen.insert(image ? image->picture() : node.readable());
+        node.eachChild([&](const Node& child) { seen.merge(look(child)); });
+        return seen;
+    }
 };
 
 TEST_F(IconTest, FilledAnewItShowsNothingOfWhatItShowedBefore)
 {
-    Icon& icon = scene().add<Icon>();
-    const auto pictures = [&] {
-        std::vector<std::string> seen;
-        const std::function<void(const Node&)> walk = [&](const Node& node) {
-            if (!node.visible())
-                return;
-            if (const auto* image = dynamic_cast<const Image*>(&node))
-                seen.push_back(image->picture());
-            node.eachChild(walk);
-        };
-        walk(icon);
-        return seen;
+    const Icon::Look plain{.type = ITEM_TYPE::daoju, .id = 4001, .iconNum = 1};
+    const auto fresh = look(Icon(plain));
+    Icon icon({.type = ITEM_TYPE::canhun, .id = 101, .iconNum = 20, .hasCorner = true, .isGray = true});
+    EXPECT_TRUE(look(icon).contains("20"));
+
+    icon.refreshIcon(plain);
+
+    EXPECT_EQ(look(icon), fresh);
+}
+
+TEST_F(IconTest, ALongListShowsTheRightThingsAfterTenReversals)
+{
+    const auto thing = [](int index) {
+        const data_item_item& item = table<data_item_item>().begin()[index];
+        return Icon::Look{.type = ITEM_TYPE(item.type), .id = item.id, .iconNum = index};
     };
-    icon.refreshIcon({.type = ITEM_TYPE::daoju, .id = 4001});
-    const auto fresh = pictures();
+    List& list = scene().add<List>(Size{120, 900}, Way::Down,
+        List::Source{.make = [&](int index) { return std::make_unique<Icon>(thing(index)); },
+            .refresh = [&](Node& cell, int index) { static_cast<Icon&>(cell).refreshIcon(thing(index)); },
+            .cell = {Icon::side, Icon::side}});
+    list.setCount(800);
+    pass(1);
 
-    icon.refreshIcon(
-        {.type = ITEM_TYPE::canhun, .id = 101, .iconNum = 20, .hasCorner = true, .isGray = true});
-    EXPECT_TRUE(player.sees("20"));
-    EXPECT_NE(pictures(), fresh);
-    icon.refreshIcon({.type = ITEM_TYPE::daoju, .id = 4001, .iconNum = 1});
+    for (int i = 0; i < 10; i++) {
+        drag({60, i % 2 ? 800.f : 100.f}, {0, i % 2 ? -600.f : 700.f}, 3);
+        pass(3);
+    }
 
-    EXPECT_EQ(pictures(), fresh);
-    EXPECT_FALSE(player.sees("20"));
-    EXPECT_FALSE(player.sees("1"));
+    int seen = 0;
+    for (int i = 0; i < 800; i++)
+        if (const Node* cell = list.cell(i)) {
+            EXPECT_EQ(look(*cell), look(Icon(thing(i))));
+            seen++;
+        }
+    EXPECT_GE(seen, 8);
+    EXPECT_FALSE(list.cell(0));
 }
 
 }
