@@ -1,6 +1,10 @@
 // A player in the game and the local server behind him, for screens that are opened alone:
 //
 //     static const Sample list("MailList", [](Scene& scene) { scene.add<MailList>(SampleGame::get()); });
+//
+// What the player owns besides is put into his role on the server:
+//
+//     SampleGame::get([](Role& role) { fill(role, BAG_TYPE::daoju); })
 #pragma once
 
 #include "engine/Files.h"
@@ -20,21 +24,23 @@ public:
     }
     ~SampleGame() override { Servers::setAll({}); }
 
-    static Game& get()
+    static Game& get(const std::function<void(Role&)>& change = {})
     {
         Node& overlay = Stage::get().overlay();
         Node* made = overlay.find(s_name);
         SampleGame& sample = made ? static_cast<SampleGame&>(*made) : overlay.add<SampleGame>();
-        sample.enter();
+        sample.enter(change);
         return sample.m_game;
     }
 
 private:
-    void enter()
+    void enter(const std::function<void(Role&)>& change)
     {
-        const auto visitor = m_server.enter("燕归来", [](Role& role) {
+        const auto visitor = m_server.enter("燕归来", [&](Role& role) {
             role.get<Profile>() = {.level = 12, .exp = 320, .vip = 6};
             role.get<Purse>() = {.gold = 12860, .silver = 986400};
+            if (change)
+                change(role);
         });
         Settings::set("accid", visitor.account);
         Player& player = m_game.player;

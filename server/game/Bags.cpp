@@ -53,9 +53,9 @@ const Size& size(BAG_TYPE bag)
 
 std::optional<BAG_TYPE> bagOf(const RewardTriple& thing)
 {
-    if (thing.type == int(ITEM_TYPE::xiake))
+    if (thing.type == ITEM_TYPE::xiake)
         return BAG_TYPE::xiake;
-    if (thing.type == int(ITEM_TYPE::chongwu))
+    if (thing.type == ITEM_TYPE::chongwu)
         return BAG_TYPE::chongwu;
     const auto* item = table<data_item_item>().find(thing.id);
     if (!item || item->auto_ || item->bag == 0)  // Unknown, money or material.
@@ -88,7 +88,7 @@ std::vector<FullBag> withoutRoom(Role& role, const std::map<BAG_TYPE, int>& need
     std::vector<FullBag> full;
     for (const auto& [type, slots] : needed)
         if (const auto bag = look(role, type); slots > 0 && bag.held + slots > bag.room)
-            full.push_back({int(type), bag.size, bag.cost, bag.held});
+            full.push_back({type, bag.size, bag.cost, bag.held});
     return full;
 }
 
@@ -102,7 +102,7 @@ std::vector<FullBag> fullBags(Role& role, const std::vector<RewardTriple>& thing
         stacks.insert(id);
     for (const RewardTriple& thing : things)
         if (const auto bag = bagOf(thing))
-            needed[*bag] += isCounted(ITEM_TYPE(thing.type)) ? stacks.insert(thing.id).second : thing.num;
+            needed[*bag] += isCounted(thing.type) ? stacks.insert(thing.id).second : thing.num;
     return withoutRoom(role, needed);
 }
 
@@ -142,7 +142,7 @@ int extend(Role& role, BAG_TYPE bag)
 void fill(Role& role, BAG_TYPE bag)
 {
     for (const auto& item : table<data_item_item>()) {
-        const RewardTriple thing{item.id, item.type};
+        const RewardTriple thing{ITEM_TYPE(item.type), item.id};
         if (bagOf(thing) == bag && !role.get<Bag>().counts.contains(item.id)
             && fullBags(role, {thing}).empty())
             give(role, thing);

@@ -50,10 +50,9 @@ const Keeper* Keeper::of(ITEM_TYPE type)
 
 void give(Role& role, const RewardTriple& thing)
 {
-    const auto type = ITEM_TYPE(thing.type);
-    if (const Keeper* keeper = Keeper::of(type))
+    if (const Keeper* keeper = Keeper::of(thing.type))
         keeper->take(role, thing);
-    else if (isCounted(type))
+    else if (isCounted(thing.type))
         count(role, thing);
     else
         role.get<Bag>().waiting.push_back(thing);
@@ -108,7 +107,7 @@ std::vector<RewardTriple> gifts(
     std::vector<RewardTriple> things;
     for (size_t i = 0; i < ids.size(); i++) {
         const int type = types[i] == 2 ? int(ITEM_TYPE::xiake) : table<data_item_item>()[ids[i]].type;
-        things.push_back({ids[i], type, numbers[i]});
+        things.push_back({ITEM_TYPE(type), ids[i], numbers[i]});
     }
     return things;
 }

@@ -1,18 +1,19 @@
 // What many replies share: things that a player gets or could get.
 #pragma once
 
+#include "constant/Things.h"
 #include "network/Message.h"
 
 struct RewardTriple {
+    ITEM_TYPE type = {};  // 0 for a currency.
     int id = 0;
-    int type = 0;  // An ITEM_TYPE, or 0 for a currency.
     int num = 1;
 
     // Some replies call them t and n, others type and num. Either is read; whoever reads finds his own.
     void fields(auto& field)
     {
         field("id", id);
-        field("t", type, 0);
+        field("t", type, ITEM_TYPE());
         field("type", type, type);
         field("n", num, 0);
         field("num", num, num);
@@ -33,7 +34,7 @@ struct MoneyLeft {
 
 // A bag without room for what the player would get. Many replies tell it in place of what was asked for.
 struct FullBag {
-    int type = 0;  // A BAG_TYPE.
+    BAG_TYPE type = {};
     int size = 0;  // Slots that an extension adds,
     int cost = 0;  // and its price in gold; -1: the bag can't grow any more.
     int curCnt = 0;  // Slots in use.

@@ -76,6 +76,6 @@ TEST(MessagesTest, RewardsAreReadInEitherSpelling)
         Message::Fault fault;
         const auto reward = Message::read<RewardTriple>(*Json::parse(text), Message::Reading::Exact, fault);
         ASSERT_TRUE(reward) << fault.text();
-        EXPECT_EQ((std::array{reward->type, reward->id, reward->num}), (std::array{5, 101, 3}));
+        EXPECT_EQ((std::array{int(reward->type), reward->id, reward->num}), (std::array{5, 101, 3}));
     }
 }

@@ -65,7 +65,7 @@ TEST_F(BagsTest, AFullBagNamesItselfUntilItIsExtended)
     EXPECT_TRUE(refused.rewards.empty());
     ASSERT_EQ(refused.fullBags.size(), 1u);
     const FullBag& full = refused.fullBags[0];
-    EXPECT_EQ((std::array{full.type, full.size, full.cost, full.curCnt}), (std::array{7, 5, 20, 40}));
+    EXPECT_EQ((std::array{int(full.type), full.size, full.cost, full.curCnt}), (std::array{7, 5, 20, 40}));
     EXPECT_EQ(belongings(), before);
 
     const BagExtended extended = ask(extendBag{"7"});
@@ -153,7 +153,7 @@ TEST_F(BagsTest, SellsWhatCanBeSold)
 TEST_F(BagsTest, ThingsWaitForTheFeatureThatKeepsThem)
 {
     server->change(player, [](Role& role) {
-        role.get<Bag>().waiting = {{.id = 9, .type = int(ITEM_TYPE::shizhuang)}};
+        role.get<Bag>().waiting = {{ITEM_TYPE::shizhuang, 9}};
         handOver(role);
         handOver(role);
     });
@@ -164,13 +164,12 @@ TEST_F(BagsTest, ThingsWaitForTheFeatureThatKeepsThem)
 
 TEST_F(BagsTest, CountsSlotsAsThingsTakeThem)
 {
-    const int hero = int(ITEM_TYPE::xiake), prop = int(ITEM_TYPE::daoju);
-    server->change(player, [&](Role& role) {
-        EXPECT_TRUE(fullBags(role, {{101, hero, 50}}).empty());
-        EXPECT_EQ(fullBags(role, {{101, hero, 50}, {102, hero, 1}}).at(0).type, hero);
+    using enum ITEM_TYPE;
+    server->change(player, [](Role& role) {
+        EXPECT_TRUE(fullBags(role, {{xiake, 101, 50}}).empty());
+        EXPECT_EQ(fullBags(role, {{xiake, 101, 50}, {xiake, 102}}).at(0).type, BAG_TYPE::xiake);
         fill(role, BAG_TYPE::daoju);
-        EXPECT_TRUE(
-            fullBags(role, {{s_bun, prop, 999}, {s_pill, 12, 1}, {2, prop, 999}, {2, 0, 999}}).empty());
+        EXPECT_TRUE(fullBags(role, {{daoju, s_bun, 999}, {cailiao, s_pill}, {daoju, 2, 999}}).empty());
         EXPECT_EQ(fullBags(role, {BAG_TYPE::zhuangbei, BAG_TYPE::daoju}).size(), 1u);
     });
 }

@@ -7,7 +7,7 @@ namespace {
 gmAdd::Reply add(Role& role, const gmAdd& message)
 {
     const auto number = [](const std::string& text) { return int(Json(text).integer()); };
-    give(role, {number(message.id), number(message.t), number(message.n)});
+    give(role, {ITEM_TYPE(number(message.t)), number(message.id), number(message.n)});
     return {};
 }
 

@@ -37,9 +37,9 @@ std::vector<RewardTriple> useUp(Role& role, const data_item_item& item, int numb
     std::vector<int> times(ids.size());  // How often the player gets each of them.
     switch (Effect(item.effecttype)) {
     case Effect::Stamina:
-        return {{s_stamina, 0, ids[0] * number}};
+        return {{.id = s_stamina, .num = ids[0] * number}};
     case Effect::Endurance:
-        return {{s_endurance, 0, ids[0] * number}};
+        return {{.id = s_endurance, .num = ids[0] * number}};
     case Effect::Rename:
         rename(role, wanted);
         return {};
@@ -59,7 +59,7 @@ std::vector<RewardTriple> useUp(Role& role, const data_item_item& item, int numb
     std::vector<RewardTriple> things;
     for (size_t i = 0; i < ids.size(); i++)
         if (times[i] > 0)
-            things.push_back({ids[i], types[i], counts[i] * times[i]});
+            things.push_back({ITEM_TYPE(types[i]), ids[i], counts[i] * times[i]});
     if (things.empty())
         refuse(Error::BadMessage);
     return things;
