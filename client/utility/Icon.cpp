@@ -145,7 +145,7 @@ void Icon::showCount(const Look& look)
 {
     const bool shown = look.iconNum > 1 || (look.iconNum == 1 && look.isShowIconNum);
     if (shown && !m_count) {
-        m_shade = &m_inside.add<Image>("theme/shade_down.png");
+        m_shade = &m_inside.add<Image>("icon_shade.png");
         m_shade->setSize(side - 10, 36);
         m_shade->setPosition(5, 5);
         m_shade->setZ(1);
