@@ -1,0 +1,66 @@
+#include "utility/CostTipMsgBox.h"
+
+#include "constant/Looks.h"
+#include "engine/Label.h"
+#include "engine/Row.h"
+#include "engine/Stage.h"
+
+#include "layouts/public/cost_tip_msg.h"
+
+namespace {
+
+constexpr float s_widest = 500;
+
+// One line; what is bought gets its own when it is long.
+std::vector<MsgBoxEx::Row> lines(int64_t cost, std::string_view tip)
+{
+    auto line = std::make_unique<Row>();
+    const PublicCostTipMsgLayout layout(*line);
+    layout.cost.setText(std::to_string(cost));
+    layout.tip.setText(tip);
+    std::vector<MsgBoxEx::Row> rows(1);
+    if (line->size().width > s_widest) {
+        layout.tip.setAlign(Across::Middle);
+        layout.tip.setWrapWidth(s_widest);
+        rows.emplace_back().push_back(layout.tip.take());
+    }
+    rows[0].push_back(std::move(line));
+    return rows;
+}
+
+CostTipMsgBox::Listener whileHere(const Node& owner, CostTipMsgBox::Listener listener)
+{
+    return [life = owner.life().watch(), listener = std::move(listener)] {
+        if (listener && !life.expired())
+            listener();
+    };
+}
+
+MsgBoxEx::Answer closing(CostTipMsgBox::Listener listener)
+{
+    return [listener = std::move(listener)](MsgBoxEx& box) {
+        box.remove();
+        if (listener)
+            listener();
+    };
+}
+
+}
+
+void CostTipMsgBox::open(
+    int64_t cost, std::string_view tip, const Node& owner, Listener agreed, Listener refused)
+{
+    Stage::get().scene()->add(std::make_unique<CostTipMsgBox>(cost, tip, whileHere(owner, std::move(agreed)),
+                                  whileHere(owner, std::move(refused))),
+        BOX_ZORDER::POPUP);
+}
+
+CostTipMsgBox::CostTipMsgBox(int64_t cost, std::string_view tip, Listener agreed, Listener refused)
+    : MsgBoxEx({.resTable = lines(cost, tip),
+        .confirmFunc = closing(std::move(agreed)),
+        .closeFunc = closing(std::move(refused)),
+        .showClose = true})
+{
+    // The second click of a double click on whatever opened it pays nothing.
+    add<MaskLayer>(MaskLayer::Params{.color = {0, 0, 0, 0}, .removeTime = 300ms});
+}

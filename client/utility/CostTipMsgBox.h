@@ -1,0 +1,15 @@
+// Asks before gold is spent: "花费 50 开启5个新格子？", with a coin before the price.
+//     CostTipMsgBox::open(50, "开启5个新格子？", *this, [this] { extend(); });
+// It closes with the answer, whatever becomes of it. The owner hears nothing when he is gone.
+#pragma once
+
+#include "utility/MsgBoxEx.h"
+
+class CostTipMsgBox final : public MsgBoxEx {
+public:
+    using Listener = std::function<void()>;
+    static void open(
+        int64_t cost, std::string_view tip, const Node& owner, Listener agreed, Listener refused = {});
+
+    CostTipMsgBox(int64_t cost, std::string_view tip, Listener agreed, Listener refused);
+};
