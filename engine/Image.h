@@ -41,7 +41,7 @@ private:
 // A rectangle of one colour.
 class Fill : public Node {
 public:
-    explicit Fill(Color color, Size size = {})
+    explicit Fill(Color color = {}, Size size = {})
         : m_color(color)
     {
         setSize(size);
