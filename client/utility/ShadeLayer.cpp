@@ -17,7 +17,22 @@ ShadeLayer::ShadeLayer(Color color)
 
 void ShadeLayer::setNotice(std::string_view notice)
 {
-    observe(notice, [this] { remove(); });
+    observe(notice, [this] { close(); });
+}
+
+void ShadeLayer::close()
+{
+    const auto closed = std::exchange(m_closeFunc, {});
+    remove();
+    if (closed)
+        closed();
+}
+
+void openPopup(std::unique_ptr<ShadeLayer> popup, std::function<void()> closeFunc)
+{
+    constexpr int aboveOthers = 100000;
+    popup->setCloseFunc(std::move(closeFunc));
+    Stage::get().scene()->add(std::move(popup), aboveOthers);
 }
 
 Node& ShadeLayer::addFrame(Size size)

@@ -20,7 +20,8 @@ public:
         m_touchFunc = std::move(call);
     }  // Each touch that begins.
     void setNotice(std::string_view notice);  // Closes when it is posted.
-    virtual void close() { remove(); }
+    void setCloseFunc(std::function<void()> call) { m_closeFunc = std::move(call); }  // After close(), once.
+    virtual void close();
 
     Touched touchBegan(const Touch&) override;
     bool wheelTurned(Vec2, float) override { return true; }
@@ -31,8 +32,11 @@ protected:
     Node& addFrame(Size);  // For what the popup shows: in the middle of the screen.
 
 private:
-    std::function<void()> m_touchFunc;
+    std::function<void()> m_touchFunc, m_closeFunc;
 };
+
+// Over all that is open on the running scene.
+void openPopup(std::unique_ptr<ShadeLayer>, std::function<void()> closeFunc = {});
 
 // Holds off touches until a time has passed or a notice is posted. Whoever keeps it may put it up again.
 class MaskLayer : public Node {

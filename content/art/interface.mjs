@@ -62,7 +62,7 @@ export const KINDS = {
   arrow: { draw: arrow },
   glow: { draw: (w, h, [colour = '#ffe9a8']) => { const [g, d] = rad([[0, colour, .95], [.5, colour, .5], [1, colour, 0]]);
     return `<defs>${d}</defs><ellipse cx="${w / 2}" cy="${h / 2}" rx="${w / 2}" ry="${h / 2}" fill="url(#${g})"/>`; } },
-  shade: { cut: () => [2, 1, 2, 1], draw: (w, h, [to = 'down']) => { const [g, d] = fade('#120806', to === 'down' ? 0 : .8, to === 'down' ? .8 : 0);
+  shade: { cut: () => [2, 1, 2, 1], draw: (w, h, [to = 'down', colour = '#120806', most = .8]) => { const [g, d] = fade(colour, to === 'down' ? 0 : most, to === 'down' ? most : 0);
     return `<defs>${d}</defs><rect width="${w}" height="${h}" fill="url(#${g})"/>`; } },
 
   topbar: { cut: (w, h) => [20, 0, 20, 0], draw: (w, h) => lacquerBar(w, h - 5) + `<rect y="${h - 5}" width="${w}" height="5" fill="#160b08" opacity=".3"/>` },

@@ -1,68 +1,101 @@
 #include "game/popups/ItemInformation.h"
 
-#include "engine/Stage.h"
-#include "utility/Motion.h"
-#include "utility/ShadeLayer.h"
-
-#include "layouts/reward/item_information.h"
+#include "data/Table.h"
+#include "data/data_card_card.h"
+#include "data/data_item_item.h"
+#include "data/data_pet_pet.h"
+#include "game/Bag/Bag.h"
+#include "game/Duobao/Duobao.h"
+#include "game/Pet/Pet.h"
+#include "game/Spirit/Spirit.h"
+#include "game/popups/BaseEquipInfoLayer.h"
+#include "game/popups/BaseHeroInfoLayer.h"
+#include "game/popups/ItemBox.h"
 
 namespace {
 
-class ItemBox final : public ShadeLayer {
-public:
-    ItemBox(const RewardEntry& thing, std::function<void()> closed)
-        : m_closed(std::move(closed))
-        , m_frame(addFrame(sizeFor(thing)))
-        , m_layout(m_frame)
-    {
-        m_layout.itemIcon.refreshIcon(Icon::Look{.type = thing.type, .id = thing.id});
-        m_layout.itemNameLbl.setText(thing.shownName());
-        m_layout.itemNameLbl.setColor(ResMgr::getItemNameColorByType(thing.type, thing.id));
-        m_layout.itemDesLbl.setWrapWidth(textWidth);
-        m_layout.itemDesLbl.setText(thing.shownDescribe());
-        m_layout.closeBtn.onPress([this] { close(); });
-        popUp(m_frame);
+using Closed = std::function<void()>;
+
+// What pieces and souls make; everything else is whole.
+int wholeOf(const RewardEntry& thing)
+{
+    const data_item_item* item = table<data_item_item>().find(thing.id);
+    switch (thing.type) {
+    case ITEM_TYPE::zhuangbei_suipian:
+    case ITEM_TYPE::neigong_suipian:
+    case ITEM_TYPE::waigong_suipian:
+    case ITEM_TYPE::canhun:
+    case ITEM_TYPE::chongwu_suipian:
+        return item && item->para3 ? (*item->para3)[0] : thing.id;
+    default:
+        return thing.id;
     }
-    void close() override
-    {
-        const auto closed = std::exchange(m_closed, {});
-        remove();
+}
+
+bool known(ITEM_TYPE type, int id)
+{
+    switch (ResMgr::getResType(type)) {
+    case ResMgr::HERO:
+        return table<data_card_card>().find(id);
+    case ResMgr::PET:
+        return table<data_pet_pet>().find(id);
+    default:
+        return table<data_item_item>().find(id);
+    }
+}
+
+bool isChoice(int id)
+{
+    const int effect = table<data_item_item>().get(id).effecttype;
+    return effect == 9 || effect == 10;
+}
+
+void show(Game& game, const RewardEntry& thing, ItemInformation::Counter counter, Closed closed)
+{
+    if (thing.type < ITEM_TYPE::zhuangbei || thing.type > ITEM_TYPE::zhenshen) {
         if (closed)
             closed();
+        return;
     }
-
-private:
-    static constexpr float textWidth = 300;
-
-    static Size sizeFor(const RewardEntry& thing)
-    {
-        Label text(thing.shownDescribe(), textStyle("body"));
-        text.setWrapWidth(textWidth);
-        return {500, std::max(222.f, text.size().height + 144)};
+    const int id = wholeOf(thing);
+    if (!known(thing.type, id))
+        return openPopup(std::make_unique<ItemBox>(thing), std::move(closed));
+    switch (thing.type) {
+    case ITEM_TYPE::zhuangbei:
+    case ITEM_TYPE::shizhuang:
+    case ITEM_TYPE::zhuangbei_suipian:
+        return openPopup(std::make_unique<BaseEquipInfoLayer>(id, counter), std::move(closed));
+    case ITEM_TYPE::xiake:
+    case ITEM_TYPE::canhun:
+        return openPopup(std::make_unique<BaseHeroInfoLayer>(game, id, counter), std::move(closed));
+    case ITEM_TYPE::wuxue:
+    case ITEM_TYPE::neigong_suipian:
+    case ITEM_TYPE::waigong_suipian:
+        return openBookInfo(game, id, std::move(closed));
+    case ITEM_TYPE::chongwu:
+    case ITEM_TYPE::chongwu_suipian:
+        return openPetInfo(game, id, std::move(closed));
+    case ITEM_TYPE::zhenqi:
+        return openSpiritInfo(game, id, std::move(closed));
+    default:
+        if (isChoice(id))
+            return openGiftChoice(game, id, std::move(closed));
+        openPopup(std::make_unique<ItemBox>(thing), std::move(closed));
     }
-
-    std::function<void()> m_closed;
-    Node& m_frame;
-    RewardItemInformationLayout m_layout;
-};
-
-void show(const RewardEntry& thing, std::function<void()> closed)
-{
-    Stage::get().scene()->add(std::make_unique<ItemBox>(thing, std::move(closed)), 100000);
 }
 
 }
 
 namespace ItemInformation {
 
-void open(Game&, const RewardEntry& thing, Counter)
+void open(Game& game, const RewardEntry& thing, Counter counter)
 {
-    show(thing, {});
+    show(game, thing, counter, {});
 }
 
-void open(Game&, const RewardEntry& thing, const Node& owner, std::function<void()> endFunc)
+void open(Game& game, const RewardEntry& thing, const Node& owner, std::function<void()> endFunc)
 {
-    show(thing, [life = owner.life().watch(), endFunc = std::move(endFunc)] {
+    show(game, thing, {}, [life = owner.life().watch(), endFunc = std::move(endFunc)] {
         if (!life.expired())
             endFunc();
     });

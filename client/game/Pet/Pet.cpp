@@ -1,0 +1,25 @@
+#include "game/Pet/Pet.h"
+
+#include "data/Table.h"
+#include "data/data_pet_pet.h"
+#include "game/Game.h"
+#include "game/common.h"
+#include "game/popups/InfoWindow.h"
+
+#include <cmath>
+
+void openPetInfo(Game& game, int id, std::function<void()> closed)
+{
+    const data_pet_pet& pet = table<data_pet_pet>().get(id);
+    InfoWindow::Facts base{2};
+    for (int i = 0; i < 4; i++)
+        base.facts.push_back(
+            {ResMgr::getNatureName(21 + i), std::to_string(int(std::ceil(pet.base[size_t(i)])))});
+    InfoWindow::Params contents{.title = common::getLanguageString("@PetInfo"),
+        .type = ITEM_TYPE::chongwu,
+        .id = id,
+        .level = "1/" + std::to_string(std::min(pet.maxLevel, game.player.m_level))};
+    contents.facts.push_back(std::move(base));
+    contents.sections.push_back(InfoWindow::text("@Abstract", pet.attribute));
+    openPopup(std::make_unique<InfoWindow>(std::move(contents)), std::move(closed));
+}

@@ -1,0 +1,33 @@
+#include "game/popups/BaseEquipInfoLayer.h"
+
+#include "data/Table.h"
+#include "data/data_item_item.h"
+#include "game/common.h"
+
+static std::string_view titleOf(ITEM_TYPE type)
+{
+    return type == ITEM_TYPE::wuxue ? "@KungfuInfo" : type == ITEM_TYPE::zhenqi ? "@zhenqixx" : "@EquitInfo";
+}
+
+static InfoWindow::Params contents(const data_item_item& item, ItemInformation::Counter counter)
+{
+    const ITEM_TYPE type = ITEM_TYPE(item.type);
+    InfoWindow::Params all{.title = common::getLanguageString(titleOf(type)),
+        .type = type,
+        .id = item.id,
+        .level = "0",
+        .counter = counter};
+    InfoWindow::Facts natures{1};
+    for (size_t i = 0; i < item.arr_nature.size(); i++)
+        natures.facts.push_back({ResMgr::getNatureName(item.arr_nature[i]),
+            "+" + ResMgr::getNatureValue(item.arr_nature[i], item.arr_value[i])});
+    if (!natures.facts.empty())
+        all.facts.push_back(std::move(natures));
+    all.sections.push_back(InfoWindow::text("@Abstract", item.describe));
+    return all;
+}
+
+BaseEquipInfoLayer::BaseEquipInfoLayer(int id, ItemInformation::Counter counter)
+    : InfoWindow(contents(table<data_item_item>().get(id), counter))
+{
+}

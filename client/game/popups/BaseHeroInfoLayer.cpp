@@ -1,0 +1,139 @@
+#include "game/popups/BaseHeroInfoLayer.h"
+
+#include "data/Table.h"
+#include "data/data_battleskill_battleskill.h"
+#include "data/data_card_card.h"
+#include "data/data_jiban_jiban.h"
+#include "data/data_shentong_shentong.h"
+#include "data/data_talent_talent.h"
+#include "engine/RichText.h"
+#include "engine/Row.h"
+#include "game/Game.h"
+#include "game/common.h"
+
+#include "layouts/hero/hero_shentong_info.h"
+
+namespace {
+
+using Section = InfoWindow::Section;
+
+InfoWindow::Facts facts(int across, const std::vector<int>& natures, const Values<int>& values)
+{
+    InfoWindow::Facts all{across};
+    for (size_t i = 0; i < natures.size(); i++)
+        all.facts.push_back({ResMgr::getNatureName(natures[i]), std::to_string(values[i])});
+    return all;
+}
+
+// --- Talents ---
+
+class Talent final : public Node {
+public:
+    explicit Talent(const data_shentong_shentong& tree)
+    {
+        const int levels = int(tree.arr_talent.size()), shown = std::min(5, levels);
+        const auto& talent = table<data_talent_talent>().get(tree.arr_talent[size_t(shown - 1)]);
+        Label text(talent.type, textStyle("body"));
+        text.setWrapWidth(InfoWindow::rowWidth - 36);
+        setSize(InfoWindow::rowWidth, text.size().height + 58);
+        HeroHeroShentongInfoLayout layout(*this);
+        layout.nameItemName.setText(
+            talent.name + "(" + std::to_string(shown) + "/" + std::to_string(levels) + ")");
+        layout.descLabel.setWrapWidth(InfoWindow::rowWidth - 36);
+        layout.descLabel.setText(talent.type);
+    }
+};
+
+Section talents(const data_card_card& card)
+{
+    Section section{common::getLanguageString("@Talents")};
+    for (const int tree : card.talent)
+        section.rows.push_back(std::make_unique<Talent>(table<data_shentong_shentong>()[tree]));
+    return section;
+}
+
+// --- Skills ---
+
+std::unique_ptr<Node> skill(int id, std::string_view badge)
+{
+    const auto& skill = table<data_battleskill_battleskill>().get(id);
+    TextStyle name = textStyle("body");
+    name.color = ResMgr::getNameColor(4);
+    auto row = std::make_unique<Row>(false, 12.f, Row::Align::Start);
+    row->add<Image>(badge).setSize(36, 36);
+    row->add<RichText>(std::vector<TextRun>{{skill.name + "\n", name}, {skill.desc, textStyle("body")}},
+        InfoWindow::rowWidth - 48);
+    return row;
+}
+
+Section skills(const data_card_card& card)
+{
+    Section section{common::getLanguageString("@Skills")};
+    if (card.skill[0])
+        section.rows.push_back(skill(card.skill[0], "heroinfo_skill_1.png"));
+    if (card.angerSkill[0])
+        section.rows.push_back(skill(card.angerSkill[0], "heroinfo_skill_2.png"));
+    return section;
+}
+
+// --- Fates ---
+
+std::string bonuses(const data_jiban_jiban& fate)
+{
+    constexpr int defence = 33, magicDefence = 34;
+    std::vector<std::pair<int, int>> natures{
+        {fate.nature1, fate.value1}, {fate.nature2, fate.value2}, {fate.nature3, fate.value3}};
+    const auto has = [&](int nature) {
+        return std::ranges::any_of(natures, [&](const auto& each) { return each.first == nature; });
+    };
+    const bool both = has(defence) && has(magicDefence);
+    std::string text;
+    for (const auto& [nature, value] : natures) {
+        if (nature == 0 || (both && nature == magicDefence))
+            continue;
+        const bool forBoth = both && nature == defence;
+        text += "，" + (forBoth ? common::getLanguageString("@Defence") : ResMgr::getNatureName(nature)) + "+"
+            + ResMgr::getNatureValue(nature, value);
+    }
+    return text;
+}
+
+Section fates(const data_card_card& card)
+{
+    constexpr size_t most = 6;
+    TextStyle asleep = textStyle("body");
+    asleep.color = ResMgr::getNameColor(1);
+    Section section{common::getLanguageString("@Fates")};
+    for (size_t i = 0; i < std::min(most, card.fate1.size()); i++) {
+        const auto& fate = table<data_jiban_jiban>().get(card.fate1[i]);
+        section.rows.push_back(std::make_unique<RichText>(
+            std::vector<TextRun>{{fate.name + "    " + fate.describe + bonuses(fate), asleep}},
+            InfoWindow::rowWidth));
+    }
+    return section;
+}
+
+InfoWindow::Params contents(const Game& game, const data_card_card& card, ItemInformation::Counter counter)
+{
+    InfoWindow::Params all{.title = common::getLanguageString("@HeroInfo"),
+        .type = ITEM_TYPE::xiake,
+        .id = card.id,
+        .level = "1/" + std::to_string(game.player.m_level),
+        .counter = counter};
+    all.facts.push_back(facts(3, {11, 12, 13}, card.lead));
+    all.facts.push_back(facts(2, {21, 22, 23, 24}, card.base));
+    if (!card.talent.empty())
+        all.sections.push_back(talents(card));
+    all.sections.push_back(skills(card));
+    if (!card.fate1.empty())
+        all.sections.push_back(fates(card));
+    all.sections.push_back(InfoWindow::text("@Abstract", card.describe));
+    return all;
+}
+
+}
+
+BaseHeroInfoLayer::BaseHeroInfoLayer(const Game& game, int card, ItemInformation::Counter counter)
+    : InfoWindow(contents(game, ResMgr::getCardData(card), counter))
+{
+}

@@ -1,0 +1,11 @@
+// A hero as he is when he joins: what his card says, nothing of what a player has made of him.
+#pragma once
+
+#include "game/popups/InfoWindow.h"
+
+class Game;
+
+class BaseHeroInfoLayer final : public InfoWindow {
+public:
+    BaseHeroInfoLayer(const Game&, int card, ItemInformation::Counter = {});
+};

@@ -1,0 +1,124 @@
+#include "game/popups/InfoWindow.h"
+
+#include "engine/Row.h"
+#include "engine/Stage.h"
+#include "game/common.h"
+#include "utility/Motion.h"
+
+#include "layouts/public/info_heading.h"
+
+namespace {
+
+constexpr float besideTexts = 386 + 18;  // Of the window's height.
+
+class Heading final : public Node {
+public:
+    explicit Heading(std::string_view text) { m_layout.titleLabel.setText(text); }
+
+private:
+    PublicInfoHeadingLayout m_layout{*this};
+};
+
+std::unique_ptr<Node> column(std::vector<InfoWindow::Section>& sections)
+{
+    auto all = std::make_unique<Row>(true, 16.f, Row::Align::Start);
+    for (InfoWindow::Section& section : sections) {
+        Row& rows = all->add<Row>(true, 8.f, Row::Align::Start);
+        rows.add<Heading>(section.heading);
+        for (auto& row : section.rows)
+            rows.add(std::move(row));
+    }
+    return all;
+}
+
+Size sizeFor(const Node& texts)
+{
+    const float room = Stage::get().size().height - 60;
+    return {616, std::min(room, texts.size().height + besideTexts)};
+}
+
+}
+
+InfoWindow::InfoWindow(Params params)
+    : m_texts(column(params.sections))
+    , m_frame(addFrame(sizeFor(*m_texts)))
+    , m_layout(m_frame)
+{
+    m_layout.titleLabel.setText(params.title);
+    showPicture(params);
+    showName(params);
+    for (const Facts& facts : params.facts)
+        addFacts(facts);
+
+    Scroll& view = m_layout.scrollView;
+    const bool scrolls = m_texts->size().height > view.size().height;
+    view.setContentSize({view.size().width, m_texts->size().height + (scrolls ? 24.f : 0)});
+    view.setEnabled(scrolls);
+    m_texts->setAnchor(0, 1);
+    m_texts->setPosition(0, view.contentSize().height);
+    view.content().add(std::move(m_texts));
+    view.toTop();
+    m_layout.fade.setVisible(scrolls);
+
+    m_layout.closeBtn.onPress([this] { close(); });
+    popUp(m_frame);
+}
+
+void InfoWindow::showPicture(const Params& thing)
+{
+    const bool hero = ResMgr::getResType(thing.type) == ResMgr::HERO;
+    const bool small = ResMgr::getResType(thing.type) == ResMgr::ITEM;  // Without a large picture.
+    const std::string star = std::to_string(ResMgr::getItemStar(thing.type, thing.id));
+    const Size size{hero ? 214.f : 240.f, 300};
+    m_layout.card.setSize(size);
+    m_layout.tag_card_bg.setPicture((hero ? "card_ui_bg_" : "item_card_bg_") + star + ".png");
+    m_layout.tag_card_bg.setSize(size);
+    m_layout.picture.setPicture(
+        small ? ResMgr::getIconImage(thing.type, thing.id) : ResMgr::getLargeImage(thing.type, thing.id));
+    m_layout.picture.setSize(small ? Size{180, 180} : size);
+    m_layout.picture.setPosition(size.width / 2, size.height / 2);
+    m_factsWidth = 560 - size.width - 22;
+}
+
+void InfoWindow::showName(const Params& thing)
+{
+    const auto [owned, needed] = thing.counter;
+    m_layout.progressNode.setVisible(needed > 0);
+    m_layout.curNum.setText(std::to_string(owned));
+    m_layout.maxNum.setText("/" + std::to_string(needed));
+
+    Label& name = m_layout.nameLabel;
+    name.setText(ResMgr::getItemNameByType(thing.type, thing.id));
+    name.setColor(ResMgr::getItemNameColorByType(thing.type, thing.id));
+    const float room = m_factsWidth - (needed > 0 ? m_layout.progressNode.size().width + 10 : 0);
+    if (name.size().width > room)
+        name.setSize(room, name.size().height);
+    m_layout.grade.show(ResMgr::getItemStar(thing.type, thing.id));
+    m_layout.levelLabel.setText(thing.level);
+}
+
+void InfoWindow::addFacts(const Facts& group)
+{
+    constexpr float line = 38;
+    const int lines = (int(group.facts.size()) + group.across - 1) / group.across;
+    m_layout.facts.add<Image>("theme/line.png").setSize(m_factsWidth, 2);
+    Node& grid = m_layout.facts.add<Node>();
+    grid.setSize(m_factsWidth, line * float(lines));
+    for (int i = 0; i < int(group.facts.size()); i++) {
+        Row& fact = grid.add<Row>(false, 8.f);
+        fact.add<Label>(group.facts[size_t(i)].caption, textStyle("quiet"));
+        fact.add<Label>(group.facts[size_t(i)].value, textStyle("value"));
+        fact.setAnchor(0, 0.5f);
+        fact.setPosition(float(i % group.across) * m_factsWidth / float(group.across),
+            line * (float(lines - i / group.across) - 0.5f));
+    }
+}
+
+InfoWindow::Section InfoWindow::text(std::string_view heading, std::string_view text)
+{
+    auto label = std::make_unique<Label>(text, textStyle("body"));
+    label->setWrapWidth(rowWidth);
+    Section section{common::getLanguageString(heading)};
+    section.rows.push_back(std::move(label));
+    return section;
+}

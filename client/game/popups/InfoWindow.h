@@ -1,0 +1,46 @@
+// A window about one thing: its picture, its facts beside it, and below what there is to read. It is as high
+// as what it holds, up to the screen; then the texts scroll.
+#pragma once
+
+#include "game/popups/ItemInformation.h"
+#include "utility/ShadeLayer.h"
+
+#include "layouts/public/info_window.h"
+
+class InfoWindow : public ShadeLayer {
+public:
+    struct Fact {
+        std::string caption, value;
+    };
+    struct Facts {
+        int across;  // So many beside each other.
+        std::vector<Fact> facts;
+    };
+    struct Section {
+        std::string heading;
+        std::vector<std::unique_ptr<Node>> rows;
+    };
+    struct Params {
+        std::string title;
+        ITEM_TYPE type;
+        int64_t id;
+        std::string level;
+        ItemInformation::Counter counter = {};
+        std::vector<Facts> facts = {};
+        std::vector<Section> sections = {};
+    };
+    explicit InfoWindow(Params);
+
+    static constexpr float rowWidth = 528;  // Of what stands in a section.
+    static Section text(std::string_view heading, std::string_view text);
+
+private:
+    void showPicture(const Params&);
+    void showName(const Params&);
+    void addFacts(const Facts&);
+
+    std::unique_ptr<Node> m_texts;  // Until the window, which is made for them, has taken them in.
+    Node& m_frame;
+    PublicInfoWindowLayout m_layout;
+    float m_factsWidth = 0;
+};
