@@ -1,4 +1,4 @@
-// Grounds that screens stand on. They take the touches that nothing on them wants.
+// Grounds that screens stand on. Boards and bands take the touches that nothing on them wants.
 #pragma once
 
 #include "engine/Image.h"
