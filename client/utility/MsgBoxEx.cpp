@@ -28,6 +28,10 @@ MsgBoxEx::MsgBoxEx(Params params)
     layRows();
     for (Button* answer : {&m_layout.cancel_btn, &m_layout.confirm_btn})
         answer->setInterval(500ms);  // The box may stay open, and a double click is one answer.
+    if (!m_params.cancelName.empty())
+        m_layout.cancel_btn.setTitle(m_params.cancelName);
+    if (!m_params.confirmName.empty())
+        m_layout.confirm_btn.setTitle(m_params.confirmName);
     m_layout.backBtn.setVisible(m_params.showClose);
     m_layout.backBtn.onTap([this] { back(); });
     m_layout.cancel_btn.onTap([this] { refuse(); });

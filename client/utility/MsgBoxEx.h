@@ -12,6 +12,7 @@ public:
     using Answer = std::function<void(MsgBoxEx&)>;
     struct Params {
         std::vector<Row> resTable;
+        std::string cancelName, confirmName;  // In place of the usual words.
         Answer confirmFunc;  // Closing is its business.
         Answer closeFunc;  // In place of closing.
         std::function<void()> closeListener;  // After every refusal.
