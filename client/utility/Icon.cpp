@@ -103,9 +103,9 @@ void Icon::refreshIcon(const Look& look)
     }
 }
 
-void Icon::refreshIcon(const RewardEntry& entry)
+Icon::Look Icon::lookOf(const RewardEntry& entry)
 {
-    refreshIcon({.type = entry.type, .id = entry.id, .iconNum = entry.num, .hideCorner = entry.hideCorner});
+    return {.type = entry.type, .id = entry.id, .iconNum = entry.num, .hideCorner = entry.hideCorner};
 }
 
 void Icon::showSkill(int64_t petSkill)

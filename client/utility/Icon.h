@@ -28,12 +28,13 @@ public:
         bool isGray = false;  // Not owned, not reached.
     };
     static constexpr float side = 110;
+    static Look lookOf(const RewardEntry&);
 
     Icon();
     explicit Icon(const Look&);
 
     void refreshIcon(const Look&);
-    void refreshIcon(const RewardEntry&);
+    void refreshIcon(const std::same_as<RewardEntry> auto& entry) { refreshIcon(lookOf(entry)); }
     void showSkill(int64_t petSkill);
     void clear();  // An empty frame.
 

@@ -9,19 +9,29 @@ class IconSprite : public Node {
 public:
     IconSprite();
     explicit IconSprite(const Icon::Look&);
-    explicit IconSprite(const RewardEntry&);
+    explicit IconSprite(const std::same_as<RewardEntry> auto& entry)
+        : IconSprite()
+    {
+        refresh(entry);
+    }
 
     void refresh(const Icon::Look&);  // A grey icon has a grey name.
-    void refresh(const RewardEntry&);
+    void refresh(const std::same_as<RewardEntry> auto& entry)
+    {
+        show(Icon::lookOf(entry), entry.shownName());
+    }
     void showName(bool);
     Icon& icon() { return m_icon; }  // For effects over it.
 
     void setSize(Size) override;
     using Node::setSize;
+    std::string readable() const override { return m_text; }
 
 private:
-    void nameIt(std::string_view name, const Icon::Look&);
+    void show(const Icon::Look&, const std::string& name);
+    void breakName();
 
     Icon& m_icon;
     Label& m_name;
+    std::string m_text;
 };

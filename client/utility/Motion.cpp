@@ -16,3 +16,28 @@ void breathe(Node& figure)
 {
     figure.run(scaleTo(1, 1.01f, 2s).ease(Ease::InOut).then(scaleTo(1, 1, 2s).ease(Ease::InOut)).forever());
 }
+
+void showOneByOne(Node& popup, const std::vector<Node*>& nodes)
+{
+    constexpr Seconds pause = 50ms, growing = 120ms;
+    Seconds wait = 100ms;
+    for (Node* node : nodes) {
+        node->setScale(0.6f);
+        node->setOpacity(0);
+        node->run(delay(wait).then(fadeIn(growing / 2)));
+        node->run(delay(wait).then(scaleTo(1, growing).ease(Ease::BackOut)));
+        wait += pause;
+    }
+    Node& curtain = popup.add<Node>();
+    curtain.setSize(popup.size());
+    curtain.after(wait, [&curtain] { curtain.remove(); });
+    curtain.setTouchHandler({.began = [&curtain, nodes](const Touch&) {
+        for (Node* node : nodes) {
+            node->stopActions();
+            node->setScale(1);
+            node->setOpacity(1);
+        }
+        curtain.remove();
+        return Touched::Claimed;
+    }});
+}

@@ -1,0 +1,22 @@
+#include "game/popups/RewardInfoCell.h"
+
+#include "game/common.h"
+#include "game/popups/ItemInformation.h"
+#include "utility/TouchListener.h"
+
+RewardInfoCell::RewardInfoCell(Game& game, const RewardEntry& entry)
+{
+    addPressListener(m_layout.itemIcon, [this, &game] { ItemInformation::open(game, m_entry); });
+    refresh(entry);
+}
+
+void RewardInfoCell::refresh(const RewardEntry& entry)
+{
+    m_entry = entry;
+    m_layout.itemIcon.refreshIcon({.type = entry.type, .id = entry.id, .hideCorner = entry.hideCorner});
+    m_layout.name_lbl.setText(entry.shownName());
+    m_layout.name_lbl.setColor(ResMgr::getItemNameColorByType(entry.type, entry.id));
+    m_layout.num_lbl.setText("×" + std::to_string(entry.num));
+    const std::string about = entry.shownDescribe();
+    m_layout.itemDesLbl.setText(about.empty() ? common::getLanguageString("@Holyshit") : about);
+}

@@ -1,0 +1,48 @@
+#include "game/popups/RewardInfoMsgBox.h"
+
+#include "constant/Looks.h"
+#include "constant/SfxName.h"
+#include "engine/Stage.h"
+#include "utility/GameAudio.h"
+#include "utility/Motion.h"
+#include "utility/ResMgr.h"
+#include "utility/TableViewExt.h"
+
+static std::vector<RewardEntry> times(int num, std::vector<RewardEntry> things)
+{
+    for (RewardEntry& thing : things)
+        thing.num *= num;
+    return things;
+}
+
+// As high as its rows, but the screen below it stays in sight.
+static Size sizeFor(size_t rows)
+{
+    constexpr float around = 160, leftFree = 260;
+    return {563,
+        around
+            + std::min(RewardInfoCell::cellSize.height * float(rows),
+                Stage::get().size().height - leftFree - around)};
+}
+
+void RewardInfoMsgBox::open(Game& game, Params params)
+{
+    Stage::get().scene()->add(std::make_unique<RewardInfoMsgBox>(game, std::move(params)), BOX_ZORDER::POPUP);
+}
+
+RewardInfoMsgBox::RewardInfoMsgBox(Game& game, Params params)
+    : m_things(times(params.num, std::move(params.cellDatas)))
+    , m_frame(addFrame(sizeFor(m_things.size())))
+    , m_layout(m_frame)
+{
+    for (Button* button : {&m_layout.confirmBtn, &m_layout.closeBtn})
+        button->onTap([this] { close(); });
+    m_layout.listView.add<TableViewExt>(TableViewExt::Params{.size = m_layout.listView.size(),
+        .direction = Way::Down,
+        .createFunc = [this, &game](int i) { return std::make_unique<RewardInfoCell>(game, m_things[i]); },
+        .refreshFunc = [this](Node& cell, int i) { static_cast<RewardInfoCell&>(cell).refresh(m_things[i]); },
+        .cellNum = int(m_things.size()),
+        .cellSize = RewardInfoCell::cellSize});
+    popUp(m_frame);
+    GameAudio::playSound(ResMgr::getSFX(SFX_NAME::u_jianghulu));
+}

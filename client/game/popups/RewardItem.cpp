@@ -1,0 +1,44 @@
+#include "game/popups/RewardItem.h"
+
+#include "game/popups/ItemInformation.h"
+#include "utility/TouchListener.h"
+
+RewardItem::RewardItem(Game& game, const RewardEntry& entry)
+{
+    setSize(cellSize);
+    refresh(entry);
+    addTouchListener(*this, [this, &game](Node&, EventType type) {
+        icon().setScale(type == EventType::began ? 0.95f : 1);
+        if (type == EventType::ended)
+            ItemInformation::open(game, m_entry);
+    });
+}
+
+void RewardItem::refresh(const RewardEntry& entry)
+{
+    m_entry = entry;
+    IconSprite::refresh(entry);
+}
+
+RewardItemGroup::RewardItemGroup(Game& game, std::span<const RewardEntry> entries)
+    : m_game(game)
+{
+    setSize(RewardItem::cellSize.width * most, RewardItem::cellSize.height);
+    refresh(entries);
+}
+
+void RewardItemGroup::refresh(std::span<const RewardEntry> entries)
+{
+    for (size_t i = 0; i < entries.size(); i++) {
+        if (i < m_items.size()) {
+            m_items[i]->refresh(entries[i]);
+            continue;
+        }
+        m_items.push_back(&add<RewardItem>(m_game, entries[i]));
+        m_items[i]->setAnchor(0.5f, 0.5f);  // Where it grows from.
+        m_items[i]->setPosition(
+            RewardItem::cellSize.width * (float(i) + 0.5f), RewardItem::cellSize.height / 2);
+    }
+    for (size_t i = 0; i < m_items.size(); i++)
+        m_items[i]->setVisible(i < entries.size());
+}
