@@ -68,7 +68,6 @@ inline constexpr std::string_view font_title = "fonts/font_title.fnt";
 namespace BOX_ZORDER {
 
 inline constexpr int BASE = 100, MIN = 200, MED = 500, MAX = 1000;
-inline constexpr int POPUP = 100000;  // Shared popups, over all that is shown; the latest on top.
 
 }
 

@@ -1,9 +1,7 @@
 #include "utility/CostTipMsgBox.h"
 
-#include "constant/Looks.h"
 #include "engine/Label.h"
 #include "engine/Row.h"
-#include "engine/Stage.h"
 
 #include "layouts/public/cost_tip_msg.h"
 
@@ -50,9 +48,8 @@ MsgBoxEx::Answer closing(CostTipMsgBox::Listener listener)
 void CostTipMsgBox::open(
     int64_t cost, std::string_view tip, const Node& owner, Listener agreed, Listener refused)
 {
-    Stage::get().scene()->add(std::make_unique<CostTipMsgBox>(cost, tip, whileHere(owner, std::move(agreed)),
-                                  whileHere(owner, std::move(refused))),
-        BOX_ZORDER::POPUP);
+    openPopup(std::make_unique<CostTipMsgBox>(
+        cost, tip, whileHere(owner, std::move(agreed)), whileHere(owner, std::move(refused))));
 }
 
 CostTipMsgBox::CostTipMsgBox(int64_t cost, std::string_view tip, Listener agreed, Listener refused)
@@ -61,6 +58,5 @@ CostTipMsgBox::CostTipMsgBox(int64_t cost, std::string_view tip, Listener agreed
         .closeFunc = closing(std::move(refused)),
         .showClose = true})
 {
-    // The second click of a double click on whatever opened it pays nothing.
-    add<MaskLayer>(MaskLayer::Params{.color = {0, 0, 0, 0}, .removeTime = 300ms});
+    ignoreDoubleClick();
 }

@@ -44,6 +44,11 @@ Node& ShadeLayer::addFrame(Size size)
     return frame;
 }
 
+void ShadeLayer::ignoreDoubleClick()
+{
+    add<MaskLayer>(MaskLayer::Params{.color = {0, 0, 0, 0}, .removeTime = 300ms});
+}
+
 Touched ShadeLayer::touchBegan(const Touch&)
 {
     if (m_touchFunc)

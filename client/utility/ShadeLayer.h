@@ -30,6 +30,7 @@ public:
 protected:
     virtual void back() { close(); }  // The device's back key.
     Node& addFrame(Size);  // For what the popup shows: in the middle of the screen.
+    void ignoreDoubleClick();  // Of which the first half led here: its second one answers nothing.
 
 private:
     std::function<void()> m_touchFunc, m_closeFunc;

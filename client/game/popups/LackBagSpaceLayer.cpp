@@ -1,8 +1,6 @@
 #include "game/popups/LackBagSpaceLayer.h"
 
-#include "constant/Looks.h"
 #include "engine/Label.h"
-#include "engine/Stage.h"
 #include "game/GameStateManager.h"
 #include "game/common.h"
 #include "utility/CostTipMsgBox.h"
@@ -50,8 +48,7 @@ void askAbout(Game& game, std::vector<FullBag> bags, LackBagSpaceLayer::Callback
 {
     if (bags.empty())
         return Voice::get().alert({"Tip", "the  data of package from server is Error", "@OK"});
-    Stage::get().scene()->add(
-        std::make_unique<LackBagSpaceLayer>(game, std::move(bags), std::move(callback)), BOX_ZORDER::POPUP);
+    openPopup(std::make_unique<LackBagSpaceLayer>(game, std::move(bags), std::move(callback)));
 }
 
 }
@@ -83,6 +80,7 @@ LackBagSpaceLayer::LackBagSpaceLayer(Game& game, std::vector<FullBag> bags, Call
     , m_bags(std::move(bags))
     , m_callback(std::move(callback))
 {
+    ignoreDoubleClick();
 }
 
 void LackBagSpaceLayer::tidy()
@@ -102,10 +100,16 @@ void LackBagSpaceLayer::offer()
     CostTipMsgBox::open(
         bag.cost, common::getLanguageString("@OpenLocation", bag.size), *this,
         [this] {
-            run(fadeIn(150ms));
+            comeBack();
             buy();
         },
-        [this] { run(fadeIn(150ms)); });
+        [this] { comeBack(); });
+}
+
+void LackBagSpaceLayer::comeBack()
+{
+    run(fadeIn(150ms));
+    ignoreDoubleClick();
 }
 
 void LackBagSpaceLayer::buy()

@@ -22,6 +22,7 @@ public:
 private:
     void tidy();
     void offer();
+    void comeBack();
     void buy();
     void extended(const BagExtended&);
 
