@@ -1,6 +1,5 @@
 #include "game/popups/RewardInfoMsgBox.h"
 
-#include "constant/Looks.h"
 #include "constant/SfxName.h"
 #include "engine/Stage.h"
 #include "utility/GameAudio.h"
@@ -27,7 +26,7 @@ static Size sizeFor(size_t rows)
 
 void RewardInfoMsgBox::open(Game& game, Params params)
 {
-    Stage::get().scene()->add(std::make_unique<RewardInfoMsgBox>(game, std::move(params)), BOX_ZORDER::POPUP);
+    openPopup(std::make_unique<RewardInfoMsgBox>(game, std::move(params)));
 }
 
 RewardInfoMsgBox::RewardInfoMsgBox(Game& game, Params params)

@@ -1,11 +1,9 @@
 #include "game/popups/RewardMsgBox.h"
 
-#include "constant/Looks.h"
 #include "constant/NoticeKey.h"
 #include "constant/SfxName.h"
 #include "engine/Log.h"
 #include "engine/Notices.h"
-#include "engine/Stage.h"
 #include "game/common.h"
 #include "utility/GameAudio.h"
 #include "utility/Motion.h"
@@ -15,7 +13,7 @@
 void RewardMsgBox::open(Game& game, Params params)
 {
     if (!params.cellDatas.empty())
-        Stage::get().scene()->add(std::make_unique<RewardMsgBox>(game, std::move(params)), BOX_ZORDER::POPUP);
+        openPopup(std::make_unique<RewardMsgBox>(game, std::move(params)));
     else if (params.confirmFunc)
         params.confirmFunc();
 }
