@@ -23,6 +23,11 @@ void ShadeLayer::setNotice(std::string_view notice)
 void ShadeLayer::close()
 {
     const auto closed = std::exchange(m_closeFunc, {});
+    // The second click of a double click is not for what comes to light.
+    if (parent())
+        parent()->add(
+            std::make_unique<MaskLayer>(MaskLayer::Params{.color = {0, 0, 0, 0}, .removeTime = 200ms}),
+            z() + 1);
     remove();
     if (closed)
         closed();

@@ -80,7 +80,7 @@ export const KINDS = {
   spot: { draw: (w, h, [what]) => place(S.spot(what, S.LIGHT.day), w / 2, h - 22) },
   thing: { draw: (w, h, [icon], o) => object(named(icon, o.family), (w - Math.min(w, h)) / 2, (h - Math.min(w, h)) / 2, Math.min(w, h), o.matter) },
   mark: { draw: (w, h, [icon, colour = CREAM]) => glyph(icon, 0, 0, Math.min(w, h), { fill: colour }) },
-  seal: { draw: (w, h, [ring], o) => U.seal(w, o.text, { ring: ring === 'ring' }) },
+  seal: { draw: (w, h, [ring, colour = SEAL], o) => U.seal(w, o.text, { ring: ring === 'ring' }).replaceAll(SEAL, colour) },
   word: { draw: (w, h, [mood = 'gold'], o) => U.word(o.text, w, h, mood) },
   sign: { draw: (w, h, args, o) => fit(U.sign(o.text), 60, [...o.text].length * 29.2 + 34, w, h) },
   // writing alone; on=paper|dark|lacquer

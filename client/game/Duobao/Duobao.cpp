@@ -1,8 +1,10 @@
 #include "game/Duobao/Duobao.h"
 
+#include "data/Table.h"
+#include "data/data_item_item.h"
 #include "game/popups/BaseEquipInfoLayer.h"
 
 void openBookInfo(Game&, int book, std::function<void()> closed)
 {
-    openPopup(std::make_unique<BaseEquipInfoLayer>(book), std::move(closed));
+    openPopup(std::make_unique<BaseEquipInfoLayer>(table<data_item_item>().get(book)), std::move(closed));
 }

@@ -4,5 +4,5 @@
 
 void openHeroInfo(Game& game, const HeroView& hero, std::function<void()> closed)
 {
-    openPopup(std::make_unique<BaseHeroInfoLayer>(game, hero.resId), std::move(closed));
+    openPopup(std::make_unique<BaseHeroInfoLayer>(game, ResMgr::getCardData(hero.resId)), std::move(closed));
 }

@@ -18,6 +18,7 @@ void openPetInfo(Game& game, int id, std::function<void()> closed)
     InfoWindow::Params contents{.title = common::getLanguageString("@PetInfo"),
         .type = ITEM_TYPE::chongwu,
         .id = id,
+        .name = pet.name,
         .level = "1/" + std::to_string(std::min(pet.maxLevel, game.player.m_level))};
     contents.facts.push_back(std::move(base));
     contents.sections.push_back(InfoWindow::text("@Abstract", pet.attribute));

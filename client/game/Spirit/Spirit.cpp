@@ -1,8 +1,10 @@
 #include "game/Spirit/Spirit.h"
 
+#include "data/Table.h"
+#include "data/data_item_item.h"
 #include "game/popups/BaseEquipInfoLayer.h"
 
 void openSpiritInfo(Game&, int orb, std::function<void()> closed)
 {
-    openPopup(std::make_unique<BaseEquipInfoLayer>(orb), std::move(closed));
+    openPopup(std::make_unique<BaseEquipInfoLayer>(table<data_item_item>().get(orb)), std::move(closed));
 }

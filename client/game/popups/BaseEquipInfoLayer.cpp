@@ -1,6 +1,5 @@
 #include "game/popups/BaseEquipInfoLayer.h"
 
-#include "data/Table.h"
 #include "data/data_item_item.h"
 #include "game/common.h"
 
@@ -15,6 +14,7 @@ static InfoWindow::Params contents(const data_item_item& item, ItemInformation::
     InfoWindow::Params all{.title = common::getLanguageString(titleOf(type)),
         .type = type,
         .id = item.id,
+        .name = item.name,
         .level = "0",
         .counter = counter};
     InfoWindow::Facts natures{1};
@@ -27,7 +27,7 @@ static InfoWindow::Params contents(const data_item_item& item, ItemInformation::
     return all;
 }
 
-BaseEquipInfoLayer::BaseEquipInfoLayer(int id, ItemInformation::Counter counter)
-    : InfoWindow(contents(table<data_item_item>().get(id), counter))
+BaseEquipInfoLayer::BaseEquipInfoLayer(const data_item_item& item, ItemInformation::Counter counter)
+    : InfoWindow(contents(item, counter))
 {
 }

@@ -3,7 +3,9 @@
 
 #include "game/popups/InfoWindow.h"
 
+struct data_item_item;
+
 class BaseEquipInfoLayer final : public InfoWindow {
 public:
-    explicit BaseEquipInfoLayer(int id, ItemInformation::Counter = {});
+    explicit BaseEquipInfoLayer(const data_item_item&, ItemInformation::Counter = {});
 };

@@ -118,6 +118,7 @@ InfoWindow::Params contents(const Game& game, const data_card_card& card, ItemIn
     InfoWindow::Params all{.title = common::getLanguageString("@HeroInfo"),
         .type = ITEM_TYPE::xiake,
         .id = card.id,
+        .name = card.name,
         .level = "1/" + std::to_string(game.player.m_level),
         .counter = counter};
     all.facts.push_back(facts(3, {11, 12, 13}, card.lead));
@@ -133,7 +134,8 @@ InfoWindow::Params contents(const Game& game, const data_card_card& card, ItemIn
 
 }
 
-BaseHeroInfoLayer::BaseHeroInfoLayer(const Game& game, int card, ItemInformation::Counter counter)
-    : InfoWindow(contents(game, ResMgr::getCardData(card), counter))
+BaseHeroInfoLayer::BaseHeroInfoLayer(
+    const Game& game, const data_card_card& card, ItemInformation::Counter counter)
+    : InfoWindow(contents(game, card, counter))
 {
 }

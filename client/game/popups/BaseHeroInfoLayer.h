@@ -4,8 +4,9 @@
 #include "game/popups/InfoWindow.h"
 
 class Game;
+struct data_card_card;
 
 class BaseHeroInfoLayer final : public InfoWindow {
 public:
-    BaseHeroInfoLayer(const Game&, int card, ItemInformation::Counter = {});
+    BaseHeroInfoLayer(const Game&, const data_card_card&, ItemInformation::Counter = {});
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float besideTexts = 386 + 18;  // Of the window's height.
+constexpr float besideTexts = 400 + 26;  // Of the window's height.
 
 class Heading final : public Node {
 public:
@@ -62,6 +62,7 @@ InfoWindow::InfoWindow(Params params)
 
     m_layout.closeBtn.onPress([this] { close(); });
     popUp(m_frame);
+    ignoreDoubleClick();
 }
 
 void InfoWindow::showPicture(const Params& thing)
@@ -88,7 +89,7 @@ void InfoWindow::showName(const Params& thing)
     m_layout.maxNum.setText("/" + std::to_string(needed));
 
     Label& name = m_layout.nameLabel;
-    name.setText(ResMgr::getItemNameByType(thing.type, thing.id));
+    name.setText(thing.name);
     name.setColor(ResMgr::getItemNameColorByType(thing.type, thing.id));
     const float room = m_factsWidth - (needed > 0 ? m_layout.progressNode.size().width + 10 : 0);
     if (name.size().width > room)

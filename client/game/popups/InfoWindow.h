@@ -23,7 +23,8 @@ public:
     struct Params {
         std::string title;
         ITEM_TYPE type;
-        int64_t id;
+        int64_t id;  // Decides picture and stars.
+        std::string name;
         std::string level;
         ItemInformation::Counter counter = {};
         std::vector<Facts> facts = {};

@@ -44,9 +44,9 @@ bool known(ITEM_TYPE type, int id)
     }
 }
 
-bool isChoice(int id)
+bool isChoice(int gift)
 {
-    const int effect = table<data_item_item>().get(id).effecttype;
+    const int effect = table<data_item_item>()[gift].effecttype;
     return effect == 9 || effect == 10;
 }
 
@@ -64,10 +64,12 @@ void show(Game& game, const RewardEntry& thing, ItemInformation::Counter counter
     case ITEM_TYPE::zhuangbei:
     case ITEM_TYPE::shizhuang:
     case ITEM_TYPE::zhuangbei_suipian:
-        return openPopup(std::make_unique<BaseEquipInfoLayer>(id, counter), std::move(closed));
+        return openPopup(
+            std::make_unique<BaseEquipInfoLayer>(table<data_item_item>()[id], counter), std::move(closed));
     case ITEM_TYPE::xiake:
     case ITEM_TYPE::canhun:
-        return openPopup(std::make_unique<BaseHeroInfoLayer>(game, id, counter), std::move(closed));
+        return openPopup(
+            std::make_unique<BaseHeroInfoLayer>(game, ResMgr::getCardData(id), counter), std::move(closed));
     case ITEM_TYPE::wuxue:
     case ITEM_TYPE::neigong_suipian:
     case ITEM_TYPE::waigong_suipian:

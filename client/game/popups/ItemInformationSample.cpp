@@ -1,9 +1,24 @@
+#include "data/data_card_card.h"
 #include "engine/Image.h"
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
-#include "game/popups/ItemInformation.h"
+#include "game/popups/BaseHeroInfoLayer.h"
 
 namespace {
+
+data_card_card crowded()
+{
+    data_card_card card = ResMgr::getCardData(101);
+    card.name = "十二个字的名字也要放得下";
+    card.fate1 = {1001, 1002, 1003, 1004, 1005, 1021, 1022, 1031};
+    return card;
+}
+
+const Sample fates("ItemInformation, a crowded hero", [](Scene& scene) {
+    scene.add<Image>("ui_common/common_bg.png").cover(scene.size());
+    openPopup(
+        std::make_unique<BaseHeroInfoLayer>(SampleGame::get(), crowded(), ItemInformation::Counter{12, 80}));
+});
 
 struct Page : Sample {
     Page(const std::string& name, const RewardEntry& thing, ItemInformation::Counter counter = {})
