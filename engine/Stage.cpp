@@ -222,7 +222,7 @@ void Stage::runPosted()
 
 void Stage::turn(float seconds)
 {
-    const float step = Clock::held() ? seconds : std::min(seconds, longestStep);
+    const float step = m_speed * (Clock::held() ? seconds : std::min(seconds, longestStep));
     const float wait = std::min(seconds, longestWait);
     for (size_t i = 0; i < m_scenes.size(); i++)
         m_scenes[i]->advance(step, wait);

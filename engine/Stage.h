@@ -39,6 +39,7 @@ public:
     int loop();  // Until quit(); returns the exit code.
     void quit(int code = 0) { m_quit = true, m_code = code; }
     void frame(Seconds);  // One turn without waiting: events, time, scene changes. For tests and tools.
+    void setSpeed(float speed) { m_speed = speed; }  // Of all that moves; timers count real time.
     void refresh();  // Paints for the player, when something has changed.
     void paint();
     Bitmap picture();  // What the player sees now.
@@ -90,7 +91,7 @@ private:
     std::vector<std::unique_ptr<Scene>> m_scenes;
     std::unique_ptr<Scene> m_leaving;  // The scene that fades out.
     std::unique_ptr<Node> m_curtain;
-    float m_faded = 0, m_fadeLength = 0;
+    float m_faded = 0, m_fadeLength = 0, m_speed = 1;
     std::vector<Change> m_changes;
     std::unique_ptr<Node> m_overlay;
     std::vector<std::unique_ptr<Node>> m_graves;

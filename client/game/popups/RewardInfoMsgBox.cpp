@@ -43,5 +43,6 @@ RewardInfoMsgBox::RewardInfoMsgBox(Game& game, Params params)
         .cellNum = int(m_things.size()),
         .cellSize = RewardInfoCell::cellSize});
     popUp(m_frame);
+    ignoreDoubleClick();
     GameAudio::playSound(ResMgr::getSFX(SFX_NAME::u_jianghulu));
 }

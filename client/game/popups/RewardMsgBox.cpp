@@ -66,5 +66,5 @@ void RewardMsgBox::close()
     if (const auto confirmed = std::exchange(m_params.confirmFunc, {}))
         guarded(confirmed);
     Notices::post(NoticeKey::REMOVE_TUTOLAYER);
-    remove();
+    ShadeLayer::close();
 }
