@@ -25,6 +25,7 @@ struct TextStyle {
     const Font* font = nullptr;  // That of running text unless set.
     float size;
     Color color;
+    float spacing = 0;  // Two Chinese letters alone stand apart by this part of their size.
     float outline = 0;  // How far it reaches beyond the letters; drawn under them.
     Color outlineColor{0, 0, 0, 255};
     Vec2 shadow;  // To the right and up; none at 0, 0.

@@ -85,10 +85,17 @@ void Label::layOut()
     changed();
 }
 
+float Label::spacing() const
+{
+    return m_text.size() == 6 && Utf8::count(m_text) == 2 ? m_style.spacing : 0;
+}
+
 void Label::measure(float room)
 {
     const Font& font = Font::of(m_style);
-    breakLines(m_text, room / m_letterSize, m_lines, [&](size_t, char32_t c) { return font.advance(c); });
+    const float apart = spacing();
+    breakLines(
+        m_text, room / m_letterSize, m_lines, [&](size_t, char32_t c) { return font.advance(c) + apart; });
     float widest = 0;
     for (const TextLine& line : m_lines)
         widest = std::max(widest, line.width);
@@ -178,7 +185,7 @@ void Label::collect(float scale)
 void Label::collect(Letters& letters, Color color, Vec2 shift)
 {
     const Font& font = Font::of(m_style);
-    const float size = m_letterSize * m_scale, lineHeight = Font::lineHeight(m_letterSize);
+    const float size = m_letterSize * m_scale, lineHeight = Font::lineHeight(m_letterSize), apart = spacing();
     const Size box = Node::size();
     const float spare = box.height - m_textSize.height;
     const float top = box.height
@@ -190,7 +197,7 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
         const float room = box.width - line.width * m_letterSize;
         const float left = m_across == Across::Left ? 0 : m_across == Across::Middle ? room / 2 : room;
         const float base = top - (float(i) + 0.5f) * lineHeight - font.middle() * m_letterSize;
-        float x = std::round(left * m_scale + shift.x);
+        float x = std::round((left + apart * m_letterSize / 2) * m_scale + shift.x);
         const float y = std::round(base * m_scale + shift.y);
         for (size_t at = line.begin; at < line.end;) {
             const char32_t c = Utf8::next(m_text, at);
@@ -204,7 +211,7 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
                 m_shown.push_back(
                     {letter.page, color, {pixel + r.x, y + r.y, r.width, r.height}, letter.part});
             }
-            x += advance * size;
+            x += (advance + apart) * size;
         }
     }
 }

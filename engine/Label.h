@@ -51,6 +51,7 @@ private:
         Part part;
     };
     void layOut();
+    float spacing() const;
     void measure(float room);
     void fit(Size box);
     void follow(float scale, const Canvas&);

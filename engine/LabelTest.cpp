@@ -136,6 +136,14 @@ TEST_F(LabelTest, FullPagesOfLettersAreThrownAwayAndNothingIsMissed)
     EXPECT_EQ(label.readable(), "灯下");
 }
 
+TEST_F(LabelTest, TwoChineseLettersAloneStandApart)
+{
+    TextStyle style(20);
+    style.spacing = 0.5f;
+    for (const auto& [text, width] : {std::pair{"灯下", 60.f}, {"守灯录", 60.f}, {"灯", 20.f}})
+        EXPECT_EQ(Label(text, style).size().width, width) << text;
+}
+
 TEST(FontTest, ADamagedFileIsReplacedByAnotherFace)
 {
     const TestFolder folder;

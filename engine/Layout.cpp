@@ -139,6 +139,8 @@ TextStyle styleOf(const LayoutLine& line)
         style.size = number(*size);
     if (const auto* own = line.property("colour"))
         style.color = color(*own);
+    if (const auto* spacing = line.property("spacing"))
+        style.spacing = number(*spacing);
     if (const auto* outline = line.property("outline")) {
         const auto [shade, width] = split(*outline, ',');
         style.outlineColor = color(shade);

@@ -85,7 +85,7 @@ void setExpectSize(Node& node, Size box)
 
 std::unique_ptr<Row> getArrangedNode(std::vector<std::unique_ptr<Node>> nodes)
 {
-    auto row = std::make_unique<Row>(false, 5);
+    auto row = std::make_unique<Row>(false, 8);
     for (auto& node : nodes)
         row->add(std::move(node));
     return row;
