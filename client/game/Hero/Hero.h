@@ -3,6 +3,8 @@
 
 #include "network/messages/Ids.h"
 
+#include <functional>
+
 class Game;
 
 struct HeroView {
