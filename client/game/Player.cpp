@@ -7,6 +7,7 @@
 #include "engine/Device.h"
 #include "engine/Settings.h"
 #include "game/common.h"
+#include "utility/Things.h"
 #include "utility/TipLabel.h"
 
 #include <ctime>
@@ -188,6 +189,11 @@ void Player::setRewardcenterNum(int count)
 std::string Player::getPlayerIconName() const
 {
     return table<data_card_card>().get(m_gender).arr_role_icon.at(size_t(m_class)) + ".png";
+}
+
+std::string Player::getHeroName(int64_t card) const
+{
+    return card == 1 || card == 2 ? m_name : ResMgr::getCardData(card).name;
 }
 
 bool Player::checkIsSelfByAcc(std::string_view account) const

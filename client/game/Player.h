@@ -115,6 +115,7 @@ struct Player : PlayerAccount, PlayerRole {
 
     int getClass() const { return m_class + 1; }  // As the card tables count.
     std::string getPlayerIconName() const;
+    std::string getHeroName(int64_t card) const;  // The lead is called like the player.
     bool checkIsSelfByAcc(std::string_view account) const;
     void deleteUID();
 

@@ -2,6 +2,7 @@
 #include "utility/MsgBox.h"
 #include "utility/MsgBoxEx.h"
 #include "utility/TipLabel.h"
+#include "utility/Words.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ const Sample box("MsgBox", [](Scene& scene) {
             .showClose = true});
 });
 
-const Sample one("MsgBox, one answer", [](Scene& scene) { ask(scene, {.content = s_long}); });
+const Sample alone("MsgBox, one answer", [](Scene& scene) { ask(scene, {.content = s_long}); });
 
 const Sample three("MsgBox, three long answers", [](Scene& scene) {
     ask(scene,
@@ -34,27 +35,23 @@ const Sample three("MsgBox, three long answers", [](Scene& scene) {
             .showClose = true});
 });
 
-std::unique_ptr<Node> words(std::string_view text)
-{
-    return std::make_unique<Label>(text, textStyle("question"));
-}
-
-void askEx(Scene& scene, int rows)
+void askEx(Scene& scene, std::vector<MsgBoxEx::Row> rows)
 {
     scene.add<Image>("ui/jpg_bg/gamelogo.jpg").cover(scene.size());
-    MsgBoxEx::Params params{.showClose = true};
-    for (int i = 0; i < rows; i++) {
-        MsgBoxEx::Row row;
-        row.push_back(words("花费"));
-        row.push_back(std::make_unique<Image>("theme/gold.png"));
-        row.push_back(words("50"));
-        row.push_back(words("开启 5 个道具背包格？"));
-        params.resTable.push_back(std::move(row));
-    }
-    scene.add<MsgBoxEx>(std::move(params));
+    scene.add<MsgBoxEx>(MsgBoxEx::Params{.resTable = std::move(rows), .showClose = true});
 }
 
-const Sample price("MsgBoxEx", [](Scene& scene) { askEx(scene, 1); });
-const Sample rows("MsgBoxEx, four rows", [](Scene& scene) { askEx(scene, 4); });
+const Sample one("MsgBoxEx", [](Scene& scene) {
+    askEx(scene,
+        rowOf(rowOf(words("花费"), picture("theme/gold.png"), words("50"), words("开启 5 个道具背包格？"))));
+});
+
+const Sample four("MsgBoxEx, four rows", [](Scene& scene) {
+    askEx(scene,
+        rowOf(rowOf(words("@IsCost"), words("50元宝", "accent"), words("@BuyOne")),
+            rowOf(words("五毒岭", "accent"), words("@AttackNumber")),
+            rowOf(words("@AlreadyBuy"), words("1", "good"), words("@Next")),
+            rowOf(words("@YouAre"), vipBadge(6), words("@UserBuy"), words("3", "good"), words("@Next"))));
+});
 
 }

@@ -233,6 +233,19 @@ std::string getMidImage(int64_t card, int cls)
     return "ccs/cardHeros/" + atClass(getCardData(card).arr_image, cls) + "0.png";
 }
 
+std::string getJobImage(int job)
+{
+    return "icon_frame_" + std::to_string(std::clamp(job, 1, 3)) + ".png";
+}
+
+std::string getMoneyImage(int64_t item)
+{
+    static const std::unordered_map<int64_t, std::string_view> s_small{
+        {1, "icon_gold.png"}, {2, "icon_lv_silver.png"}, {10, "icon_hunyu.png"}, {16, "icon_chonghun.png"}};
+    const auto small = s_small.find(item);
+    return small == s_small.end() ? getIconImage(ITEM_TYPE::daoju, item) : std::string(small->second);
+}
+
 std::string getNatureName(int64_t nature)
 {
     return table<data_item_nature>().get(nature).nature;

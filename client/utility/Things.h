@@ -38,6 +38,8 @@ std::string_view getHeroNameColorHex(int64_t card, int cls = 0);
 std::string getIconImage(ITEM_TYPE, int64_t id, int cls = 0);
 std::string getLargeImage(ITEM_TYPE, int64_t id, int cls = 0);
 std::string getMidImage(int64_t card, int cls = 0);  // What stands on a fighter's card.
+std::string getJobImage(int job);  // The badge of a card's job.
+std::string getMoneyImage(int64_t item);  // Before a price: gold 1, silver 2 and what else is paid with.
 
 // An attribute as every screen writes it: "攻击", and 35, 12%, 12.5% or 12.50%. Percentages are kept in
 // hundredths.

@@ -1,6 +1,7 @@
 #include "engine/Image.h"
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
+#include "game/popups/ItemList.h"
 #include "game/popups/RewardInfoMsgBox.h"
 #include "game/popups/RewardMsgBox.h"
 
@@ -41,6 +42,10 @@ const bool boxes = [] {
             scene.add<Image>("theme/menu_day.jpg").cover(scene.size());
             RewardInfoMsgBox::open(SampleGame::get(), {.cellDatas = things(count), .num = 2});
         });
+    Sample("ItemList", [](Scene& scene) {
+        scene.add<Image>("ui_common/common_bg.png").cover(scene.size());
+        scene.add<ItemList>(SampleGame::get(), 480.f, things(11)).setPosition(80, 500);
+    });
     return true;
 }();
 

@@ -26,6 +26,10 @@ export function plate(w, h, [t]) {
   const m = tone(t), [g, gd] = lin([[0, mix(m[2], m[1], .35)], [1, m[3]]]);
   return `<defs>${gd}</defs><path d="${begonia(w, h, 7)}" fill="${m[3]}"/><path d="${begonia(w, h, 7, 1.2)}" fill="${m[1]}"/><path d="${begonia(w, h, 7, 2.8)}" fill="url(#${g})"/>`;
 }
+// in the upper left corner of a head, for its level
+export function levelplate(w, h) {
+  return `<path d="M0 0H${w}V${h - 8}Q${w} ${h} ${w - 8} ${h}H0Z" fill="#140b0a" opacity=".78"/>`;
+}
 export function slot(w, h) {
   return `<path d="${begonia(w, h, 9)}" fill="#6d5433" opacity=".55"/><path d="${begonia(w, h, 9, 2)}" fill="#2b1d17" opacity=".55"/><path d="${begonia(w, h, 8, 7)}" fill="none" stroke="${GOLD.mid}" stroke-width="1.4" opacity=".6" stroke-dasharray="7 5"/>`;
 }
