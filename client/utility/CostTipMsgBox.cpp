@@ -37,7 +37,7 @@ CostTipMsgBox::Listener whileHere(const Node& owner, CostTipMsgBox::Listener lis
 MsgBoxEx::Answer closing(CostTipMsgBox::Listener listener)
 {
     return [listener = std::move(listener)](MsgBoxEx& box) {
-        box.remove();
+        box.close();
         if (listener)
             listener();
     };

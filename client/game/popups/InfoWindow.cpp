@@ -67,18 +67,10 @@ InfoWindow::InfoWindow(Params params)
 
 void InfoWindow::showPicture(const Params& thing)
 {
-    const bool hero = ResMgr::getResType(thing.type) == ResMgr::HERO;
-    const bool small = ResMgr::getResType(thing.type) == ResMgr::ITEM;  // Without a large picture.
-    const std::string star = std::to_string(ResMgr::getItemStar(thing.type, thing.id));
-    const Size size{hero ? 214.f : 240.f, 300};
-    m_layout.card.setSize(size);
-    m_layout.tag_card_bg.setPicture((hero ? "card_ui_bg_" : "item_card_bg_") + star + ".png");
-    m_layout.tag_card_bg.setSize(size);
-    m_layout.picture.setPicture(
-        small ? ResMgr::getIconImage(thing.type, thing.id) : ResMgr::getLargeImage(thing.type, thing.id));
-    m_layout.picture.setSize(small ? Size{180, 180} : size);
-    m_layout.picture.setPosition(size.width / 2, size.height / 2);
-    m_factsWidth = 560 - size.width - 22;
+    const float width = ResMgr::getResType(thing.type) == ResMgr::HERO ? 214 : 240;
+    m_layout.picture.setSize(width, 300);
+    m_layout.picture.show(thing.type, thing.id);
+    m_factsWidth = 560 - width - 22;
 }
 
 void InfoWindow::showName(const Params& thing)
