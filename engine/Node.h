@@ -39,11 +39,13 @@ public:
     Node(const Node&) = delete;
     Node& operator=(const Node&) = delete;
 
-    // The tree. add<Label>("text") makes a child; add(std::move(node)) puts one in.
+    // The tree. add<Label>("text") makes a child, add<MsgBox>({.content = "text"}) one that takes Params;
+    // add(std::move(node)) puts one in.
     template <class T, class... Args> T& add(Args&&... args)
     {
         return add(std::make_unique<T>(std::forward<Args>(args)...));
     }
+    template <class T> T& add(typename T::Params params) { return add(std::make_unique<T>(std::move(params))); }
     template <class T> T& add(std::unique_ptr<T> child, int z = 0)
     {
         T& added = *child;
