@@ -12,9 +12,8 @@ namespace ResMgr {
 struct Arma {
     std::string armaName;
     std::string frameTag = "atkEff";
-    std::function<void()> frameFunc = {};  // At every event of that name; at the end when there is none.
-    std::function<void()> finishFunc
-        = {};  // What is awaited must not loop: a loop stays until it is removed.
+    std::function<void()> frameFunc;  // At every event of that name; at the end when there is none.
+    std::function<void()> finishFunc;  // What is awaited must not loop: a loop stays until it is removed.
     int playIndex = 0;  // The movement.
     bool isRetain = false;  // Stays when it has ended.
     const Node* owner = nullptr;  // Whose functions these are, if the figure may outlive him: then they rest.

@@ -15,9 +15,9 @@ Action NormalButton::movement(Type type)
 {
     switch (type) {
     case TYPE_BUBBLE:
-        return take({.wider = 40, .higher = -40, .lower = 20}, 80ms)
+        return take({.wider = 20, .higher = -24, .lower = 12}, 80ms)
             .then(take({}, 90ms))
-            .then(take({.wider = 20, .higher = -20, .lower = 10}, 100ms))
+            .then(take({.wider = 10, .higher = -12, .lower = 6}, 100ms))
             .then(take({}, 110ms));
     case TYPE_DARKER:
         return take({.wider = 8, .higher = 8}, 80ms)
@@ -66,7 +66,7 @@ void NormalButton::paintInside(Canvas& canvas, const ::Look& look)
 }
 
 CommonButton::CommonButton(std::string_view img, std::function<void()> listener)
-    : NormalButton({.image = std::string(img), .listener = {}})
+    : NormalButton({.image = std::string(img)})
 {
     onTap(std::move(listener));
 }

@@ -15,7 +15,7 @@ public:
         std::string image;
         std::function<void()> listener;
         Type btnType = TYPE_NORMAL;
-        std::function<void()> prepare = {};  // Runs before the movement.
+        std::function<void()> prepare;  // Runs before the movement.
     };
     explicit NormalButton(Params);
 

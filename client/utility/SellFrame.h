@@ -9,7 +9,7 @@ class SellFrame : public Node {
 public:
     struct Params {
         std::string leftTitle, rightTitle;
-        std::string icon = {};  // The money's picture, before the price.
+        std::string icon;  // The money's picture, before the price.
         std::function<void()> sellFunc;
     };
     explicit SellFrame(Params);

@@ -9,7 +9,9 @@ using SellFrameTest = StageTest;
 TEST_F(SellFrameTest, ADoubleTapSellsOnceAndTheListBelowStaysUntouched)
 {
     std::string heard;
-    scene().setTouchHandler({.began = [&](const Touch&) {
+    Node& list = scene().add<Node>();
+    list.setSize(scene().size());
+    list.setTouchHandler({.began = [&](const Touch&) {
         heard += "list ";
         return Touched::Claimed;
     }});
