@@ -2,6 +2,9 @@
 
 #include "engine/EditBox.h"
 #include "engine/Sample.h"
+#include "game/common.h"
+#include "utility/TipLabel.h"
+#include "utility/richtext/RichLabel.h"
 
 // Every look that text has, and an edit box to type into.
 static const Sample sample("Text", [](Scene& scene) {
@@ -34,4 +37,27 @@ static const Sample sample("Text", [](Scene& scene) {
     words->setAnchor(0, 1);
     words->setPosition(20, y - 30);
     scene.add(std::move(words));
+});
+
+static const Sample links("RichTextScene", [](Scene& scene) {
+    auto words = getRichText(
+        "<a href=\"https://example.org/\"><font size=\"30\" color=\"#ff0000\">第1盏灯 lamp</font></a>"
+        "<font size=\"24\" color=\"#ffff00\">by the river 渡口</font><font size=\"36\" "
+        "color=\"#ff00ff\">有人在等</font>",
+        300, [](const std::string& href) { show_tip_label(common::getLanguageString("@dian") + href); });
+    words->setPosition(0, scene.size().height - 60);
+    scene.add(std::move(words));
+});
+
+static const Sample pieces("RichLabel", [](Scene& scene) {
+    scene.add<Fill>(Color::hex(0xf8f0dc), scene.size());
+    auto& label = scene.add<RichLabel>(
+        {.str = "[color=7a1b12 id=7]阿苇[/color][color=5f4c36]在渡口拾到[/color]"
+                "[image=mm_silver.png]银[/image][color=0d5c99 "
+                "size=30]三千两[/color][color=5f4c36]，问了一夜，没有人来认领。[/color]",
+            .fontSize = 24,
+            .rowWidth = 400,
+            .rowSpace = 6});
+    label.setPosition(60, 600);
+    label.setClilckEventListener([](const RichLabel::Piece& piece) { show_tip_label(piece.text); });
 });

@@ -1,6 +1,8 @@
 #include "utility/richtext/richText.h"
+#include "utility/richtext/RichLabel.h"
 #include "utility/richtext/globalFunction.h"
 
+#include "engine/Label.h"
 #include "engine/Stage.h"
 
 #include <gtest/gtest.h>
@@ -108,6 +110,30 @@ TEST(RichTextTest, TextIsCutToAWidthInWholeCharacters)
     EXPECT_EQ(cut("11111111", 20, 60), "1111") << "five would fill the width, which is for the next line";
     EXPECT_EQ(getWrapStr("一二三", "fonts/FZCuYuan-M03S.ttf", 20, 45).text, "一二\n三\n");
     EXPECT_EQ(getWrapStr("一二三", "fonts/FZCuYuan-M03S.ttf", 20, 5).lines, 3);
+}
+
+TEST(RichTextTest, APieceInBracketsKeepsItsLookAndTellsWhichOneWasTapped)
+{
+    Stage stage{{.hidden = true}};
+    stage.replace(std::make_unique<Scene>());
+    stage.frame(0s);
+    RichLabel& label
+        = stage.scene()->add<RichLabel>({.str = "问[color=ff0000 id=7]阿苇[/color][size=20]去哪[/size]",
+            .fontSize = 20,
+            .rowWidth = 80,
+            .rowSpace = 0});
+    std::string tapped;
+    label.setClilckEventListener([&](const RichLabel::Piece& piece) {
+        const auto id = piece.keys.find("id");
+        tapped += piece.text + (id == piece.keys.end() ? "" : id->second) + " ";
+    });
+    EXPECT_EQ(label.size().height, 2 * Font::lineHeight(20));
+    EXPECT_EQ(dynamic_cast<Label&>(*label.children()[1]).style().color, Color::hex(0xff0000));
+    for (const Vec2 at : {Vec2{50, 36}, Vec2{10, 12}}) {  // The last letter has gone to the second row.
+        stage.press(at);
+        stage.release(at);
+    }
+    EXPECT_EQ(tapped, "阿苇7 去哪 ");
 }
 
 }
