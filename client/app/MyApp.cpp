@@ -12,8 +12,7 @@
 #include "game/common.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/GameDevice.h"
-#include "utility/GameAudio.h"
-#include "utility/ResMgr.h"
+#include "utility/Effects.h"
 
 #include <ctime>
 
@@ -24,7 +23,7 @@ static std::string readText(std::string_view key)
 
 static void playSound(const std::string& name)
 {
-    GameAudio::playSound(ResMgr::getSFX(name));
+    ResMgr::playSfx(name);
 }
 
 MyApp::MyApp()

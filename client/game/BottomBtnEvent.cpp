@@ -6,8 +6,7 @@
 #include "engine/Notices.h"
 #include "game/GameStateManager.h"
 #include "game/form/form.h"
-#include "utility/GameAudio.h"
-#include "utility/ResMgr.h"
+#include "utility/Effects.h"
 
 // In the order of G_BOTTOM_BTN.
 static constexpr std::array<std::string_view, G_BOTTOM_BTN.size()> s_names{
@@ -46,7 +45,7 @@ void BottomBtnEvent::registerBottomEvent(Node& bar)
 
 void BottomBtnEvent::reCall(GAME_STATE state)
 {
-    GameAudio::playSound(ResMgr::getSFX(SFX_NAME::u_queding));
+    ResMgr::playSfx(SFX_NAME::u_queding);
     Notices::post(NoticeKey::REMOVE_TUTOLAYER);
     if (state == GAME_STATE::STATE_ZHENRONG)
         ChangeState(m_game, state, LineUpView{.type = 1, .pos = 1});

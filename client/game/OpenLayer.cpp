@@ -8,7 +8,7 @@
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "utility/Arrange.h"
-#include "utility/GameAudio.h"
+#include "utility/Effects.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 
@@ -20,7 +20,7 @@ OpenLayer::OpenLayer(Game& game, Params params)
 {
     popUp(m_window);
     ResMgr::removeMaskLayer();
-    GameAudio::playSound(ResMgr::getSFX(SFX_NAME::u_queding));
+    ResMgr::playSfx(SFX_NAME::u_queding);
     m_layout.confirmBtn.setVisible(!m_params.guided);
     m_layout.confirmBtn.onTap([this] { confirm(); });
     m_layout.goBtn.setVisible(m_params.guided);

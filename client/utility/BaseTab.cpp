@@ -1,8 +1,7 @@
 #include "utility/BaseTab.h"
 
 #include "constant/SfxName.h"
-#include "utility/GameAudio.h"
-#include "utility/ResMgr.h"
+#include "utility/Effects.h"
 
 static constexpr Color inShadow{100, 100, 100};
 
@@ -45,7 +44,7 @@ void BaseTab::choose(int number)
         m_tabs[i].tab.setSelected(chosen);
         m_tabs[i].tab.setTint(onePicture && !chosen ? inShadow : Color{});
     }
-    GameAudio::playSound(ResMgr::getSFX(SFX_NAME::u_yeqian));
+    ResMgr::playSfx(SFX_NAME::u_yeqian);
     if (m_params.tabListener)
         m_params.tabListener(number);
 }

@@ -2,9 +2,8 @@
 
 #include "constant/SfxName.h"
 #include "engine/Stage.h"
-#include "utility/GameAudio.h"
+#include "utility/Effects.h"
 #include "utility/Motion.h"
-#include "utility/ResMgr.h"
 #include "utility/TableViewExt.h"
 
 static std::vector<RewardEntry> times(int num, std::vector<RewardEntry> things)
@@ -44,5 +43,5 @@ RewardInfoMsgBox::RewardInfoMsgBox(Game& game, Params params)
         .cellSize = RewardInfoCell::cellSize});
     popUp(m_frame);
     ignoreDoubleClick();
-    GameAudio::playSound(ResMgr::getSFX(SFX_NAME::u_jianghulu));
+    ResMgr::playSfx(SFX_NAME::u_jianghulu);
 }

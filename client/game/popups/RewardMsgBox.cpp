@@ -5,9 +5,8 @@
 #include "engine/Log.h"
 #include "engine/Notices.h"
 #include "game/common.h"
-#include "utility/GameAudio.h"
+#include "utility/Effects.h"
 #include "utility/Motion.h"
-#include "utility/ResMgr.h"
 #include "utility/TableViewExt.h"
 
 void RewardMsgBox::open(Game& game, Params params)
@@ -27,7 +26,7 @@ RewardMsgBox::RewardMsgBox(Game& game, Params params)
     m_layout.title.setText(common::getLanguageString(m_params.title));
     m_layout.confirmBtn.onTap([this] { close(); });
     popUp(m_frame);
-    GameAudio::playSound(ResMgr::getSFX(SFX_NAME::u_jianghulu));
+    ResMgr::playSfx(SFX_NAME::u_jianghulu);
     fillList(game);
 }
 
