@@ -43,9 +43,13 @@ Node& BaseLayer::content()
     if (m_content)
         return *m_content;
     const float width = size().width, height = getCenterHeightWithSubTop(), bottom = getBottomHeight();
-    if (!m_params.bgImage.empty())
-        add<Image>(m_params.bgImage)
-            .cover({width, height + bottom});  // The bottom bar's upper edge is a shade.
+    if (!m_params.bgImage.empty())  // Also behind tabs, and the bottom bar, whose upper edge is a shade.
+        add<Image>(m_params.bgImage).cover({width, size().height - getTopHeight()});
+    if (m_subTop) {
+        Node& line = add(std::make_unique<Node>(), 1);
+        line.setPosition(0, bottom + height);
+        Layout(line, "public/sub_top_line");
+    }
     m_content = &add(std::make_unique<Node>(), 1);
     m_content->setSize(width + m_params.adjustSize.width, height + m_params.adjustSize.height);
     m_content->setAnchor(0.5f, 0);

@@ -2,6 +2,9 @@
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
 #include "game/SampleGame.h"
+#include "utility/Func.h"
+
+#include "layouts/samples/screen_tabs.h"
 
 namespace {
 
@@ -11,10 +14,13 @@ struct Screen final : BaseScene {
     {
         game.player.m_choukaNum = game.player.m_JiangHuBoxNum = game.player.m_betterEquip = 1;
         game.currentState = GAME_STATE::STATE_BEIBAO;
+        CtrlBtnGroupAsMenu(m_tabs.tab);
         auto& row = content().add<Image>("theme/panel.png");
         row.setSize(616, 150);
         row.setPosition(12, content().size().height - 160);
     }
+
+    SamplesScreenTabsLayout m_tabs{subTop()};
 };
 
 const Sample frame(

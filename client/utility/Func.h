@@ -5,6 +5,7 @@
 #include "engine/Notices.h"
 #include "engine/Stage.h"
 
+#include <array>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -21,7 +22,16 @@ void push_scene(std::unique_ptr<Scene>);
 void pop_scene();
 
 // Buttons as tabs: the chosen one is drawn above the others and ignores touches. Positions count from 0.
+//     CtrlBtnGroupAsMenu(m_tabs.tab, [this](int tab) { showPage(tab); });
+// The function hears taps alone, so the screen shows its first page itself. Called again, it chooses another
+// tab.
 void CtrlBtnGroupAsMenu(const std::vector<Button*>&, std::function<void(int)> chosen = {}, int first = 0);
+template <size_t count>
+void CtrlBtnGroupAsMenu(
+    const std::array<Button*, count>& tabs, std::function<void(int)> chosen = {}, int first = 0)
+{
+    CtrlBtnGroupAsMenu(std::vector(tabs.begin(), tabs.end()), std::move(chosen), first);
+}
 
 void resetctrbtnimage(Button&, std::string_view picture);
 void resetbtn(Button&, Node& newParent, int z);  // Stays where it is on the screen.
