@@ -2,7 +2,6 @@
 
 #include "engine/Log.h"
 #include "game/OpenCheck.h"
-#include "game/common.h"
 #include "utility/TipLabel.h"
 
 namespace {
@@ -70,7 +69,7 @@ void change(Game& game, GAME_STATE next, std::any message)
     const auto screen = screens().find(next);
     if (screen == screens().end()) {
         logLine("no screen for state " + std::to_string(int(next)));
-        return show_tip_label(common::getLanguageString("@HintPause"));
+        return show_tip_label("@HintPause");
     }
     auto& latest = game.get<LatestChange>().change;
     const GAME_STATE before = latest ? latest->before() : game.currentState;

@@ -51,6 +51,11 @@ std::string languageText(std::string_view key, const Values& values)
     return text ? fillWith(*text, values) : std::string(key);
 }
 
+std::string wordsOf(std::string_view wordsOrKey)
+{
+    return wordsOrKey.starts_with('@') ? languageText(wordsOrKey, {}) : std::string(wordsOrKey);
+}
+
 std::string trim(std::string_view text)
 {
     constexpr std::string_view white = " \t\r\n\f\v";

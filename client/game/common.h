@@ -39,6 +39,9 @@ std::string getLanguageString(std::string_view key, const auto&... values)
     return languageText(key, {valueOf(values)...});
 }
 
+// What a widget is given to show: words as they are, a key by its text.
+std::string wordsOf(std::string_view wordsOrKey);
+
 std::string trim(std::string_view);
 
 bool getLanguageChineseType();  // Whether numbers and layouts are the Chinese ones.

@@ -24,6 +24,12 @@ TEST(CommonTest, AKeyWithoutATextShowsItself)
     EXPECT_EQ(common::getLanguageString("@no such key #v1#", 1), "@no such key #v1#");
 }
 
+TEST(CommonTest, WordsThatAreCalledLikeAKeyStayAsTheyAre)
+{
+    EXPECT_EQ(common::wordsOf("OK"), "OK");
+    EXPECT_EQ(common::wordsOf("@OK"), common::getLanguageString("@OK"));
+}
+
 namespace {
 
 struct Edition {

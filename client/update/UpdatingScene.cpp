@@ -10,7 +10,6 @@
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Workers.h"
-#include "game/common.h"
 #include "network/NetworkHelper.h"
 #include "sdk/CSDKShell.h"
 #include "update/Install.h"
@@ -69,14 +68,14 @@ void UpdatingScene::succeed()
     Figure::forget();
     Layout::reload();
     showProgress(m_size, m_size);  // This screen has been laid out again, too.
-    show_tip_label(common::getLanguageString("@gengxincg"));
+    show_tip_label("@gengxincg");
     leave();
 }
 
 void UpdatingScene::fail(const std::string& why)
 {
     logLine("the update to " + m_version + " failed: " + why);
-    show_tip_label(common::getLanguageString("@wangluocw1"));
+    show_tip_label("@wangluocw1");
     leave();
 }
 

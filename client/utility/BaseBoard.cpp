@@ -1,6 +1,7 @@
 #include "utility/BaseBoard.h"
 
 #include "engine/Stage.h"
+#include "game/common.h"
 #include "utility/ShadeLayer.h"
 
 #include "layouts/public/base_board.h"
@@ -39,7 +40,7 @@ BaseBoard::BaseBoard(std::string_view title, Size boardSize, bool hasMask)
         picture.setAnchor(0.5f, 0.5f);
         picture.setPosition(layout.title.position());
     } else {
-        layout.title.setText(title);
+        layout.title.setText(common::wordsOf(title));
     }
     sway(layout.left, 1500ms);  // Out of step with each other.
     sway(layout.right, 1600ms);

@@ -1,6 +1,7 @@
 #include "utility/BaseTab.h"
 
 #include "constant/SfxName.h"
+#include "game/common.h"
 #include "utility/Effects.h"
 
 static constexpr Color inShadow{100, 100, 100};
@@ -27,7 +28,7 @@ void BaseTab::addTab(int number)
         tab.setSize(Pictures::get(look)->size);
         layout.place.setSize(tab.size());
     } else {
-        tab.setTitle(look);
+        tab.setTitle(common::wordsOf(look));
     }
     tab.setSound({});  // A refused tab is silent.
     tab.onPress([this, number] { choose(number); });

@@ -2,6 +2,7 @@
 
 #include "engine/Label.h"
 #include "engine/Row.h"
+#include "game/common.h"
 
 #include "layouts/public/cost_tip_msg.h"
 
@@ -15,7 +16,7 @@ std::vector<MsgBoxEx::Row> lines(int64_t cost, std::string_view tip)
     auto line = std::make_unique<Row>();
     const PublicCostTipMsgLayout layout(*line);
     layout.cost.setText(std::to_string(cost));
-    layout.tip.setText(tip);
+    layout.tip.setText(common::wordsOf(tip));
     std::vector<MsgBoxEx::Row> rows(1);
     if (line->size().width > s_widest) {
         layout.tip.setAlign(Across::Middle);

@@ -12,8 +12,8 @@ static void ask(Scene& scene, int64_t cost, const std::string& tip)
 
 static const Sample box(
     "CostTipMsgBox", [](Scene& scene) { ask(scene, 50, common::getLanguageString("@OpenLocation", 5)); });
-static const Sample longBox("CostTipMsgBox, long",
-    [](Scene& scene) { ask(scene, 999999999, common::getLanguageString("@ResetSuperSkillConfirm")); });
+static const Sample longBox(
+    "CostTipMsgBox, long", [](Scene& scene) { ask(scene, 999999999, "@ResetSuperSkillConfirm"); });
 static const Sample longerBox("CostTipMsgBox, longer", [](Scene& scene) {
     ask(scene, 50, "把这一位侠客的全部神通重新来过，退还用掉的所有神通点，并保留他的等级？");
 });

@@ -3,7 +3,6 @@
 #include "constant/NoticeKey.h"
 #include "engine/Notices.h"
 #include "engine/Stage.h"
-#include "game/common.h"
 #include "utility/LoadingLayer.h"
 #include "utility/MsgBox.h"
 #include "utility/ResMgr.h"
@@ -11,15 +10,13 @@
 
 void KitVoice::tip(std::string_view key)
 {
-    show_tip_label(common::getLanguageString(key));
+    show_tip_label(key);
 }
 
 void KitVoice::alert(Alert alert)
 {
     const std::string& key = alert.message.empty() ? alert.title : alert.message;
-    MsgBox::Params params{.content = common::getLanguageString(key),
-        .midBtnName = common::getLanguageString(alert.button),
-        .midBtnFunc = alert.pressed};
+    MsgBox::Params params{.content = key, .midBtnName = alert.button, .midBtnFunc = alert.pressed};
     params.leftBtnFunc = alert.pressed;  // Going back is the same answer.
     Stage::get().overlay().add<MsgBox>(std::move(params));
 }

@@ -3,6 +3,13 @@
 #include "engine/Log.h"
 #include "game/common.h"
 
+static MsgBox::Params inWords(MsgBox::Params params)
+{
+    for (std::string* text : {&params.content, &params.leftBtnName, &params.midBtnName, &params.rightBtnName})
+        *text = common::wordsOf(*text);
+    return params;
+}
+
 static Size sizeFor(const MsgBox::Params& params)
 {
     const float width = std::max(500.f, params.size.width);
@@ -12,7 +19,7 @@ static Size sizeFor(const MsgBox::Params& params)
 }
 
 MsgBox::MsgBox(Params params)
-    : m_params(std::move(params))
+    : m_params(inWords(std::move(params)))
     , m_frame(addFrame(sizeFor(m_params)))
     , m_layout(m_frame)
 {

@@ -1,5 +1,6 @@
 #include "utility/MsgBoxEx.h"
 
+#include "game/common.h"
 #include "utility/Arrange.h"
 #include "utility/Motion.h"
 
@@ -29,9 +30,9 @@ MsgBoxEx::MsgBoxEx(Params params)
     for (Button* answer : {&m_layout.cancel_btn, &m_layout.confirm_btn})
         answer->setInterval(500ms);  // The box may stay open, and a double click is one answer.
     if (!m_params.cancelName.empty())
-        m_layout.cancel_btn.setTitle(m_params.cancelName);
+        m_layout.cancel_btn.setTitle(common::wordsOf(m_params.cancelName));
     if (!m_params.confirmName.empty())
-        m_layout.confirm_btn.setTitle(m_params.confirmName);
+        m_layout.confirm_btn.setTitle(common::wordsOf(m_params.confirmName));
     m_layout.backBtn.setVisible(m_params.showClose);
     m_layout.backBtn.onTap([this] { back(); });
     m_layout.cancel_btn.onTap([this] { refuse(); });

@@ -1,6 +1,7 @@
 #include "utility/SellFrame.h"
 
 #include "engine/Stage.h"
+#include "game/common.h"
 #include "utility/ResMgr.h"
 
 SellFrame::SellFrame(Params params)
@@ -10,8 +11,8 @@ SellFrame::SellFrame(Params params)
     setPosition(Stage::get().size().width / 2, 0);
     setZ(1);
     setTouchHandler({.began = [](const Touch&) { return Touched::Claimed; }});  // Not for the list below.
-    m_layout.leftTitle.setText(params.leftTitle);
-    m_layout.rightTitle.setText(params.rightTitle);
+    m_layout.leftTitle.setText(common::wordsOf(params.leftTitle));
+    m_layout.rightTitle.setText(common::wordsOf(params.rightTitle));
     if (!params.icon.empty()) {
         m_layout.sellIcon.setPicture(params.icon);
         m_layout.sellIcon.show();

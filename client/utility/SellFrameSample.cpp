@@ -1,15 +1,12 @@
 #include "engine/Sample.h"
-#include "game/common.h"
 #include "utility/SellFrame.h"
 #include "utility/TipLabel.h"
 
 static const Sample bars("SellFrame", [](Scene& scene) {
     scene.add<Image>("ui_common/common_bg.png").cover(scene.size());
     const auto sell = [] { show_tip_label("出售成功"); };
-    auto& heroes = scene.add<SellFrame>({.leftTitle = common::getLanguageString("@Selected"),
-        .rightTitle = common::getLanguageString("@TotalSell"),
-        .icon = "#mm_silver.png",
-        .sellFunc = sell});
+    auto& heroes = scene.add<SellFrame>(
+        {.leftTitle = "@Selected", .rightTitle = "@TotalSell", .icon = "#mm_silver.png", .sellFunc = sell});
     heroes.setLeftNum(12);
     heroes.setRightNum(986400);
 
@@ -21,9 +18,6 @@ static const Sample bars("SellFrame", [](Scene& scene) {
     longest.setLeftNum(999999);
     longest.setRightNum(999999999);
 
-    scene
-        .add<SellFrame>({.leftTitle = common::getLanguageString("@selectedPet"),
-            .rightTitle = common::getLanguageString("@TotalSell"),
-            .sellFunc = sell})
+    scene.add<SellFrame>({.leftTitle = "@selectedPet", .rightTitle = "@TotalSell", .sellFunc = sell})
         .setPosition(scene.size().width / 2, 500);
 });

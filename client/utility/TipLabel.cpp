@@ -35,8 +35,9 @@ NormalBanner::NormalBanner(const Params& params)
     })));
 }
 
-void show_tip_label(std::string_view text, Seconds delay)
+void show_tip_label(std::string_view wordsOrKey, Seconds delay)
 {
+    const std::string text = common::wordsOf(wordsOrKey);
     logLine(text);
     Scene* scene = Stage::get().scene();
     if (!scene)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Image.h"
+#include "game/common.h"
 
 #include <string>
 #include <string_view>
@@ -23,4 +24,11 @@ public:
 };
 
 // The tip over the running scene: what every short message of the client goes through.
-void show_tip_label(std::string_view text, Seconds delay = 2s);
+//     show_tip_label("@PrestigeNotEnough");        show_tip_label("@NeedLevel", goods.level);
+void show_tip_label(std::string_view wordsOrKey, Seconds delay = 2s);
+template <class First, class... Others>
+void show_tip_label(std::string_view key, const First& value, const Others&... values) requires(
+    !std::convertible_to<First, Seconds>)
+{
+    show_tip_label(common::getLanguageString(key, value, values...));
+}

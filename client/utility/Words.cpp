@@ -8,7 +8,7 @@
 
 std::unique_ptr<Node> words(std::string_view textOrKey, std::string_view look)
 {
-    return std::make_unique<Label>(common::getLanguageString(textOrKey), textStyle(look));
+    return std::make_unique<Label>(common::wordsOf(textOrKey), textStyle(look));
 }
 
 std::unique_ptr<Node> picture(std::string_view name)

@@ -14,7 +14,7 @@ int slotsOf(std::string_view text)
     return slots;
 }
 
-// The values behind the key in getLanguageString("@Key", first, second); rest begins behind the key.
+// The values behind the key in show_tip_label("@Key", first, second); rest begins behind the key.
 int valuesBehind(std::string_view rest)
 {
     int values = 0, depth = 0;
@@ -38,7 +38,8 @@ void checkFile(
     for (size_t at = 0; (at = code.find("\"@", at)) != std::string_view::npos;) {
         const size_t start = at + 2, end = code.find('"', start);
         const std::string key(code.substr(start, end - start));
-        const bool isFilled = code.substr(0, at).ends_with("getLanguageString(");
+        const std::string_view before = code.substr(0, at);
+        const bool isFilled = before.ends_with("getLanguageString(") || before.ends_with("show_tip_label(");
         at = end + 1;
         if (key.empty()
             || !std::ranges::all_of(key, [](unsigned char c) { return std::isalnum(c) || c == '_'; }))

@@ -3,7 +3,6 @@
 #include "data/Table.h"
 #include "data/data_pet_pet.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/popups/InfoWindow.h"
 
 #include <cmath>
@@ -15,7 +14,7 @@ void openPetInfo(Game& game, int id, std::function<void()> closed)
     for (int i = 0; i < 4; i++)
         base.facts.push_back(
             {ResMgr::getNatureName(21 + i), std::to_string(int(std::ceil(pet.base[size_t(i)])))});
-    InfoWindow::Params contents{.title = common::getLanguageString("@PetInfo"),
+    InfoWindow::Params contents{.title = "@PetInfo",
         .type = ITEM_TYPE::chongwu,
         .id = id,
         .name = pet.name,

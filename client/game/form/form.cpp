@@ -1,11 +1,10 @@
 #include "game/form/form.h"
 
-#include "game/common.h"
 #include "utility/TipLabel.h"
 
 void openLineUp(Game&, const std::string&, std::function<void()> closed)
 {
-    show_tip_label(common::getLanguageString("@HintPause"));
+    show_tip_label("@HintPause");
     if (closed)
         closed();
 }

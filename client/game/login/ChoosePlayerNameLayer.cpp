@@ -7,7 +7,6 @@
 #include "data/data_playername_male.h"
 #include "engine/Settings.h"
 #include "engine/Utf8.h"
-#include "game/common.h"
 #include "game/login/Entering.h"
 #include "sdk/GameDevice.h"
 #include "sdk/SDKTkData.h"
@@ -156,7 +155,7 @@ std::string ChoosePlayerNameLayer::genName(PLAYERTYPE sex)
 void ChoosePlayerNameLayer::chooseEnd(const std::string& name, bool generated)
 {
     if (const auto fault = faultOf(name, generated); !fault.empty())
-        return show_tip_label(common::getLanguageString(fault));
+        return show_tip_label(fault);
     SDKTKData::onRegister(m_game.player.m_uid);
     m_game.server.send(
         makeRoleAs(m_game.player, name, int(*m_sex)), *this,

@@ -1,6 +1,5 @@
 #include "game/login/Entering.h"
 
-#include "game/common.h"
 #include "sdk/CSDKShell.h"
 #include "utility/TipLabel.h"
 
@@ -32,7 +31,7 @@ template <class M> static M withAccount(const Player& player)
 void tellWhy(const Failure& failure)
 {
     if (failure.why == Failure::Refused && failure.code == 0)
-        show_tip_label(common::getLanguageString("@ServerError"));  // What stands there is for developers.
+        show_tip_label("@ServerError");  // What stands there is for developers.
     else
         failure.tip();
 }

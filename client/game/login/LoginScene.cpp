@@ -330,7 +330,7 @@ void LoginScene::pressEnter()
         return verifyLogin([this] { pressEnter(); });
     const login::GameServer* server = common::getServerInfoByIdx(m_lists.servers, m_game.player.m_serverID);
     if (!server) {
-        show_tip_label(common::getLanguageString("@Connecting"));
+        show_tip_label("@Connecting");
         return verifyLogin();
     }
     if (server->status == login::Status::Closed)

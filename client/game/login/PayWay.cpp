@@ -4,7 +4,6 @@
 #include "constant/version.h"
 #include "data/Table.h"
 #include "data/data_channelid.h"
-#include "game/common.h"
 #include "network/NetworkHelper.h"
 #include "sdk/CSDKShell.h"
 #include "utility/TipLabel.h"
@@ -15,7 +14,7 @@ static void initPayWay(const Json& reply)
     if (TargetPlatForm == settings<data_channelid>().PLATFORMS.VN && !VERSION_CHECK_DEBUG && SHEN_BUILD)
         CurrentPayWay = "appstore_nv";
     if (CurrentPayWay.empty())
-        show_tip_label(common::getLanguageString("@wangluoyc1"));
+        show_tip_label("@wangluoyc1");
 }
 
 void askPayWay(const Node& owner)

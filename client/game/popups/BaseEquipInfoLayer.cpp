@@ -1,9 +1,8 @@
 #include "game/popups/BaseEquipInfoLayer.h"
 
 #include "data/data_item_item.h"
-#include "game/common.h"
 
-static std::string_view titleOf(ITEM_TYPE type)
+static std::string titleOf(ITEM_TYPE type)
 {
     return type == ITEM_TYPE::wuxue ? "@KungfuInfo" : type == ITEM_TYPE::zhenqi ? "@zhenqixx" : "@EquitInfo";
 }
@@ -11,7 +10,7 @@ static std::string_view titleOf(ITEM_TYPE type)
 static InfoWindow::Params contents(const data_item_item& item, ItemInformation::Counter counter)
 {
     const ITEM_TYPE type = ITEM_TYPE(item.type);
-    InfoWindow::Params all{.title = common::getLanguageString(titleOf(type)),
+    InfoWindow::Params all{.title = titleOf(type),
         .type = type,
         .id = item.id,
         .name = item.name,

@@ -46,7 +46,7 @@ public:
 
 Section talents(const data_card_card& card)
 {
-    Section section{common::getLanguageString("@Talents")};
+    Section section{"@Talents"};
     for (const int tree : card.talent)
         section.rows.push_back(std::make_unique<Talent>(table<data_shentong_shentong>()[tree]));
     return section;
@@ -68,7 +68,7 @@ std::unique_ptr<Node> skill(int id, std::string_view badge)
 
 Section skills(const data_card_card& card)
 {
-    Section section{common::getLanguageString("@Skills")};
+    Section section{"@Skills"};
     if (card.skill[0])
         section.rows.push_back(skill(card.skill[0], "heroinfo_skill_1.png"));
     if (card.angerSkill[0])
@@ -103,7 +103,7 @@ Section fates(const data_card_card& card)
     constexpr size_t most = 6;
     TextStyle asleep = textStyle("body");
     asleep.color = ResMgr::getNameColor(1);
-    Section section{common::getLanguageString("@Fates")};
+    Section section{"@Fates"};
     for (size_t i = 0; i < std::min(most, card.fate1.size()); i++) {
         const auto& fate = table<data_jiban_jiban>().get(card.fate1[i]);
         section.rows.push_back(std::make_unique<RichText>(
@@ -115,7 +115,7 @@ Section fates(const data_card_card& card)
 
 InfoWindow::Params contents(const Game& game, const data_card_card& card, ItemInformation::Counter counter)
 {
-    InfoWindow::Params all{.title = common::getLanguageString("@HeroInfo"),
+    InfoWindow::Params all{.title = "@HeroInfo",
         .type = ITEM_TYPE::xiake,
         .id = card.id,
         .name = card.name,

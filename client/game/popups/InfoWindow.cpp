@@ -13,7 +13,7 @@ constexpr float besideTexts = 400 + 26;  // Of the window's height.
 
 class Heading final : public Node {
 public:
-    explicit Heading(std::string_view text) { m_layout.titleLabel.setText(text); }
+    explicit Heading(std::string_view text) { m_layout.titleLabel.setText(common::wordsOf(text)); }
 
 private:
     PublicInfoHeadingLayout m_layout{*this};
@@ -44,7 +44,7 @@ InfoWindow::InfoWindow(Params params)
     , m_frame(addFrame(sizeFor(*m_texts)))
     , m_layout(m_frame)
 {
-    m_layout.titleLabel.setText(params.title);
+    m_layout.titleLabel.setText(common::wordsOf(params.title));
     showPicture(params);
     showName(params);
     for (const Facts& facts : params.facts)
@@ -111,7 +111,7 @@ InfoWindow::Section InfoWindow::text(std::string_view heading, std::string_view 
 {
     auto label = std::make_unique<Label>(text, textStyle("body"));
     label->setWrapWidth(rowWidth);
-    Section section{common::getLanguageString(heading)};
+    Section section{std::string(heading)};
     section.rows.push_back(std::move(label));
     return section;
 }

@@ -70,8 +70,8 @@ void LackBagSpaceLayer::open(Game& game, std::vector<FullBag> bags, const Node& 
 
 LackBagSpaceLayer::LackBagSpaceLayer(Game& game, std::vector<FullBag> bags, Callback callback)
     : MsgBoxEx({.resTable = question(bags),
-        .cancelName = common::getLanguageString("@zhenglibb"),
-        .confirmName = common::getLanguageString("@kuozhankj"),
+        .cancelName = "@zhenglibb",
+        .confirmName = "@kuozhankj",
         .confirmFunc = [this](MsgBoxEx&) { offer(); },
         .closeFunc = [this](MsgBoxEx&) { tidy(); },
         .backFunc = [](MsgBoxEx&) {},

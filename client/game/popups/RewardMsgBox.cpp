@@ -23,7 +23,7 @@ RewardMsgBox::RewardMsgBox(Game& game, Params params)
     , m_frame(addFrame({563, m_rows > 1 ? 424.f : 304.f}))
     , m_layout(m_frame)
 {
-    m_layout.title.setText(common::getLanguageString(m_params.title));
+    m_layout.title.setText(common::wordsOf(m_params.title));
     m_layout.confirmBtn.onTap([this] { close(); });
     popUp(m_frame);
     ResMgr::playSfx(SFX_NAME::u_jianghulu);
