@@ -37,9 +37,11 @@ int List::at(float distance) const
 Rect List::place(int index) const
 {
     const Size cell = m_source.cellSize ? m_source.cellSize(index) : m_source.cell;
+    const Size view = size();
     if (way() == Way::Across)
-        return {start(index), 0, cell.width, cell.height};
-    return {0, contentSize().height - start(index) - cell.height, cell.width, cell.height};
+        return {start(index), std::max(0.f, (view.height - cell.height) / 2), cell.width, cell.height};
+    return {std::max(0.f, (view.width - cell.width) / 2), contentSize().height - start(index) - cell.height,
+        cell.width, cell.height};
 }
 
 void List::measure()

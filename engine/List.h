@@ -1,4 +1,4 @@
-// A long list: cells are made for what is visible and used again.
+// A long list: cells are made for what is visible and used again. Across its way they stand in the middle.
 #pragma once
 
 #include "engine/Scroll.h"

@@ -244,6 +244,24 @@ TEST_F(KitTest, AListGoesOnWhenACellFails)
     EXPECT_NE(list.cellAtIndex(1), nullptr);
 }
 
+TEST_F(KitTest, RowsStandBelowEachOtherInTheMiddleAndAreUsedAgain)
+{
+    struct Line : Label {
+        Line() { setSize(600, 96); }
+    };
+    Node& place = scene().add<Node>();
+    place.setSize(640, 300);
+    int made = 0;
+    auto& list = addRows<Line>(
+        place, 20, [](Line& line, int index) { line.setText("row " + std::to_string(index)); },
+        [&made] { return made++, std::make_unique<Line>(); });
+    EXPECT_EQ(list.cellAtIndex(1)->screenBounds(), (Rect{20, 104, 600, 96}));
+    list.scrollTo(19, false);
+    player.pass(100ms);
+    EXPECT_TRUE(player.sees("row 19"));
+    EXPECT_LE(made, 5);
+}
+
 TEST_F(KitTest, AGridStacksItsRows)
 {
     auto& grid = scene().add<TableLayout>(300.f, 100.f, 3);

@@ -10,7 +10,7 @@ static List::Source sourceOf(const TableViewExt::Params& params)
         throw std::logic_error("refreshFunc is nil");
     if (params.cellSize == Size{} && !params.cellSizeFunc)
         throw std::logic_error("cellSize is nil");
-    return {params.createFunc, params.refreshFunc, params.cellSize, params.cellSizeFunc, 0};
+    return {params.createFunc, params.refreshFunc, params.cellSize, params.cellSizeFunc, params.gap};
 }
 
 TableViewExt::TableViewExt(const Params& params)

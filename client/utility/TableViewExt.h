@@ -16,6 +16,7 @@ public:
         std::function<void(Node& cell, int index)> refreshFunc;
         int cellNum = 0;
         Size cellSize;
+        float gap = 0;
         std::function<void(Node& cell, int index)> touchFunc;
         std::function<void()> scrollFunc;
         std::function<Size(int index)> cellSizeFunc;
@@ -34,3 +35,29 @@ protected:
     void onEnter() override;
     void onExit() override;
 };
+
+// Fills a place of a layout with rows of one class. They are as high as their layout, and made for what is
+// visible alone: show() gives a row another entry as often as the list needs it.
+//     m_list = &addRows<MailRow>(m_layout.listView, int(m_mails.size()),
+//         [this](MailRow& row, int index) { row.refresh(m_mails[index]); },
+//         [this] { return std::make_unique<MailRow>(m_game); });
+template <class Cell>
+TableViewExt& addRows(Node& place, int count,
+    std::type_identity_t<std::function<void(Cell&, int index)>> show,
+    std::function<std::unique_ptr<Cell>()> make = std::make_unique<Cell>)
+{
+    const auto first = std::make_shared<std::unique_ptr<Cell>>(make());
+    const Size size = (*first)->size();
+    return place.add<TableViewExt>(TableViewExt::Params{.size = place.size(),
+        .direction = Way::Down,
+        .createFunc =
+            [first, show, make](int index) {
+                auto cell = *first ? std::move(*first) : make();
+                show(*cell, index);
+                return cell;
+            },
+        .refreshFunc = [show](Node& cell, int index) { show(static_cast<Cell&>(cell), index); },
+        .cellNum = count,
+        .cellSize = size,
+        .gap = 4});
+}
