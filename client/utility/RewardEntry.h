@@ -2,6 +2,7 @@
 //     box({.cellDatas = rewardEntries(reply.rewards)});
 #pragma once
 
+#include "engine/Label.h"
 #include "utility/Things.h"
 
 #include <vector>
@@ -19,6 +20,13 @@ struct RewardEntry {
         return describe.empty() ? ResMgr::getItemDescribe(type, id) : describe;
     }
 };
+
+// Its name, in its colour: showName(m_layout.name, {.id = record.itemId});
+inline void showName(Label& label, const RewardEntry& thing, ResMgr::Ground ground = ResMgr::Ground::Paper)
+{
+    label.setText(thing.shownName());
+    label.setColor(ResMgr::getItemNameColorByType(thing.type, thing.id, ground));
+}
 
 // From the things of a reply, in their order.
 template <class Things> std::vector<RewardEntry> rewardEntries(const Things& things)

@@ -19,8 +19,7 @@ public:
         : BaseScene(game, {.bgImage = "ui_common/common_bg.png"})
     {
         m_layout.gift.refreshIcon({.type = ITEM_TYPE::daoju, .id = gift, .iconNum = 2});
-        m_layout.name.setText(ResMgr::getItemNameByType(ITEM_TYPE::daoju, gift));
-        m_layout.name.setColor(ResMgr::getItemNameColor(gift));
+        showName(m_layout.name, {.id = gift});
         m_layout.about.setText(ResMgr::getItemDescribe(ITEM_TYPE::daoju, gift));
         m_layout.useBtn.onTap([this] { open(); });
     }

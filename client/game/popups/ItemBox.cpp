@@ -17,8 +17,7 @@ ItemBox::ItemBox(const RewardEntry& thing)
     , m_layout(m_frame)
 {
     m_layout.itemIcon.refreshIcon(Icon::Look{.type = thing.type, .id = thing.id});
-    m_layout.itemNameLbl.setText(thing.shownName());
-    m_layout.itemNameLbl.setColor(ResMgr::getItemNameColorByType(thing.type, thing.id));
+    showName(m_layout.itemNameLbl, thing);
     m_layout.itemDesLbl.setWrapWidth(textWidth);
     m_layout.itemDesLbl.setText(thing.shownDescribe());
     m_layout.closeBtn.onPress([this] { close(); });

@@ -14,8 +14,7 @@ void RewardInfoCell::refresh(const RewardEntry& entry)
 {
     m_entry = entry;
     m_layout.itemIcon.refreshIcon({.type = entry.type, .id = entry.id, .hideCorner = entry.hideCorner});
-    m_layout.name_lbl.setText(entry.shownName());
-    m_layout.name_lbl.setColor(ResMgr::getItemNameColorByType(entry.type, entry.id));
+    showName(m_layout.name_lbl, entry);
     m_layout.num_lbl.setText("×" + std::to_string(entry.num));
     const std::string about = entry.shownDescribe();
     m_layout.itemDesLbl.setText(about.empty() ? common::getLanguageString("@Holyshit") : about);

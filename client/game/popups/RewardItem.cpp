@@ -20,24 +20,30 @@ void RewardItem::refresh(const RewardEntry& entry)
     IconSprite::refresh(entry);
 }
 
-RewardItemGroup::RewardItemGroup(Game& game, std::span<const RewardEntry> entries)
+RewardItemGroup::RewardItemGroup(Game& game, Size size)
     : m_game(game)
 {
-    setSize(RewardItem::cellSize.width * most, RewardItem::cellSize.height);
+    setSize(size);
+}
+
+RewardItemGroup::RewardItemGroup(Game& game, std::span<const RewardEntry> entries)
+    : RewardItemGroup(game, {RewardItem::cellSize.width * most, RewardItem::cellSize.height})
+{
     refresh(entries);
 }
 
 void RewardItemGroup::refresh(std::span<const RewardEntry> entries)
 {
+    const float pitch = size().width / most;
     for (size_t i = 0; i < entries.size(); i++) {
         if (i < m_items.size()) {
             m_items[i]->refresh(entries[i]);
             continue;
         }
         m_items.push_back(&add<RewardItem>(m_game, entries[i]));
+        m_items[i]->setSize(pitch, size().height);
         m_items[i]->setAnchor(0.5f, 0.5f);  // Where it grows from.
-        m_items[i]->setPosition(
-            RewardItem::cellSize.width * (float(i) + 0.5f), RewardItem::cellSize.height / 2);
+        m_items[i]->setPosition(pitch * (float(i) + 0.5f), size().height / 2);
     }
     for (size_t i = 0; i < m_items.size(); i++)
         m_items[i]->setVisible(i < entries.size());

@@ -20,11 +20,14 @@ private:
     RewardEntry m_entry;
 };
 
-// Up to five of them in a row.
+// Up to five of them in a row, as large as their place has room for:
+//     RewardItemGroup& m_rewards = m_layout.rewards.add<RewardItemGroup>(m_game, m_layout.rewards.size());
+//     m_rewards.refresh(rewardEntries(day.item));
 class RewardItemGroup : public Node {
 public:
     static constexpr int most = 5;
 
+    RewardItemGroup(Game&, Size);
     RewardItemGroup(Game&, std::span<const RewardEntry>);
 
     void refresh(std::span<const RewardEntry>);
