@@ -426,7 +426,7 @@ Layout::Layout(Node& owner, std::string_view name)
     m_root = &owner.add(make(m_live->file->root));
     m_live->build(*m_root, m_live->file->root, parent);
     if (!sized)
-        owner.setSize(m_root->size());
+        owner.Node::setSize(m_root->size());  // Its own way may need the members that this makes.
     for (const LayoutTimeline& timeline : m_live->file->timelines)
         if (timeline.runsAtOnce)
             play(timeline.name);

@@ -12,4 +12,6 @@ static const Sample elements("Elements", [](Scene& scene) {
     layout.bar[0]->setPart(0.7f);
     layout.bar[1]->setPart(0.3f);
     layout.stars_1.show(3, 5);
+    layout.claim[0]->show(Claim::Ready);
+    layout.claim[1]->show(Claim::Taken);
 });
