@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Device.h"
 
+#include <cmath>
 #include <cstdio>
 #include <ctime>
 #include <stdexcept>
@@ -31,6 +32,28 @@ std::string format_time_unit(int64_t seconds)
 {
     const long long t = std::max<int64_t>(0, seconds);
     return printed("%02lld小时%02lld分%02lld秒", t / 3600, t % 3600 / 60, t % 60);
+}
+
+void countDown(
+    Label& label, int64_t seconds, std::function<void()> over, std::function<std::string(int64_t left)> words)
+{
+    constexpr std::string_view name = "countDown";
+    if (Node* before = label.find(name))
+        before->remove();
+    label.setText(words(std::max<int64_t>(0, seconds)));
+    if (seconds <= 0)
+        return;
+    Node& clock = label.add<Node>();
+    clock.setName(name);
+    clock.every(1s, [&label, &clock, over, words, end = Clock::steady() + double(seconds)] {
+        const int64_t left = std::max<int64_t>(0, std::llround(end - Clock::steady()));
+        label.setText(words(left));
+        if (left > 0)
+            return;
+        clock.remove();
+        if (over)
+            over();
+    });
 }
 
 std::string GetSystemTime()

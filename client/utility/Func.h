@@ -17,6 +17,12 @@ std::string format_time_to_min(int64_t seconds);  // 62:05
 std::string format_time_unit(int64_t seconds);  // 01小时02分05秒
 std::string GetSystemTime();  // The device's time of day: 21:35
 
+// Counts down in a label, and calls once when it is over. A new countdown takes the place of the old one.
+//     countDown(m_layout.time, reply.seconds, [this] { askAgain(); });
+// It counts on while another screen is shown. What begins with 0 calls nothing.
+void countDown(Label&, int64_t seconds, std::function<void()> over = {},
+    std::function<std::string(int64_t left)> words = format_time);
+
 // Sub-screens. pop_scene leaves the root where it is.
 void push_scene(std::unique_ptr<Scene>);
 void pop_scene();

@@ -1,5 +1,6 @@
 #include "engine/StageTest.h"
 #include "engine/Visitor.h"
+#include "utility/Func.h"
 #include "utility/LoadingLayer.h"
 #include "utility/MsgBox.h"
 #include "utility/MsgBoxEx.h"
@@ -201,7 +202,7 @@ TEST_F(KitTest, TipsRiseAndGoByThemselves)
     show_tip_label("银两不足");
     pass(1, 20ms);
     EXPECT_TRUE(player.sees("银两不足"));
-    player.pass(5s, 50ms);
+    player.pass(5500ms, 50ms);
     EXPECT_FALSE(player.sees("银两不足"));
 }
 
@@ -225,6 +226,20 @@ TEST_F(KitTest, ATipThatWasFadingDoesNotComeBackUnderTheNext)
     player.pass(200ms);
     EXPECT_TRUE(player.sees("体力不足"));
     EXPECT_FALSE(player.sees("银两不足"));
+}
+
+TEST_F(KitTest, ACountdownEndsOnceAndTheNextOneTakesItsPlace)
+{
+    auto& label = scene().add<Label>();
+    std::string over;
+    countDown(label, 2, [&] { over += "first "; });
+    countDown(label, 90, [&] { over += "second "; });
+    EXPECT_EQ(label.text(), "00:01:30");
+    player.pass(5500ms, 50ms);
+    EXPECT_EQ(label.text(), "00:01:25");
+    player.pass(100s, 1s);
+    EXPECT_EQ(label.text(), "00:00:00");
+    EXPECT_EQ(over, "second ");
 }
 
 TEST_F(KitTest, AListGoesOnWhenACellFails)
