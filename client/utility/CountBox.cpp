@@ -1,0 +1,69 @@
+#include "utility/CountBox.h"
+
+#include "game/common.h"
+#include "utility/Motion.h"
+#include "utility/TipLabel.h"
+
+void CountBox::open(Params params, const Node& owner, Chosen chosen)
+{
+    openPopup(std::make_unique<CountBox>(
+        std::move(params), [life = owner.life().watch(), chosen = std::move(chosen)](int count) {
+            if (!life.expired())
+                chosen(count);
+        }));
+}
+
+CountBox::CountBox(Params params, Chosen chosen)
+    : m_params(std::move(params))
+    , m_chosen(std::move(chosen))
+    , m_frame(addFrame({500, m_params.cost ? 410.f : 360.f}))
+    , m_layout(m_frame)
+{
+    m_layout.nameLabel.setText(common::wordsOf(m_params.name));
+    m_layout.haveLabel.setText(common::wordsOf(m_params.have));
+    m_layout.haveLabel.setVisible(!m_params.have.empty());
+    m_layout.costNode.setVisible(bool(m_params.cost));
+    m_layout.coin.setPicture(m_params.coin);
+
+    const std::pair<Button*, int> steps[]{{&m_layout.add1Btn, 1}, {&m_layout.add10Btn, 10},
+        {&m_layout.reduce1Btn, -1}, {&m_layout.reduce10Btn, -10}};
+    for (const auto& [button, step] : steps) {
+        button->setInterval({});
+        button->onTap([this, by = step] { change(by); });
+    }
+    m_layout.confirmBtn.onTap([this] { confirm(); });
+    for (Button* refuse : {&m_layout.cancelBtn, &m_layout.closeBtn})
+        refuse->onTap([this] { close(); });
+    change(1);
+    popUp(m_frame);
+    ignoreDoubleClick();
+}
+
+void CountBox::change(int by)
+{
+    if (by > 0 && m_count == m_params.most)
+        show_tip_label(m_params.beyond);
+    m_count += by;
+    if (by < 0)
+        m_count = std::max(m_count, 1);
+    if (m_params.most >= 0)
+        m_count = std::min(m_count, m_params.most);
+    show();
+}
+
+void CountBox::show()
+{
+    m_layout.countLabel.setText(std::to_string(m_count));
+    if (m_params.cost)
+        m_layout.costLabel.setText(std::to_string(m_params.cost(m_count)));
+}
+
+void CountBox::confirm()
+{
+    if (m_count == 0)
+        return show_tip_label(m_params.beyond);
+    if (m_params.cost && m_params.cost(m_count) > m_params.money)
+        return show_tip_label(m_params.tooDear);
+    close();
+    m_chosen(m_count);
+}
