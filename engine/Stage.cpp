@@ -9,7 +9,9 @@
 
 namespace {
 
-constexpr float tapWobble = 8;  // Points that a finger may wander in a tap.
+constexpr float tapWobble = 8;  // Points that a finger may wander in a tap,
+constexpr float secondTapWobble = 40;  // and between two.
+constexpr double doubleClick = 0.5;
 constexpr float longestStep = 0.1f, longestWait = 1;
 
 Stage* s_stage = nullptr;
@@ -405,7 +407,9 @@ void Stage::press(Vec2 at)
     if (m_fadeLength > 0)
         return;
     m_touching = true;
-    m_touch = {at, at, at};
+    const bool again
+        = Clock::steady() - m_released < doubleClick && (at - m_touch.at).length() < secondTapWobble;
+    m_touch = {.at = at, .began = at, .before = at, .again = again};
     if (m_focus)
         guarded([&] { m_focus->pressed(at); });
     const Node* claimed = nullptr;
@@ -458,6 +462,7 @@ void Stage::release(Vec2 at)
         return;
     moveTouch(at);
     m_touching = false;
+    m_released = Clock::steady();
     tellTouch(&Node::touchEnded);
     if (!m_touching)
         m_touched.clear();

@@ -97,6 +97,7 @@ private:
     std::vector<std::unique_ptr<Node>> m_graves;
     std::vector<Listener> m_touched;
     Touch m_touch;
+    double m_released = -1000;
     class TextTarget* m_focus = nullptr;
     bool m_touching = false, m_quit = false;
     int m_code = 0;

@@ -18,6 +18,7 @@ struct Touch {
     Vec2 at;
     Vec2 began;
     Vec2 before;  // Where it was at the last call.
+    bool again = false;  // Follows another at the same place so soon that it may be half of a double click.
     bool dragged = false;  // Has been farther than a tap wobbles.
     bool claimed = false;  // Something above has it: a button in a list that asks.
 

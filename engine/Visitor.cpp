@@ -120,7 +120,10 @@ bool Visitor::waitFor(std::string_view text, Seconds longest)
 {
     for (Seconds left = longest; left.count() > 0 && !sees(text); left -= 20ms)
         letAnswersCome(*this);
-    return sees(text);
+    if (!sees(text))
+        return false;
+    pass(500ms);  // He reads it.
+    return true;
 }
 
 static std::vector<float> numbers(const char* text)

@@ -19,7 +19,9 @@ public:
     Node* find(std::string_view text) const;
     std::vector<std::string> reads() const;  // All that can be read, topmost first.
 
-    bool tap(std::string_view text);  // The middle of it; false when it can't be seen.
+    // The middle of it; false when it can't be seen. Two taps at one place within half a second are a double
+    // click, which ends where a popup has opened or closed.
+    bool tap(std::string_view text);
     bool tapNamed(std::string_view node);  // For pictures without words.
     void tap(Vec2);
     void drag(Vec2 from, Vec2 way, Seconds time = 200ms);

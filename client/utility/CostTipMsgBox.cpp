@@ -59,5 +59,4 @@ CostTipMsgBox::CostTipMsgBox(int64_t cost, std::string_view tip, Listener agreed
         .closeFunc = closing(std::move(refused)),
         .showClose = true})
 {
-    ignoreDoubleClick();
 }

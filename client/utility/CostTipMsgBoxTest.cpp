@@ -16,12 +16,13 @@ struct CostTipMsgBoxTest : StageTest {
 
 TEST_F(CostTipMsgBoxTest, ADoubleClickPaysOnceAlsoWhenItsFirstHalfOpenedTheBox)
 {
+    player.tap(Vec2{410, 410});
     ask(50);
     player.pass(150ms);
     player.tapNamed("confirm_btn");
     EXPECT_EQ(paid, 0);
 
-    player.pass(300ms);
+    player.pass(500ms);
     player.tapNamed("confirm_btn");
     player.pass(100ms);
     player.tapNamed("confirm_btn");

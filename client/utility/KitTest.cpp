@@ -35,7 +35,7 @@ TEST_F(KitTest, TheCloseButtonOfABoxCountsAsTheLeftAnswerUnlessItOnlyCloses)
             .leftBtnFunc = [&] { heard += "left"; },
             .showClose = true,
             .directclose = direct});
-        player.pass(200ms);
+        player.pass(500ms);
         ASSERT_TRUE(player.sees("走？"));
         player.tapNamed("backBtn");
         EXPECT_FALSE(player.sees("走？"));
@@ -83,6 +83,41 @@ TEST_F(KitTest, ADoubleClickOnAnAnswerGivesItOnce)
         .confirmFunc = [&](MsgBoxEx&) { heard += "yes "; }, .closeFunc = [&](MsgBoxEx&) { heard += "no "; }});
     EXPECT_EQ(doubleClick("confirm_btn"), "yes ");
     EXPECT_EQ(doubleClick("cancel_btn"), "no ");
+}
+
+TEST_F(KitTest, ADoubleClickEndsWhereABoxOpensOrCloses)
+{
+    Node& below = square();
+    ResMgr::setNodeEvent({below, {}, [&] {
+                              heard += "asked ";
+                              Node& box = scene().add<MsgBox>(MsgBox::Params{
+                                  .midBtnName = "走", .midBtnFunc = [&] { heard += "went "; }});
+                              const Vec2 answer = box.find("midBtn")->screenBounds().middle();
+                              box.setPosition(Vec2{100, 100} - answer);
+                          }});
+    for (const std::string_view expected : {"asked ", "went ", "asked "}) {
+        for (const Seconds gap : {50ms, 150ms, 250ms}) {
+            player.tap(Vec2{100, 100});
+            player.pass(gap - 50ms);
+        }
+        EXPECT_EQ(std::exchange(heard, {}), expected);
+        player.pass(600ms);
+    }
+}
+
+TEST_F(KitTest, TwoBoxesDimTheScreenNoMoreThanOne)
+{
+    scene().add<Fill>(Color{}, stage.size());
+    const auto brightness = [this] { return int(stage.picture().rgba[0]); };
+    scene().add<MsgBox>(MsgBox::Params{});
+    player.pass(200ms);
+    const int dimmed = brightness();
+    EXPECT_LT(dimmed, 120);
+    scene().add<MsgBox>(MsgBox::Params{});
+    for (int frame = 0; frame < 12; frame++) {
+        player.pass(16ms);
+        EXPECT_NEAR(brightness(), dimmed, 3) << frame;
+    }
 }
 
 TEST_F(KitTest, MasksHoldOffTouchesUntilTheyAreTakenAway)

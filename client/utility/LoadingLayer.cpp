@@ -13,10 +13,10 @@ namespace {
 constexpr int s_z = 1000001;
 constexpr Seconds s_longest = 20s;
 
-class Layer final : public ShadeLayer {
+class Layer final : public MaskLayer {
 public:
     Layer(Seconds untilSpinner, std::function<void()> timeoutFunc)
-        : ShadeLayer(Color{0, 0, 0, 0})
+        : MaskLayer({.color = {0, 0, 0, 0}})
     {
         after(untilSpinner, [this] { m_layout.spinner.show(); });
         after(s_longest, [this, timeoutFunc = std::move(timeoutFunc)] {
@@ -27,8 +27,6 @@ public:
     }
 
 private:
-    void back() override { }
-
     PublicWaitingLayout m_layout{*this};
 };
 

@@ -52,7 +52,7 @@ void MsgBox::answer(const std::function<void()>& call)
 {
     if (call)
         guarded(call);
-    remove();
+    close();
 }
 
 void MsgBox::back()

@@ -40,7 +40,7 @@ MsgBoxEx::MsgBoxEx(Params params)
         if (m_params.confirmFunc)
             m_params.confirmFunc(*this);
         else
-            remove();
+            close();
     });
 }
 
@@ -59,7 +59,7 @@ void MsgBoxEx::refuse()
     if (m_params.closeFunc)
         m_params.closeFunc(*this);
     else
-        remove();
+        close();
     if (listener)
         listener();
 }
@@ -69,5 +69,5 @@ void MsgBoxEx::back()
     if (!m_params.backFunc)
         return refuse();
     m_params.backFunc(*this);
-    remove();
+    close();
 }

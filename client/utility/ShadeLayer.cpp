@@ -4,15 +4,81 @@
 #include "engine/Notices.h"
 #include "engine/Stage.h"
 
+namespace {
+
+// Dims what lies below. Several together are no darker than the topmost alone: as it comes, the others go.
+class Veil final : public Fill {
+public:
+    Veil(Color color, Size size)
+        : Fill(color, size)
+        , m_full(float(color.a) / 255)
+    {
+        setOpacity(0);
+        run(fadeIn(150ms));
+    }
+
+protected:
+    void onEnter() override { s_all.push_back(this); }
+    void onExit() override { std::erase(s_all, this); }
+    void draw(Canvas& canvas, const Look& look) override
+    {
+        const float own = m_full * look.opacity;
+        float light = 1;  // That the ones above let through.
+        for (size_t i = s_all.size(); i > 0 && s_all[i - 1] != this; i--)
+            light *= 1 - s_all[i - 1]->dimming();
+        const float missing = 1 - (1 - own) / std::max(light, 0.001f);
+        if (missing <= 0)
+            return;
+        Look seen = look;
+        seen.opacity *= missing / own;
+        Fill::draw(canvas, seen);
+    }
+
+private:
+    float dimming() const
+    {
+        float opacity = m_full;
+        for (const Node* node = this; node; node = node->parent())
+            opacity *= node->visible() ? node->opacity() : 0;
+        return opacity;
+    }
+
+    static inline std::vector<const Veil*> s_all;  // On the stage, as they came.
+    const float m_full;
+};
+
+// For the time in which a click may still be half of a double click.
+class DoubleClickMask final : public Node {
+public:
+    DoubleClickMask()
+    {
+        setTouchable(true);
+        setTouchAnywhere(true);
+        every(500ms, [this] { remove(); });
+    }
+    Touched touchBegan(const Touch& touch) override { return touch.again ? Touched::Claimed : Touched::No; }
+};
+
+}
+
 ShadeLayer::ShadeLayer(Color color)
 {
     setSize(Stage::get().size());
     setTouchable(true);
-    if (color.a) {
-        Fill& shade = add<Fill>(color, size());
-        shade.setOpacity(0);
-        shade.run(fadeIn(150ms));
-    }
+    if (color.a)
+        add<Veil>(color, size());
+}
+
+void ShadeLayer::onEnter()
+{
+    constexpr int aboveAll = 1000000;
+    add(std::make_unique<DoubleClickMask>(), aboveAll);
+}
+
+void ShadeLayer::onExit()
+{
+    if (parent() && parent()->running())
+        parent()->add(std::make_unique<DoubleClickMask>(), z() + 1);
 }
 
 void ShadeLayer::setNotice(std::string_view notice)
@@ -23,11 +89,6 @@ void ShadeLayer::setNotice(std::string_view notice)
 void ShadeLayer::close()
 {
     const auto closed = std::exchange(m_closeFunc, {});
-    // The second click of a double click is not for what comes to light.
-    if (parent())
-        parent()->add(
-            std::make_unique<MaskLayer>(MaskLayer::Params{.color = {0, 0, 0, 0}, .removeTime = 200ms}),
-            z() + 1);
     remove();
     if (closed)
         closed();
@@ -47,11 +108,6 @@ Node& ShadeLayer::addFrame(Size size)
     frame.setAnchor(0.5f, 0.5f);
     frame.setPosition(this->size().width / 2, this->size().height / 2);
     return frame;
-}
-
-void ShadeLayer::ignoreDoubleClick()
-{
-    add<MaskLayer>(MaskLayer::Params{.color = {0, 0, 0, 0}, .removeTime = 300ms});
 }
 
 Touched ShadeLayer::touchBegan(const Touch&)

@@ -8,9 +8,10 @@
 #include <string_view>
 #include <vector>
 
-constexpr Color shadeColor{0, 0, 0, 170};
+constexpr Color shadeColor{18, 8, 6, 168};
 
-// The ground of every popup: dims the screen and takes all touches.
+// The ground of every popup: dims the screen and takes all touches. A double click whose first half opens or
+// closes it ends there: the second half answers nothing that comes to light.
 class ShadeLayer : public Node {
 public:
     explicit ShadeLayer(Color = shadeColor);
@@ -30,7 +31,8 @@ public:
 protected:
     virtual void back() { close(); }  // The device's back key.
     Node& addFrame(Size);  // For what the popup shows: in the middle of the screen.
-    void ignoreDoubleClick();  // Of which the first half led here: its second one answers nothing.
+    void onEnter() override;
+    void onExit() override;
 
 private:
     std::function<void()> m_touchFunc, m_closeFunc;
@@ -53,6 +55,7 @@ public:
     void resetTime(Seconds = {});
     void setTouchFunc(std::function<void()> call) { m_params.touchFunc = std::move(call); }
     Touched touchBegan(const Touch&) override;
+    bool wheelTurned(Vec2, float) override { return true; }
     bool keyPressed(Key) override { return true; }
 
 protected:

@@ -130,7 +130,7 @@ TEST_F(LoginTest, WhateverIsLostOnTheWayTheNextPressLeadsOn)
     letTipsGo();
     server.stop();
     ASSERT_TRUE(tapFor("切换账号", "进入江湖"));
-    ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    ASSERT_TRUE(player.waitFor("@ServerSilent"));
     letTipsGo();
     server.start();
     player.tap("进入江湖");

@@ -62,7 +62,6 @@ InfoWindow::InfoWindow(Params params)
 
     m_layout.closeBtn.onPress([this] { close(); });
     popUp(m_frame);
-    ignoreDoubleClick();
 }
 
 void InfoWindow::showPicture(const Params& thing)

@@ -22,5 +22,4 @@ ItemBox::ItemBox(const RewardEntry& thing)
     m_layout.itemDesLbl.setText(thing.shownDescribe());
     m_layout.closeBtn.onPress([this] { close(); });
     popUp(m_frame);
-    ignoreDoubleClick();
 }

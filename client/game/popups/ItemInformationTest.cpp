@@ -86,7 +86,7 @@ TEST_F(ItemInformationTest, EndsOnceHoweverItIsClosedAndNothingBelowHearsOfIt)
                 byKey ? stage.key(Key::Back) : player.tap(closer);
             EXPECT_EQ(ended, 1);
             EXPECT_EQ(below, 0);
-            player.pass(400ms);
+            player.pass(600ms);
         }
     tap({5, 5});
     EXPECT_EQ(below, 1);

@@ -80,7 +80,6 @@ LackBagSpaceLayer::LackBagSpaceLayer(Game& game, std::vector<FullBag> bags, Call
     , m_bags(std::move(bags))
     , m_callback(std::move(callback))
 {
-    ignoreDoubleClick();
 }
 
 void LackBagSpaceLayer::tidy()
@@ -109,7 +108,6 @@ void LackBagSpaceLayer::offer()
 void LackBagSpaceLayer::comeBack()
 {
     run(fadeIn(150ms));
-    ignoreDoubleClick();
 }
 
 void LackBagSpaceLayer::buy()

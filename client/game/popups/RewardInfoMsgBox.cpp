@@ -42,6 +42,5 @@ RewardInfoMsgBox::RewardInfoMsgBox(Game& game, Params params)
         .cellNum = int(m_things.size()),
         .cellSize = RewardInfoCell::cellSize});
     popUp(m_frame);
-    ignoreDoubleClick();
     ResMgr::playSfx(SFX_NAME::u_jianghulu);
 }

@@ -72,6 +72,7 @@ TEST_F(RewardMsgBoxTest, TheSecondClickOnWhatOpenedTheBoxDoesNotCloseIt)
     ASSERT_TRUE(button);
     player.tap(button->screenBounds().middle());
     EXPECT_TRUE(player.sees("@OK"));
+    player.pass(500ms);
     player.tap("@OK");
     EXPECT_FALSE(player.sees("@GetRewards"));
 }
