@@ -2,7 +2,6 @@
 
 #include "app/config.h"
 #include "app/scenes/LogoScene.h"
-#include "data/Table.h"
 #include "data/data_msg_push_msg_push.h"
 #include "engine/Button.h"
 #include "engine/Clock.h"

@@ -1,4 +1,3 @@
-#include "data/Table.h"
 #include "data/data_channelid.h"
 #include "data/data_langinfo.h"
 #include "data/data_world_world.h"

@@ -1,7 +1,7 @@
 // The interface texts by their keys: settings<data_langinfo>().find("OK").
 #pragma once
 
-#include "data/Row.h"
+#include "data/Table.h"
 
 #include <filesystem>
 #include <map>

@@ -1,6 +1,5 @@
 #include "game/OpenCheck.h"
 
-#include "data/Table.h"
 #include "data/data_open_open.h"
 #include "utility/TipLabel.h"
 

@@ -1,6 +1,5 @@
 #include "game/Player.h"
 
-#include "data/Table.h"
 #include "data/data_card_card.h"
 #include "data/data_item_speed.h"
 #include "engine/Clock.h"

@@ -1,7 +1,6 @@
 #include "game/ScreenBars.h"
 
 #include "constant/NoticeKey.h"
-#include "data/Table.h"
 #include "data/data_config_config.h"
 #include "game/BottomBtnEvent.h"
 #include "game/Game.h"

@@ -2,7 +2,6 @@
 
 #include "constant/BuildSwitches.h"
 #include "constant/version.h"
-#include "data/Table.h"
 #include "data/data_channelid.h"
 #include "data/data_langinfo.h"
 #include "data/data_url.h"

@@ -1,7 +1,6 @@
 #include "network/NetworkHelper.h"
 
 #include "constant/BuildSwitches.h"
-#include "data/Table.h"
 #include "data/data_url.h"
 #include "engine/Coding.h"
 #include "engine/Node.h"

@@ -1,6 +1,5 @@
 #include "network/RequestHelper.h"
 
-#include "data/Table.h"
 #include "data/data_error_error.h"
 #include "data/data_langinfo.h"
 #include "engine/Log.h"

@@ -1,7 +1,6 @@
 #include "sdk/SDKHelper.h"
 
 #include "constant/NoticeKey.h"
-#include "data/Table.h"
 #include "data/data_msg_push_msg_push.h"
 #include "engine/Notices.h"
 #include "engine/Stage.h"

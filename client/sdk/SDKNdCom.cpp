@@ -1,6 +1,5 @@
 #include "sdk/SDKNdCom.h"
 
-#include "data/Table.h"
 #include "data/data_channelid.h"
 #include "sdk/GameDevice.h"
 #include "sdk/SDKTkData.h"

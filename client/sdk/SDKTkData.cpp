@@ -1,7 +1,6 @@
 #include "sdk/SDKTkData.h"
 
 #include "constant/version.h"
-#include "data/Table.h"
 #include "data/data_channelid.h"
 #include "engine/Settings.h"
 #include "sdk/CSDKShell.h"

@@ -1,6 +1,5 @@
 #include "utility/Effects.h"
 
-#include "data/Table.h"
 #include "data/data_atk_number_time_time.h"
 #include "data/data_shake_shake.h"
 #include "engine/Log.h"

@@ -2,7 +2,6 @@
 
 #include "constant/SoundSettings.h"
 #include "constant/version.h"
-#include "data/Table.h"
 #include "data/data_channelid.h"
 #include "engine/Clock.h"
 #include "engine/Settings.h"

@@ -1,6 +1,5 @@
 #include "utility/Icon.h"
 
-#include "data/Table.h"
 #include "data/data_item_item.h"
 #include "data/data_petskill_petskill.h"
 #include "engine/Figure.h"

@@ -1,4 +1,3 @@
-#include "data/Table.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
 #include "engine/Label.h"

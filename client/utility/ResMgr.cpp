@@ -2,7 +2,6 @@
 
 #include "constant/Looks.h"
 #include "constant/NoticeKey.h"
-#include "data/Table.h"
 #include "data/data_error_error.h"
 #include "data/data_message_message.h"
 #include "data/data_pingbi_pingbi.h"

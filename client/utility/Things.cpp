@@ -1,7 +1,6 @@
 #include "utility/Things.h"
 
 #include "constant/Looks.h"
-#include "data/Table.h"
 #include "data/data_card_card.h"
 #include "data/data_card_card_1.h"
 #include "data/data_card_card_2.h"

@@ -1,5 +1,4 @@
 #include "utility/Things.h"
-#include "data/Table.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
 #include "data/data_item_nature.h"

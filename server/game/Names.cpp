@@ -1,6 +1,5 @@
 #include "server/game/Names.h"
 
-#include "data/Table.h"
 #include "data/data_pingbi_pingbi.h"
 
 #include <algorithm>

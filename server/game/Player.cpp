@@ -1,6 +1,5 @@
 #include "server/game/Player.h"
 
-#include "data/Table.h"
 #include "data/data_level_level.h"
 
 int64_t nextLevelExp(Role& role)

@@ -1,6 +1,5 @@
 #include "server/game/Things.h"
 
-#include "data/Table.h"
 #include "data/data_item_item.h"
 #include "server/Handler.h"
 #include "server/game/Player.h"

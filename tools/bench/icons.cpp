@@ -3,7 +3,6 @@
 #include "Bench.h"
 #include "Show.h"
 
-#include "data/Table.h"
 #include "data/data_item_item.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"

@@ -126,7 +126,7 @@ int writeRowTypes(const std::filesystem::path& tables, const std::filesystem::pa
         const std::string type = sheet.columns.empty() ? settingsType(name, table["values"]) : rowType(sheet);
         writeHeader(headers / (name + ".h"),
             "// Made from content/tables/" + name + ".json: " + table["about"].plain()
-                + "\n#pragma once\n\n#include \"data/Row.h\"\n\n" + type
+                + "\n#pragma once\n\n#include \"data/Table.h\"\n\n" + type
                 + "\ntemplate <> inline constexpr std::string_view tableName<" + name + "> = \"" + name
                 + "\";\n");
         includes += "#include \"data/" + name + ".h\"\n";

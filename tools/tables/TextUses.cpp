@@ -6,11 +6,12 @@ using namespace Tables;
 
 namespace {
 
+// A text may leave out values that its place shows already.
 int slotsOf(std::string_view text)
 {
-    int slots = 0;
-    while (text.find("#v" + std::to_string(slots + 1) + "#") != std::string_view::npos)
-        slots++;
+    int slots = 9;
+    while (slots && text.find("#v" + std::to_string(slots) + "#") == std::string_view::npos)
+        slots--;
     return slots;
 }
 

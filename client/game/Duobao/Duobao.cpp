@@ -1,6 +1,5 @@
 #include "game/Duobao/Duobao.h"
 
-#include "data/Table.h"
 #include "data/data_item_item.h"
 #include "game/popups/BaseEquipInfoLayer.h"
 

@@ -1,6 +1,5 @@
 #include "game/Pet/Pet.h"
 
-#include "data/Table.h"
 #include "data/data_pet_pet.h"
 #include "game/Game.h"
 #include "game/popups/InfoWindow.h"

@@ -1,6 +1,5 @@
 #include "game/Spirit/Spirit.h"
 
-#include "data/Table.h"
 #include "data/data_item_item.h"
 #include "game/popups/BaseEquipInfoLayer.h"
 

@@ -1,6 +1,5 @@
 #include "game/login/ChoosePlayerNameLayer.h"
 
-#include "data/Table.h"
 #include "data/data_card_card.h"
 #include "data/data_playername_female.h"
 #include "data/data_playername_first_name.h"

@@ -1,7 +1,6 @@
 #include "game/login/LoginScene.h"
 
 #include "constant/version.h"
-#include "data/Table.h"
 #include "data/data_channelid.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"

@@ -1,6 +1,5 @@
 #include "game/popups/BaseHeroInfoLayer.h"
 
-#include "data/Table.h"
 #include "data/data_battleskill_battleskill.h"
 #include "data/data_card_card.h"
 #include "data/data_jiban_jiban.h"

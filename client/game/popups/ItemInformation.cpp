@@ -1,6 +1,5 @@
 #include "game/popups/ItemInformation.h"
 
-#include "data/Table.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
 #include "data/data_pet_pet.h"

@@ -1,5 +1,4 @@
 #include "game/popups/ItemInformation.h"
-#include "data/Table.h"
 #include "data/data_card_card.h"
 #include "data/data_jiban_jiban.h"
 #include "engine/Button.h"

@@ -1,7 +1,6 @@
 #include "game/scenes/MainMenuLayer.h"
 
 #include "constant/NoticeKey.h"
-#include "data/Table.h"
 #include "data/data_card_card.h"
 #include "game/GameStateManager.h"
 #include "game/UIManager.h"

@@ -1,6 +1,5 @@
 #include "network/messages/fmt.h"
 
-#include "data/Table.h"
 #include "data/data_langinfo.h"
 
 #include <stdexcept>

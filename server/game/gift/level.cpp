@@ -1,4 +1,3 @@
-#include "data/Table.h"
 #include "data/data_dengji_dengji.h"
 #include "network/messages/gift.h"
 #include "server/Handler.h"

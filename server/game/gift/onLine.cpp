@@ -1,5 +1,4 @@
 #include "server/game/Online.h"
-#include "data/Table.h"
 #include "data/data_zaixian_zaixian.h"
 #include "network/messages/gift.h"
 #include "server/Handler.h"

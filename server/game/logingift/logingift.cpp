@@ -1,5 +1,4 @@
 #include "network/messages/logingift.h"
-#include "data/Table.h"
 #include "data/data_qitianle_kaifulibao.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"

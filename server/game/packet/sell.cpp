@@ -1,4 +1,3 @@
-#include "data/Table.h"
 #include "data/data_item_item.h"
 #include "network/messages/packet.h"
 #include "server/Handler.h"
