@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <charconv>
 #include <set>
 
 namespace {
@@ -11,11 +12,115 @@ using Names = std::set<std::string_view>;
 const Names s_kinds{
     "node", "image", "fill", "label", "button", "edit", "scroll", "bar", "figure", "row", "column", "widget"};
 
-const Names s_valued{"at", "size", "anchor", "z", "tag", "scale", "rotate", "opacity", "tint", "text", "font",
-    "letters", "colour", "outline", "shadow", "align", "lines", "source", "pressed", "disabled", "selected",
-    "selectedcolour", "titleat", "gap", "way", "hint", "limit", "move", "spacing", "wrap", "sound", "class"};
-
+// secret: typed letters show as dots; still: a figure that doesn't play; cover: a picture fills its size and
+// is cut.
 const Names s_flags{"hidden", "clipped", "mirrored", "shining", "grey", "secret", "still", "cover"};
+
+// --- What the values of properties look like ---
+
+bool isNumber(std::string_view text)
+{
+    float value = 0;
+    const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return fault == std::errc() && end == text.data() + text.size();
+}
+
+bool isLength(std::string_view text)
+{
+    if (text.starts_with('-'))
+        text.remove_prefix(1);
+    while (true) {
+        const size_t end = std::min(text.find_first_of("+-"), text.size());
+        std::string_view term = text.substr(0, end);
+        if (term.ends_with('%'))
+            term.remove_suffix(1);
+        if (term != "middle" && term != "right" && term != "top" && !isNumber(term))
+            return false;
+        if (end == text.size())
+            return true;
+        text.remove_prefix(end + 1);
+    }
+}
+
+bool isColour(std::string_view text)
+{
+    return (text.size() == 7 || text.size() == 9) && text[0] == '#'
+        && text.find_first_not_of("0123456789abcdefABCDEF", 1) == std::string_view::npos;
+}
+
+bool isAnything(std::string_view)
+{
+    return true;
+}
+
+using Fits = bool (*)(std::string_view);
+
+// Two parts, of which the second may be left out where one is enough.
+template <Fits first, char between, Fits second, bool oneIsEnough = false> bool isPair(std::string_view text)
+{
+    const size_t place = text.find(between);
+    if (place == std::string_view::npos)
+        return oneIsEnough && first(text);
+    return first(text.substr(0, place)) && second(text.substr(place + 1));
+}
+
+bool isAlign(std::string_view text)
+{
+    static const Names s_words{"left", "middle", "right", "top", "bottom", "start", "end", "left,top",
+        "middle,top", "right,top", "left,middle", "middle,middle", "right,middle", "left,bottom",
+        "middle,bottom", "right,bottom"};
+    return s_words.contains(text);
+}
+
+bool isWay(std::string_view text)
+{
+    return text == "across" || text == "down" || text == "both";
+}
+
+struct Value {
+    Fits fits;
+    std::string_view example;
+};
+constexpr Value s_number{isNumber, "20"}, s_colour{isColour, "#5f4c36"}, s_text{isAnything, ""},
+    s_place{isPair<isLength, ',', isLength>, "middle,top-12"};
+
+const std::map<std::string_view, Value> s_valued{
+    // Every node
+    {"at", s_place},
+    {"size", {isPair<isLength, 'x', isLength>, "100%-24x60"}},
+    {"anchor", {isPair<isNumber, ',', isNumber>, "0.5,1"}},
+    {"z", s_number},
+    {"tag", s_number},
+    {"scale", {isPair<isNumber, ',', isNumber, true>, "0.8"}},
+    {"rotate", s_number},
+    {"opacity", s_number},
+    {"tint", s_colour},
+    // Labels, the titles of buttons, and what is typed
+    {"text", s_text},
+    {"font", s_text},
+    {"letters", s_number},
+    {"colour", s_colour},  // Of a fill, too.
+    {"outline", {isPair<isColour, ',', isNumber, true>, "#2b1216,3"}},
+    {"shadow", {isPair<isColour, ',', s_place.fits, true>, "#2b1216,0,-2"}},
+    {"spacing", s_number},  // Between letters, in parts of their size.
+    {"wrap", s_number},  // The width at which lines break.
+    {"align", {isAlign, "left,top"}},  // Of a row: where its children stand across its way,
+    {"lines", {isAlign, "middle"}},  // and along it, when it has a size.
+    {"hint", s_text},
+    {"limit", s_number},
+    // Pictures, for buttons one a state; a bar's filling is its selected one
+    {"source", s_text},
+    {"pressed", s_text},
+    {"disabled", s_text},
+    {"selected", s_text},
+    {"selectedcolour", s_colour},
+    {"titleat", s_place},
+    {"sound", s_text},
+    {"move", s_text},  // Of a figure.
+    {"gap", s_number},
+    {"way", {isWay, "across, down or both"}},  // Of a scroll.
+    {"class", s_text},
+};
 
 struct Token {
     std::string text;
@@ -62,7 +167,12 @@ void readProperties(LayoutLine& into, const std::vector<Token>& words, size_t fr
         } else if (s_valued.contains(name)) {
             if (i + 1 == words.size())
                 throw LayoutFault(into.line, "\"" + name + "\" lacks its value");
-            into.properties.emplace_back(name, words[++i].text);
+            const auto& [fits, example] = s_valued.at(name);
+            const std::string& value = words[++i].text;
+            if (!fits(value))
+                throw LayoutFault(into.line,
+                    "\"" + name + "\" can't be \"" + value + "\"; it reads like " + std::string(example));
+            into.properties.emplace_back(name, value);
         } else {
             throw LayoutFault(into.line, "there is no property \"" + name + "\"");
         }

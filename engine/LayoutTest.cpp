@@ -62,6 +62,9 @@ TEST_F(LayoutTest, WrongLinesAreNamed)
         {"node a\nnode b", "2: a layout has one root"},
         {"label a text \"open", "1: a text lacks its closing quote"},
         {"", "1: a layout needs a root"},
+        {"node a at middle-8;20", "1: \"at\" can't be \"middle-8;20\"; it reads like middle,top-12"},
+        {"node a at right-14,-5 size 50%+20x30 anchor 0.5,1 tint #ffffff80", ""},
+        {"red a outline #2b1216 align midle", "1: \"align\" can't be \"midle\"; it reads like left,top"},
     };
     for (const auto& [text, expected] : cases)
         EXPECT_EQ(fault(text), expected);

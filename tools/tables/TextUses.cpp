@@ -58,12 +58,13 @@ void checkFile(
 
 }
 
-std::vector<Fault> checkTextUses(const std::filesystem::path& code, const Content& content)
+std::vector<Fault> checkTextUses(const std::filesystem::path& folder, const Content& content)
 {
     std::vector<Fault> faults;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(code)) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         const std::string name = entry.path();
-        if (name.ends_with("Test.cpp") || !(name.ends_with(".cpp") || name.ends_with(".h")))
+        const bool isRead = name.ends_with(".cpp") || name.ends_with(".h") || name.ends_with(".layout");
+        if (name.ends_with("Test.cpp") || !isRead)
             continue;
         const std::string text = Files::readFile(entry).value_or("");
         checkFile(text, content, [&](size_t at, std::string fault) {

@@ -1,6 +1,6 @@
-// Whether the code asks for interface texts that exist, and fills as many slots as they have.
+// Whether code and layouts ask for interface texts that exist, and fill as many slots as these have.
 #pragma once
 
 #include "data/Content.h"
 
-std::vector<Tables::Fault> checkTextUses(const std::filesystem::path& code, const Tables::Content&);
+std::vector<Tables::Fault> checkTextUses(const std::filesystem::path& folder, const Tables::Content&);

@@ -41,9 +41,10 @@ int checkFolder(const std::string& folder, const char* frames)
     std::vector<Fault> faults = check(content);
     for (Fault& fault : faults)
         fault.file = folder + '/' + fault.file;
-    const std::filesystem::path code = std::filesystem::path(folder).parent_path() / "client";
-    if (std::filesystem::exists(code))
-        std::ranges::move(checkTextUses(code, content), std::back_inserter(faults));
+    const std::filesystem::path own = folder;
+    for (const auto& users : {own.parent_path() / "client", own / "layouts"})
+        if (std::filesystem::exists(users))
+            std::ranges::move(checkTextUses(users, content), std::back_inserter(faults));
 
     size_t tables = 0, rows = 0;
     for (const auto& [name, sheet] : content.sheets) {
