@@ -36,7 +36,6 @@ CountBox::CountBox(Params params, Chosen chosen)
         refuse->onTap([this] { close(); });
     change(1);
     popUp(m_frame);
-    ignoreDoubleClick();
 }
 
 void CountBox::change(int by)
