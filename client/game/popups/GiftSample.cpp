@@ -1,4 +1,5 @@
-// How the popups play together: a gift of eleven things, which the full bag has no room for at first.
+// A screen with a list, and how the popups play together: a gift of eleven things, which the full bag has no
+// room for at first.
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
 #include "game/SampleGame.h"
@@ -6,29 +7,50 @@
 #include "game/popups/RewardMsgBox.h"
 #include "server/game/Bags.h"
 #include "server/game/Things.h"
+#include "utility/TableViewExt.h"
 
 #include "layouts/samples/gift.h"
+#include "layouts/samples/gift_list.h"
 
 namespace {
 
 constexpr int gift = 4407;
+
+class GiftRow final : public Node {
+public:
+    explicit GiftRow(std::function<void(int gift)> open)
+    {
+        m_layout.useBtn.onTap([this, open] { open(m_gift.id); });
+    }
+    void refresh(const RewardEntry& gift)
+    {
+        m_gift = gift;
+        m_layout.icon.refreshIcon(gift);
+        showName(m_layout.name, gift);
+        m_layout.about.setText(gift.shownDescribe());
+    }
+
+private:
+    RewardEntry m_gift;
+    SamplesGiftLayout m_layout{*this};
+};
 
 class GiftScreen final : public BaseScene {
 public:
     explicit GiftScreen(Game& game)
         : BaseScene(game, {.bgImage = "ui_common/common_bg.png"})
     {
-        m_layout.gift.refreshIcon({.type = ITEM_TYPE::daoju, .id = gift, .iconNum = 2});
-        showName(m_layout.name, {.id = gift});
-        m_layout.about.setText(ResMgr::getItemDescribe(ITEM_TYPE::daoju, gift));
-        m_layout.useBtn.onTap([this] { open(); });
+        addRows<GiftRow>(
+            m_layout.listView, int(m_gifts.size()),
+            [this](GiftRow& row, int index) { row.refresh(m_gifts[index]); },
+            [this] { return std::make_unique<GiftRow>([this](int id) { open(id); }); });
     }
 
 private:
-    void open()
+    void open(int id)
     {
         m_game.server.send(
-            useItem{gift}, *this,
+            useItem{id}, *this,
             [this](const ItemUsed& used) {
                 if (!used.fullBags.empty())
                     return LackBagSpaceLayer::open(m_game, used.fullBags);
@@ -37,7 +59,8 @@ private:
             [](const Failure& failure) { failure.tip(); });
     }
 
-    SamplesGiftLayout m_layout{content()};
+    const std::vector<RewardEntry> m_gifts{{.id = gift, .num = 2}};
+    SamplesGiftListLayout m_layout{content()};
 };
 
 const Sample screen("Opening a gift", [](Scene&) {
