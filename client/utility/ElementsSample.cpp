@@ -7,6 +7,8 @@ static const Sample elements("Elements", [](Scene& scene) {
     SamplesElementsLayout layout(scene);
     layout.off_1.disable();
     layout.on_1.setSelected(true);
+    for (Image* dot : layout.dot)
+        dot->show();
     layout.icon_1.refreshIcon({.type = ITEM_TYPE::xiake, .id = 101});
     layout.thing_1.refresh({.type = ITEM_TYPE::canhun, .id = 101, .iconNum = 20});
     layout.bar[0]->setPart(0.7f);

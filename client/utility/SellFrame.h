@@ -1,4 +1,6 @@
 // The bar in the place of the bottom bar while a list sells: how much is chosen, what it brings, a button.
+//     m_sell = &bottom().add<SellFrame>({.leftTitle = "@Selected", .rightTitle = "@TotalSell",
+//         .icon = "theme/silver.png", .sellFunc = [this] { sell(); }});
 #pragma once
 
 #include "engine/Node.h"
