@@ -81,6 +81,8 @@ void List::reload()
     std::vector<int> shown;
     for (const auto& [index, cell] : m_cells)
         shown.push_back(index);
+    // The first is taken up again first: a cell that is being pressed comes back under the finger.
+    std::sort(shown.rbegin(), shown.rend());
     for (const int index : shown)
         retire(index);
     measure();

@@ -64,6 +64,17 @@ TEST_F(ListTest, TheViewStaysOnTheSameCellsWhenTheCountChanges)
     EXPECT_EQ(list.visibleCells(), 0);
 }
 
+TEST_F(ListTest, CellsStayWhereTheyAreWhenAllAreReadAgain)
+{
+    list.setCount(40);
+    list.toTop();
+    for (const int index : {20, 17})
+        list.scrollTo(index, false);
+    const Node* cell = list.cell(17);
+    list.reload();
+    EXPECT_EQ(list.cell(17), cell);
+}
+
 TEST_F(ListTest, AListThatIsCaughtInItsGlideFollowsTheFinger)
 {
     list.setCount(800);

@@ -150,6 +150,7 @@ TEST_F(KitTest, MasksHoldOffTouchesUntilTheyAreTakenAway)
 
 TEST_F(KitTest, WaitingTakesAllTouchesAndShowsByAndBy)
 {
+    stage.setSpeed(3);  // A fight goes on below.
     Node& node = square();
     ResMgr::setNodeEvent({node, {}, [&] { heard += "tap "; }});
     const auto spins = [this] {

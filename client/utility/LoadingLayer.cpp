@@ -18,8 +18,9 @@ public:
     Layer(Seconds untilSpinner, std::function<void()> timeoutFunc)
         : MaskLayer({.color = {0, 0, 0, 0}})
     {
-        after(untilSpinner, [this] { m_layout.spinner.show(); });
-        after(s_longest, [this, timeoutFunc = std::move(timeoutFunc)] {
+        // Timers: the fight below may run at three times the speed.
+        every(untilSpinner, [this] { m_layout.spinner.show(); });
+        every(s_longest, [this, timeoutFunc = std::move(timeoutFunc)] {
             if (timeoutFunc)
                 guarded(timeoutFunc);
             remove();
