@@ -242,6 +242,23 @@ TEST_F(KitTest, TipsRiseAndGoByThemselves)
     EXPECT_FALSE(player.sees("银两不足"));
 }
 
+TEST_F(KitTest, WhatTheServerTellsStaysOnTheScreenHoweverLongItIs)
+{
+    std::string words;
+    for (int i = 0; i < 50; i++)
+        words += "行囊已满，先去整理。";
+    show_tip_label(words.substr(0, 300));
+    scene().add<MsgBox>(MsgBox::Params{.content = words, .midBtnName = "走"});
+    player.pass(200ms);
+    for (const std::string_view text : {"行囊", "走"}) {
+        const Rect place = player.find(text)->screenBounds();
+        EXPECT_GE(std::min(place.x, place.y), 0) << text;
+        EXPECT_LE(place.right(), stage.size().width) << text;
+    }
+    player.tap("走");
+    EXPECT_FALSE(player.sees("走"));
+}
+
 TEST_F(KitTest, OnlyTheNewestOfTwoTipsIsDrawn)
 {
     show_tip_label("网络不通");

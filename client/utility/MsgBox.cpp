@@ -1,6 +1,7 @@
 #include "utility/MsgBox.h"
 
 #include "engine/Log.h"
+#include "engine/Stage.h"
 #include "game/common.h"
 
 static MsgBox::Params inWords(MsgBox::Params params)
@@ -12,10 +13,10 @@ static MsgBox::Params inWords(MsgBox::Params params)
 
 static Size sizeFor(const MsgBox::Params& params)
 {
-    const float width = std::max(500.f, params.size.width);
+    const float width = std::max(500.f, params.size.width), highest = Stage::get().size().height - 100;
     Label text(params.content, textStyle("question"));
     text.setWrapWidth(width - 80);
-    return {width, std::max({300.f, params.size.height, text.size().height + 240})};
+    return {width, std::min(highest, std::max({300.f, params.size.height, text.size().height + 240}))};
 }
 
 MsgBox::MsgBox(Params params)

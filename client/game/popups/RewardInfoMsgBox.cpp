@@ -9,7 +9,7 @@
 static std::vector<RewardEntry> times(int num, std::vector<RewardEntry> things)
 {
     for (RewardEntry& thing : things)
-        thing.num *= num;
+        thing.num = int(std::min<int64_t>(int64_t(thing.num) * num, std::numeric_limits<int>::max()));
     return things;
 }
 
@@ -25,7 +25,8 @@ static Size sizeFor(size_t rows)
 
 void RewardInfoMsgBox::open(Game& game, Params params)
 {
-    openPopup(std::make_unique<RewardInfoMsgBox>(game, std::move(params)));
+    if (!params.cellDatas.empty())
+        openPopup(std::make_unique<RewardInfoMsgBox>(game, std::move(params)));
 }
 
 RewardInfoMsgBox::RewardInfoMsgBox(Game& game, Params params)
