@@ -46,24 +46,24 @@ struct alignas(Json) Json::Block {
     uint32_t room;
     bool changed;  // Something inside may have memory of its own.
 
-    Json* values() { return reinterpret_cast<Json*>(this + 1); }
+    static Block& of(const Json& json) { return reinterpret_cast<Block*>(json.m_word)[-1]; }
 };
 
 Json::Json(std::string_view text)
 {
     if (text.size() <= longestShort) {
         std::memcpy(static_cast<void*>(this), text.data(), text.size());
-        m_tag = uint8_t(text.size() << 4 | ShortText);
+        m_tag = uint8_t(text.size() << 4 | size_t(Kind::Text));
         return;
     }
     void* copy = ::operator new(text.size());
     std::memcpy(copy, text.data(), text.size());
-    become(LongText, copy, text.size());
+    become(Kind::Text, copy, text.size());
 }
 
 Json Json::list(std::initializer_list<Json> values)
 {
-    Json list = make(List, values.size());
+    Json list = make(Kind::List, values.size());
     for (const Json& value : values)
         list.add(value);
     return list;
@@ -71,7 +71,7 @@ Json Json::list(std::initializer_list<Json> values)
 
 Json Json::object(std::initializer_list<std::pair<std::string_view, Json>> members)
 {
-    Json object = make(Object, members.size() * 2);
+    Json object = make(Kind::Object, members.size() * 2);
     for (const auto& [name, value] : members)
         object.set(name, value);
     return object;
@@ -79,14 +79,14 @@ Json Json::object(std::initializer_list<std::pair<std::string_view, Json>> membe
 
 Json::Json(const Json& other)
 {
-    if (other.tag() == LongText) {
-        *this = Json(other.text());
-    } else if (other.tag() > LongText) {
-        *this = make(other.tag(), other.m_size);
-        std::uninitialized_copy_n(other.block()->values(), other.m_size, block()->values());
-        m_size = other.m_size;
-    } else {
+    if (!other.apart()) {
         std::memcpy(static_cast<void*>(this), &other, sizeof *this);
+    } else if (other.kind() == Kind::Text) {
+        *this = Json(other.text());
+    } else {
+        *this = make(other.kind(), other.m_size);
+        std::uninitialized_copy_n(other.values(), other.m_size, values());
+        m_size = other.m_size;
     }
 }
 
@@ -97,7 +97,7 @@ Json::Json(Json&& other) noexcept
         return;
     }
     std::memcpy(static_cast<void*>(this), &other, sizeof *this);
-    other.m_tag = None;
+    other.m_tag = uint8_t(Kind::None);
 }
 
 Json& Json::operator=(Json other) noexcept
@@ -111,22 +111,18 @@ Json& Json::operator=(Json other) noexcept
 
 Json::~Json()
 {
-    if (tag() < LongText)
+    if (!apart())
         return;
-    if (tag() > LongText) {
-        if (block()->changed)
-            std::destroy_n(block()->values(), m_size);
-        Piece::free(block()->document);
+    void* memory = values();
+    if (kind() != Kind::Text) {
+        Block& block = Block::of(*this);
+        if (block.changed)
+            std::destroy_n(values(), m_size);
+        Piece::free(block.document);
+        memory = &block;
     }
     if (!inside())
-        ::operator delete(reinterpret_cast<void*>(m_word));
-}
-
-Json::Kind Json::kind() const
-{
-    static constexpr Kind kinds[] = {
-        Kind::None, Kind::Bool, Kind::Integer, Kind::Real, Kind::Text, Kind::Text, Kind::List, Kind::Object};
-    return kinds[tag()];
+        ::operator delete(memory);
 }
 
 bool Json::operator==(const Json& other) const
@@ -154,49 +150,23 @@ bool Json::operator==(const Json& other) const
     }
 }
 
-int64_t Json::integer(int64_t otherwise) const
+int64_t Json::converted(int64_t otherwise) const
 {
-    switch (kind()) {
-    case Kind::Integer:
-        return int64_t(m_word);
-    case Kind::Real:
-        return wholeNumber(std::bit_cast<double>(m_word)).value_or(otherwise);
-    case Kind::Text:
+    if (kind() == Kind::Text)
         if (const auto value = numberIn<int64_t>(text()))
             return *value;
-        return wholeNumber(numberIn<double>(text()).value_or(NAN)).value_or(otherwise);
-    default:
-        return otherwise;
-    }
+    return wholeNumber(number(NAN)).value_or(otherwise);
 }
 
-double Json::number(double otherwise) const
+double Json::converted(double otherwise) const
 {
-    switch (kind()) {
-    case Kind::Integer:
-        return double(int64_t(m_word));
-    case Kind::Real:
-        return std::bit_cast<double>(m_word);
-    case Kind::Text:
-        return numberIn<double>(text()).value_or(otherwise);
-    default:
-        return otherwise;
-    }
+    return kind() == Kind::Text ? numberIn<double>(text()).value_or(otherwise) : otherwise;
 }
 
 bool Json::truth(bool otherwise) const
 {
     const Kind is = kind();
     return is == Kind::Bool || is == Kind::Integer ? m_word != 0 : otherwise;
-}
-
-std::string_view Json::text(std::string_view otherwise) const
-{
-    if (tag() == ShortText)
-        return {reinterpret_cast<const char*>(this), size_t(m_tag >> 4)};
-    if (tag() == LongText)
-        return {reinterpret_cast<const char*>(m_word), m_size};
-    return otherwise;
 }
 
 std::string Json::plain() const
@@ -213,9 +183,9 @@ bool Json::same(const Json& shortText) const
 
 const Json& Json::operator[](std::string_view name) const
 {
-    if (tag() != Object)
+    if (kind() != Kind::Object)
         return nothing;
-    const Json *at = block()->values(), *end = at + m_size;
+    const Json *at = values(), *end = at + m_size;
     if (name.size() > longestShort) {
         for (; at < end; at += 2)
             if (at->text() == name)
@@ -233,60 +203,42 @@ const Json& Json::at(size_t index) const
     return index < items().size() ? items()[index] : nothing;
 }
 
-size_t Json::size() const
-{
-    return tag() == List ? m_size : tag() == Object ? m_size / 2 : 0;
-}
-
-std::span<const Json> Json::items() const
-{
-    if (tag() != List)
-        return {};
-    return {block()->values(), m_size};
-}
-
-Json::Members Json::members() const
-{
-    if (tag() != Object)
-        return Members({});
-    return Members({block()->values(), m_size});
-}
-
-void Json::become(Tag tag, void* memory, size_t size)
+void Json::become(Kind kind, void* memory, size_t size, uint8_t inside)
 {
     m_word = reinterpret_cast<uint64_t>(memory);
     m_size = uint32_t(size);
-    m_tag = tag;
+    m_tag = uint8_t(kind) | Apart | inside;
 }
 
-Json Json::make(Tag tag, size_t room)
+Json Json::make(Kind kind, size_t room)
 {
+    auto* block
+        = new (::operator new(sizeof(Block) + room * sizeof(Json))) Block{nullptr, uint32_t(room), true};
     Json made;
-    made.become(tag,
-        new (::operator new(sizeof(Block) + room * sizeof(Json))) Block{nullptr, uint32_t(room), true}, 0);
+    made.become(kind, block + 1, 0);
     return made;
 }
 
 // All of a list's or object's values, with room for more behind them.
-std::span<Json> Json::open(Tag wanted, size_t more)
+std::span<Json> Json::open(Kind wanted, size_t more)
 {
-    if (tag() != wanted)
+    if (kind() != wanted)
         *this = make(wanted, more);
-    Block& old = *block();
+    Block& old = Block::of(*this);
     old.changed = true;
     if (m_size + more > old.room) {
         Json larger = make(wanted, std::max<size_t>(m_size + more, old.room * 2));
         larger.m_size = m_size;
         if (inside()) {
-            std::uninitialized_move_n(old.values(), m_size, larger.block()->values());
+            std::uninitialized_move_n(values(), m_size, larger.values());
         } else {
-            std::memcpy(static_cast<void*>(larger.block()->values()), old.values(), m_size * sizeof(Json));
-            larger.block()->document = std::exchange(old.document, nullptr);
+            std::memcpy(static_cast<void*>(larger.values()), values(), m_size * sizeof(Json));
+            Block::of(larger).document = std::exchange(old.document, nullptr);
             m_size = 0;
         }
         *this = std::move(larger);
     }
-    return {block()->values(), m_size};
+    return {values(), m_size};
 }
 
 Json& Json::set(std::string_view name, Json value)
@@ -297,31 +249,31 @@ Json& Json::set(std::string_view name, Json value)
 
 Json& Json::add(Json value)
 {
-    open(List, 1);
-    new (block()->values() + m_size++) Json(std::move(value));
+    open(Kind::List, 1);
+    new (values() + m_size++) Json(std::move(value));
     return *this;
 }
 
 Json& Json::edit(std::string_view name)
 {
-    const std::span<Json> all = open(Object, 2);
+    const std::span<Json> all = open(Kind::Object, 2);
     for (size_t i = 0; i < all.size(); i += 2)
         if (all[i].text() == name)
             return all[i + 1];
-    new (block()->values() + m_size++) Json(name);
-    return *new (block()->values() + m_size++) Json;
+    new (values() + m_size++) Json(name);
+    return *new (values() + m_size++) Json;
 }
 
 Json& Json::edit(size_t index)
 {
-    return open(List, 0)[index];
+    return open(Kind::List, 0)[index];
 }
 
 void Json::remove(std::string_view name)
 {
     if (!has(name))
         return;
-    const std::span<Json> all = open(Object, 0);
+    const std::span<Json> all = open(Kind::Object, 0);
     for (size_t i = 0; i < all.size(); i += 2)
         if (all[i].text() == name) {
             std::destroy_n(&all[i], 2);
@@ -353,47 +305,52 @@ struct Json::Reader {
     // All memory is the document's, so what was read may be moved about as plain bytes.
     void readText(std::string_view text, Json& into)
     {
-        if (text.size() <= longestShort) {
-            new (&into) Json(text);
-            return;
-        }
-        into.become(LongText, std::memcpy(take(text.size()), text.data(), text.size()), text.size());
-        into.m_tag |= Inside;
+        if (text.size() > longestShort)
+            return into.become(
+                Kind::Text, std::memcpy(take(text.size()), text.data(), text.size()), text.size(), Inside);
+        // The parser's texts have room behind them: all bytes are copied at once, zeros behind the end.
+        static constexpr char kept[2 * sizeof(Json)]
+            = "\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff";
+        char bytes[sizeof(Json)];
+        for (size_t i = 0; i < sizeof(Json); i++)
+            bytes[i] = text.data()[i] & kept[sizeof(Json) - text.size() + i];
+        std::memcpy(static_cast<void*>(&into), bytes, sizeof into);
+        into.m_tag = uint8_t(text.size() << 4 | size_t(Kind::Text));
     }
 
-    Json* readValues(Tag tag, size_t count, Json& into)
+    Json* readValues(Kind kind, size_t count, Json& into)
     {
-        Block* block
-            = new (take(sizeof(Block) + count * sizeof(Json))) Block{nullptr, uint32_t(count), false};
-        into.become(tag, block, count);
-        into.m_tag |= Inside;
-        std::uninitialized_default_construct_n(block->values(), count);
-        return block->values();
+        auto* block = new (take(sizeof(Block) + count * sizeof(Json))) Block{nullptr, uint32_t(count), false};
+        into.become(kind, block + 1, count, Inside);
+        return into.values();
     }
 
-    void read(simdjson::dom::element from, Json& into)
+    void read(simdjson::dom::array list, Json& into)
+    {
+        Json* next = readValues(Kind::List, list.size(), into);
+        for (const simdjson::dom::element value : list)
+            read(value, *next++);
+    }
+    void read(simdjson::dom::object object, Json& into)
+    {
+        Json* next = readValues(Kind::Object, object.size() * 2, into);
+        for (const auto [name, value] : object) {
+            readText(name, *next++);
+            read(value, *next++);
+        }
+    }
+
+    // In the loops above: a call for each number would take longer than reading it.
+    [[gnu::always_inline]] void read(simdjson::dom::element from, Json& into)
     {
         using simdjson::dom::element_type;
         switch (from.type()) {
-        case element_type::ARRAY: {
-            const simdjson::dom::array list = from.get_array().value_unsafe();
-            Json* next = readValues(List, list.size(), into);
-            for (const simdjson::dom::element value : list)
-                read(value, *next++);
-            break;
-        }
-        case element_type::OBJECT: {
-            const simdjson::dom::object object = from.get_object().value_unsafe();
-            Json* next = readValues(Object, object.size() * 2, into);
-            for (const auto [name, value] : object) {
-                readText(name, *next++);
-                read(value, *next++);
-            }
-            break;
-        }
+        case element_type::ARRAY:
+            return read(from.get_array().value_unsafe(), into);
+        case element_type::OBJECT:
+            return read(from.get_object().value_unsafe(), into);
         case element_type::STRING:
-            readText(from.get_string().value_unsafe(), into);
-            break;
+            return readText(from.get_string().value_unsafe(), into);
         case element_type::INT64:
             new (&into) Json(from.get_int64().value_unsafe());
             break;
@@ -405,6 +362,7 @@ struct Json::Reader {
             new (&into) Json(from.get_bool().value_unsafe());
             break;
         case element_type::NULL_VALUE:
+            new (&into) Json;
             break;
         }
     }
@@ -423,14 +381,13 @@ std::optional<Json> Json::parse(std::string_view text)
     Reader reader{.nextPiece = text.size() * 3 + 64};
     Json read;
     reader.read(document, read);
-    if (read.tag() <= LongText)
+    if (!read.apart() || read.kind() == Kind::Text)
         return Json(std::as_const(read));
-    Json whole = make(read.tag(), read.m_size);
-    std::memcpy(
-        static_cast<void*>(whole.block()->values()), read.block()->values(), read.m_size * sizeof(Json));
+    Json whole = make(read.kind(), read.m_size);
+    std::memcpy(static_cast<void*>(whole.values()), read.values(), read.m_size * sizeof(Json));
     whole.m_size = read.m_size;
-    whole.block()->document = std::exchange(reader.last, nullptr);
-    whole.block()->changed = false;
+    Block::of(whole).document = std::exchange(reader.last, nullptr);
+    Block::of(whole).changed = false;
     return whole;
 }
 

@@ -48,7 +48,7 @@ public:
     static std::optional<Json> parse(std::string_view);  // Nothing when the text is no JSON.
     std::string write() const;
 
-    Kind kind() const;
+    Kind kind() const { return Kind(m_tag & 7); }
     explicit operator bool() const { return kind() != Kind::None; }
     bool operator==(const Json&) const;
 
@@ -80,25 +80,27 @@ private:
     struct Piece;
     struct Block;
     struct Reader;
-    enum Tag : uint8_t { None, Bool, Integer, Real, ShortText, LongText, List, Object };
-    static constexpr uint8_t Inside = 16;  // The memory belongs to the parsed document around it.
+    static constexpr uint8_t Apart = 8;  // The text or the values stand in memory of their own
+    static constexpr uint8_t Inside = 16;  // or of the parsed document around them.
 
-    Tag tag() const { return Tag(m_tag & 15); }
-    bool inside() const { return tag() >= LongText && (m_tag & Inside); }
-    Block* block() const { return reinterpret_cast<Block*>(m_word); }
+    bool apart() const { return m_tag & Apart; }
+    bool inside() const { return apart() && (m_tag & Inside); }
+    Json* values() const { return reinterpret_cast<Json*>(m_word); }
     const Json& at(size_t index) const;
-    static Json make(Tag, size_t room);
-    void become(Tag, void* memory, size_t size);
-    std::span<Json> open(Tag, size_t more);
+    static Json make(Kind, size_t room);
+    void become(Kind, void* memory, size_t size, uint8_t inside = 0);
+    std::span<Json> open(Kind, size_t more);
+    int64_t converted(int64_t otherwise) const;  // Of a value that is of another kind.
+    double converted(double otherwise) const;
     bool same(const Json& shortText) const;
     void write(std::string&) const;
 
     // Sixteen bytes: a number, a pointer with a size, or a text of up to 15 bytes, whose length is the upper
-    // half of the tag.
+    // half of the tag. Its lower half is the kind.
     uint64_t m_word = 0;
     uint32_t m_size = 0;
     uint8_t m_more[3] = {};
-    uint8_t m_tag = None;
+    uint8_t m_tag = uint8_t(Kind::None);
 };
 
 struct Json::Member {
@@ -125,24 +127,59 @@ private:
     std::span<const Json> m_flat;
 };
 
+inline int64_t Json::integer(int64_t otherwise) const
+{
+    return kind() == Kind::Integer ? int64_t(m_word) : converted(otherwise);
+}
+
+inline double Json::number(double otherwise) const
+{
+    return kind() == Kind::Real   ? std::bit_cast<double>(m_word)
+        : kind() == Kind::Integer ? double(int64_t(m_word))
+                                  : converted(otherwise);
+}
+
+inline std::string_view Json::text(std::string_view otherwise) const
+{
+    if (kind() != Kind::Text)
+        return otherwise;
+    return apart() ? std::string_view(reinterpret_cast<const char*>(m_word), m_size)
+                   : std::string_view(reinterpret_cast<const char*>(this), m_tag >> 4);
+}
+
+inline size_t Json::size() const
+{
+    return kind() == Kind::List ? m_size : kind() == Kind::Object ? m_size / 2 : 0;
+}
+
+inline std::span<const Json> Json::items() const
+{
+    return {values(), kind() == Kind::List ? m_size : 0};
+}
+
+inline Json::Members Json::members() const
+{
+    return Members({values(), kind() == Kind::Object ? m_size : 0});
+}
+
 template <std::same_as<bool> T>
 Json::Json(T value)
     : m_word(value)
-    , m_tag(Bool)
+    , m_tag(uint8_t(Kind::Bool))
 {
 }
 
 template <std::integral T>
 requires(!std::same_as<T, bool>) Json::Json(T value)
     : m_word(uint64_t(int64_t(value)))
-    , m_tag(Integer)
+    , m_tag(uint8_t(Kind::Integer))
 {
 }
 
 template <std::floating_point T>
 Json::Json(T value)
     : m_word(std::bit_cast<uint64_t>(double(value)))
-    , m_tag(Real)
+    , m_tag(uint8_t(Kind::Real))
 {
 }
 
