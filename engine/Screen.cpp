@@ -191,6 +191,8 @@ std::optional<Screen::Event> Screen::nextEvent()
         }
         case SDL_KEYDOWN:
             if (const auto key = keyOf(e.key.keysym)) {
+                if (key == Key::Back && e.key.repeat)
+                    break;  // Held down, it leaves one window, not all.
                 Event event{Event::KeyDown};
                 event.key = *key;
                 event.shift = e.key.keysym.mod & KMOD_SHIFT;

@@ -13,7 +13,11 @@ constexpr float besideTexts = 400 + 26;  // Of the window's height.
 
 class Heading final : public Node {
 public:
-    explicit Heading(std::string_view text) { m_layout.titleLabel.setText(common::wordsOf(text)); }
+    explicit Heading(std::string_view text)
+    {
+        m_layout.titleLabel.setText(common::wordsOf(text));
+        m_layout.line.setSize(InfoWindow::rowWidth - m_layout.line.position().x, 2);
+    }
 
 private:
     PublicInfoHeadingLayout m_layout{*this};
