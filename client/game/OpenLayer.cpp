@@ -51,7 +51,7 @@ void OpenLayer::showIcon()
         return;
     m_layout.icon.setPicture(icon);
     m_layout.icon.setScale(
-        icon.front() == '#' ? 1.5f : 0.6f);  // A button's picture, or one of a whole place.
+        icon.front() == '#' ? 1.3f : 0.6f);  // A button's picture, or one of a whole place.
 }
 
 void OpenLayer::confirm()
