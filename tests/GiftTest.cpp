@@ -22,6 +22,7 @@ TEST_F(GiftTest, AFullBagIsExtendedForGoldAndThenTheGiftIsLookedThrough)
 {
     Sample::all().at("Opening a gift")(scene());
     ASSERT_TRUE(comes("12860"));
+    ASSERT_TRUE(comes("@Use"));
 
     tap("@Use");
     ASSERT_TRUE(comes("扩展空间"));

@@ -22,9 +22,9 @@ std::string_view markOf(ITEM_TYPE type)
 {
     switch (type) {
     case ITEM_TYPE::zhuangbei_suipian:
+    case ITEM_TYPE::chongwu_suipian:
         return "sx_suipian.png";
     case ITEM_TYPE::canhun:
-    case ITEM_TYPE::chongwu_suipian:
         return "sx_canhun.png";
     case ITEM_TYPE::zhenshen:
         return "ui_CommonResouces/ui_zhenshen.png";

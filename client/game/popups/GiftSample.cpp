@@ -39,14 +39,25 @@ class GiftScreen final : public BaseScene {
 public:
     explicit GiftScreen(Game& game)
         : BaseScene(game, {.bgImage = "ui_common/common_bg.png"})
+        , m_list(addRows<GiftRow>(
+              m_layout.listView, 0, [this](GiftRow& row, int index) { row.refresh(m_gifts[size_t(index)]); },
+              [this] { return std::make_unique<GiftRow>([this](int id) { open(id); }); }))
     {
-        addRows<GiftRow>(
-            m_layout.listView, int(m_gifts.size()),
-            [this](GiftRow& row, int index) { row.refresh(m_gifts[index]); },
-            [this] { return std::make_unique<GiftRow>([this](int id) { open(id); }); });
+        m_game.server.send(
+            getBag(), *this, [this](const getBag::Reply& bag) { show(bag.things); },
+            [](const Failure& failure) { failure.tip(); });
     }
 
 private:
+    void show(const std::vector<ItemRecord>& bag)
+    {
+        m_gifts.clear();
+        for (const ItemRecord& item : bag)
+            if (item.itemId == gift)
+                m_gifts.push_back({.id = item.itemId, .num = item.itemCnt});
+        m_list.resetListByNumChange(int(m_gifts.size()));
+    }
+
     void open(int id)
     {
         m_game.server.send(
@@ -54,13 +65,15 @@ private:
             [this](const ItemUsed& used) {
                 if (!used.fullBags.empty())
                     return LackBagSpaceLayer::open(m_game, used.fullBags);
+                show(used.bags.items);
                 RewardMsgBox::open(m_game, used.rewards);
             },
             [](const Failure& failure) { failure.tip(); });
     }
 
-    const std::vector<RewardEntry> m_gifts{{.id = gift, .num = 2}};
+    std::vector<RewardEntry> m_gifts;
     SamplesGiftListLayout m_layout{content()};
+    TableViewExt& m_list;
 };
 
 const Sample screen("Opening a gift", [](Scene&) {
