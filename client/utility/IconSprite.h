@@ -1,5 +1,5 @@
 // A thing as rows of rewards, albums and choices show it: its icon, and its name below. Layouts hold it too:
-//     thing reward_1 at 20,40        m_layout.reward[0].refresh(entry);
+//     thing reward_1 at 20,40        m_layout.reward[0]->refresh(entry);
 // In another size the icon grows or shrinks; the name keeps its letters and gets two lines.
 #pragma once
 

@@ -39,7 +39,7 @@ const Page named(", a long story", {.id = 4901, .name = "十二个字的名字�
 const Page unknown(", unknown", {.type = ITEM_TYPE::xiake, .id = 987654});
 const Page gift(", a choice", {.id = 4010});
 const Page equip(", equipment", {.type = ITEM_TYPE::zhuangbei, .id = 1001});
-const Page piece(", a piece of a set", {.type = ITEM_TYPE::zhuangbei_suipian, .id = 2301}, {12, 80});
+const Page piece(", a piece of a set", {.type = ITEM_TYPE::zhuangbei_suipian, .id = 2413}, {12, 80});
 const Page book(", a book", {.type = ITEM_TYPE::neigong_suipian, .id = 50031});
 const Page orb(", an orb", {.type = ITEM_TYPE::zhenqi, .id = 6004});
 const Page pet(", a pet", {.type = ITEM_TYPE::chongwu, .id = 10001});

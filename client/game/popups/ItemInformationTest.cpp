@@ -101,12 +101,14 @@ TEST_F(ItemInformationTest, WhoHasGoneIsNotToldOfTheEnd)
     EXPECT_EQ(ended, 0);
 }
 
-TEST_F(ItemInformationTest, APieceShowsHowManyThereAreOfTheWhole)
+TEST_F(ItemInformationTest, APieceShowsHowManyThereAreOfTheWholeAndWhatItsSetAdds)
 {
-    ItemInformation::open(game, {.type = ITEM_TYPE::zhuangbei_suipian, .id = 2301}, {0, 10});
+    ItemInformation::open(game, {.type = ITEM_TYPE::zhuangbei_suipian, .id = 2413}, {0, 10});
     player.pass(400ms);
-    EXPECT_TRUE(player.sees("霜桥战甲"));
+    EXPECT_TRUE(player.sees("天道宝甲"));
     EXPECT_TRUE(player.sees("/10"));
+    EXPECT_TRUE(player.sees("天道剑"));
+    EXPECT_TRUE(player.sees("攻击+400"));
 }
 
 TEST_F(ItemInformationTest, TheCallersWordsStandInPlaceOfTheTables)
