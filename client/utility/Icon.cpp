@@ -74,6 +74,7 @@ void Icon::clear()
     showCount({});
     showMark({});
     showGlow(1);
+    showCorner(false, 1);
 }
 
 void Icon::refreshIcon(const Look& look)
@@ -90,16 +91,7 @@ void Icon::refreshIcon(const Look& look)
     showMark(look.hideCorner ? ITEM_TYPE() : trueBody ? ITEM_TYPE::zhenshen : look.type);
     showCount(look);
     showGlow(item && item->Suit && !look.isGray ? star : 1);
-    if (look.hasCorner && !m_corner) {
-        m_corner = &m_inside.add<Image>();
-        m_corner->setAnchor(1, 0);
-        m_corner->setPosition(side, 0);
-        m_corner->setZ(3);
-    }
-    if (m_corner) {
-        m_corner->setVisible(look.hasCorner);
-        m_corner->setPicture(numbered("icon_corner_", star));
-    }
+    showCorner(look.hasCorner, star);
 }
 
 Icon::Look Icon::lookOf(const RewardEntry& entry)
@@ -109,9 +101,11 @@ Icon::Look Icon::lookOf(const RewardEntry& entry)
 
 void Icon::showSkill(int64_t petSkill)
 {
+    constexpr int star = 4;
     clear();
     const data_petskill_petskill& skill = table<data_petskill_petskill>().get(petSkill);
-    draw("pet/skill/" + skill.skillIcon + ".png", skill.name, 1, false);
+    draw("pet/skill/" + skill.skillIcon + ".png", skill.name, star, false);
+    showCorner(true, star);
 }
 
 void Icon::draw(std::string_view picture, std::string_view name, int star, bool grey)
@@ -175,6 +169,20 @@ void Icon::showMark(ITEM_TYPE type)
     m_mark->setVisible(!picture.empty());
     if (!picture.empty())
         m_mark->setPicture(picture);
+}
+
+void Icon::showCorner(bool shown, int star)
+{
+    if (shown && !m_corner) {
+        m_corner = &m_inside.add<Image>();
+        m_corner->setAnchor(1, 0);
+        m_corner->setPosition(side, 0);
+        m_corner->setZ(3);
+    }
+    if (!m_corner)
+        return;
+    m_corner->setVisible(shown);
+    m_corner->setPicture(numbered("icon_corner_", star));
 }
 
 void Icon::showGlow(int star)

@@ -45,6 +45,7 @@ private:
     void draw(std::string_view picture, std::string_view name, int star, bool grey);
     void showCount(const Look&);
     void showMark(ITEM_TYPE);
+    void showCorner(bool, int star);
     void showGlow(int star);
 
     Node& m_inside;  // At its natural size.

@@ -25,15 +25,20 @@ static const Sample icons("Icon", [](Scene& scene) {
     scene.add<Image>("ui_common/common_bg.png").cover(scene.size());
     Node& table = scene.add<Node>();
     int place = 0;
-    const auto show = [&](const Icon::Look& look) {
-        Icon& icon = table.add<Icon>(look);
+    const auto add = [&]() -> Icon& {
+        Icon& icon = table.add<Icon>();
         icon.setPosition(12 + float(place % 5) * 124, scene.size().height - 150 - float(place / 5) * 140);
+        place++;
+        return icon;
+    };
+    const auto show = [&](const Icon::Look& look) {
+        Icon& icon = add();
+        icon.refreshIcon(look);
         Label& name = table.add<Label>(ResMgr::getItemNameByType(look.type, look.id), textStyle("quiet"));
         name.setColor(ResMgr::getItemNameColorByType(look.type, look.id));
         name.setAlign(Across::Middle);
         name.setSize(120, 24);
         name.setPosition(icon.position() + Vec2{-5, -24});
-        place++;
     };
     for (const auto type : {ITEM_TYPE::xiake, ITEM_TYPE::zhuangbei})
         for (int star = 1; star <= 5; star++)
@@ -47,6 +52,7 @@ static const Sample icons("Icon", [](Scene& scene) {
     show({.type = ITEM_TYPE::chongwu_suipian, .id = 10001, .iconNum = 80});
     show({.type = ITEM_TYPE::chongwu, .id = 10002, .hasCorner = true});
     show({.type = ITEM_TYPE::xiake, .id = 102, .isGray = true});
+    add().showSkill(1);
     Stars& stars = table.add<Stars>();
     stars.show(3, 5);
     stars.setPosition(20, 40);

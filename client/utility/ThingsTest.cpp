@@ -52,8 +52,9 @@ TEST_F(IconTest, FilledAnewItShowsNothingOfWhatItShowedBefore)
     Icon icon({.type = ITEM_TYPE::canhun, .id = 101, .iconNum = 20, .hasCorner = true, .isGray = true});
     EXPECT_TRUE(look(icon).contains("20"));
 
+    icon.clear();
+    EXPECT_EQ(look(icon), look(Icon()));
     icon.refreshIcon(plain);
-
     EXPECT_EQ(look(icon), fresh);
 }
 
