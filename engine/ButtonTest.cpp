@@ -13,3 +13,27 @@ TEST_F(ButtonTest, ATitleComesBackToItsOwnColourWhenTheButtonIsNoLongerChosen)
     button.setSelected(false);
     EXPECT_EQ(button.title().style().color, own);
 }
+
+TEST_F(ButtonTest, ADoubleClickEndsWhereItsFirstHalfOpensAnotherScene)
+{
+    int opened = 0;
+    const std::function<std::unique_ptr<Scene>()> next = [&] {
+        auto scene = std::make_unique<Scene>();
+        Button& button = scene->add<Button>();
+        button.setSize(100, 100);
+        button.onTap([&] {
+            opened++;
+            stage.replace(next());
+        });
+        return scene;
+    };
+    stage.replace(next());
+    for (const int expected : {1, 2}) {
+        pass(10);
+        for (int click = 0; click < 3; click++) {
+            tap({50, 50});
+            pass(1);
+        }
+        EXPECT_EQ(opened, expected);
+    }
+}

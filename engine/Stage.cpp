@@ -159,8 +159,10 @@ void Stage::applyChanges()
         top.enter();
         guarded([&] { top.onShown(); });
     }
-    if (!changes.empty())
+    if (!changes.empty()) {
+        m_sceneIsNew = true;
         Node::changed();
+    }
 }
 
 void Stage::swap(std::unique_ptr<Scene> next, Seconds fade)
@@ -406,9 +408,12 @@ void Stage::press(Vec2 at)
     cancelTouch();
     if (m_fadeLength > 0)
         return;
-    m_touching = true;
     const bool again
         = Clock::steady() - m_released < doubleClick && (at - m_touch.at).length() < secondTapWobble;
+    if (again && m_sceneIsNew)
+        return;  // Half of a double click, and the other half has opened this scene.
+    m_sceneIsNew = false;
+    m_touching = true;
     m_touch = {.at = at, .began = at, .before = at, .again = again};
     if (m_focus)
         guarded([&] { m_focus->pressed(at); });

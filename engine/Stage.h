@@ -99,7 +99,7 @@ private:
     Touch m_touch;
     double m_released = -1000;
     class TextTarget* m_focus = nullptr;
-    bool m_touching = false, m_quit = false;
+    bool m_touching = false, m_sceneIsNew = false, m_quit = false;
     int m_code = 0;
 };
 
