@@ -90,13 +90,18 @@ void Icon::refreshIcon(const Look& look)
     const bool trueBody = item && ITEM_TYPE(item->type) == ITEM_TYPE::zhenshen;
     showMark(look.hideCorner ? ITEM_TYPE() : trueBody ? ITEM_TYPE::zhenshen : look.type);
     showCount(look);
-    showGlow(item && item->Suit && !look.isGray ? star : 1);
+    const bool shines = look.shines || (item && item->Suit);
+    showGlow(shines && !look.isGray ? star : 1);
     showCorner(look.hasCorner, star);
 }
 
 Icon::Look Icon::lookOf(const RewardEntry& entry)
 {
-    return {.type = entry.type, .id = entry.id, .iconNum = entry.num, .hideCorner = entry.hideCorner};
+    return {.type = entry.type,
+        .id = entry.id,
+        .iconNum = entry.num,
+        .hideCorner = entry.hideCorner,
+        .shines = entry.shines};
 }
 
 void Icon::showSkill(int64_t petSkill)

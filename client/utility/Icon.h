@@ -25,6 +25,7 @@ public:
         bool isShowIconNum = false;  // Also a single one.
         bool hasCorner = false;  // Two golden points in the frame's corner: something special.
         bool hideCorner = false;  // No mark that it is only a piece.
+        bool shines = false;  // As pieces of a set always do, in the colour of its star.
         bool isGray = false;  // Not owned, not reached.
     };
     static constexpr float side = 110;

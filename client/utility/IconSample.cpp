@@ -50,7 +50,7 @@ static const Sample icons("Icon", [](Scene& scene) {
     show({.type = ITEM_TYPE::daoju, .id = 987654, .iconNum = 3});
     show({.type = ITEM_TYPE::canhun, .id = 101, .iconNum = 20});
     show({.type = ITEM_TYPE::chongwu_suipian, .id = 10001, .iconNum = 80});
-    show({.type = ITEM_TYPE::chongwu, .id = 10002, .hasCorner = true});
+    show({.type = ITEM_TYPE::chongwu, .id = 10002, .hasCorner = true, .shines = true});
     show({.type = ITEM_TYPE::xiake, .id = 102, .isGray = true});
     add().showSkill(1);
     Stars& stars = table.add<Stars>();

@@ -13,6 +13,7 @@ struct RewardEntry {
     int num = 1;
     std::string name = {}, describe = {};  // In place of the thing's own.
     bool hideCorner = false;  // No mark that it is only a piece.
+    bool shines = false;  // Something to look forward to.
 
     std::string shownName() const { return name.empty() ? ResMgr::getItemNameByType(type, id) : name; }
     std::string shownDescribe() const
