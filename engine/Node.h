@@ -45,7 +45,10 @@ public:
     {
         return add(std::make_unique<T>(std::forward<Args>(args)...));
     }
-    template <class T> T& add(typename T::Params params) { return add(std::make_unique<T>(std::move(params))); }
+    template <class T> T& add(typename T::Params params)
+    {
+        return add(std::make_unique<T>(std::move(params)));
+    }
     template <class T> T& add(std::unique_ptr<T> child, int z = 0)
     {
         T& added = *child;

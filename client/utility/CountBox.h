@@ -1,10 +1,11 @@
 // Asks how many: to use, to buy, to exchange.
-//     CountBox::open({.name = common::getLanguageString("@ExchangeNumber", goods.name),
-//                        .most = entry.limitNum,
-//                        .cost = [price](int count) { return count * price; },
-//                        .coin = "icon_shengwang.png",
-//                        .money = m_reputation,
-//                        .tooDear = "@PrestigeNotEnough"},
+//     CountBox::open(
+//         {.name = common::getLanguageString("@ExchangeNumber", goods.name),
+//         .most = entry.limitNum,
+//         .cost = [price](int count) { return count * price; },
+//         .coin = "icon_shengwang.png",
+//         .money = m_reputation,
+//         .tooDear = "@PrestigeNotEnough"},
 //         *this, [this](int count) { exchange(count); });
 // It closes with the answer. The owner hears nothing when he is gone.
 #pragma once

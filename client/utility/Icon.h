@@ -1,6 +1,6 @@
 // A thing in the frame of its star: hero, equipment, item, pet or skill. Layouts hold it too:
-//     icon head at 12,10 size 94x94            m_layout.head.refreshIcon({.type = ITEM_TYPE::xiake, .id =
-//     1001});
+//     icon head at 12,10 size 94x94
+//     m_layout.head.refreshIcon({.type = ITEM_TYPE::xiake, .id = 101});
 // It may be filled anew as often as wanted, and then shows nothing of what it showed before.
 #pragma once
 

@@ -16,12 +16,10 @@ class ShadeLayer : public Node {
 public:
     explicit ShadeLayer(Color = shadeColor);
 
-    void setTouchFunc(std::function<void()> call)
-    {
-        m_touchFunc = std::move(call);
-    }  // Each touch that begins.
     void setNotice(std::string_view notice);  // Closes when it is posted.
-    void setCloseFunc(std::function<void()> call) { m_closeFunc = std::move(call); }  // After close(), once.
+    // Called at each touch that begins, and once after it has closed.
+    void setTouchFunc(std::function<void()> call) { m_touchFunc = std::move(call); }
+    void setCloseFunc(std::function<void()> call) { m_closeFunc = std::move(call); }
     virtual void close();
 
     Touched touchBegan(const Touch&) override;

@@ -1,6 +1,6 @@
 // A hero in a slot, as rows show those who can be chosen for a fight: head, job, level, life, name and class.
-//     slot.refresh({.id = hero.cardId, .cls = hero.cls, .level = hero.level, .hp = {{hero.life,
-//     hero.initLife}}});
+//     slot.refresh({.id = hero.cardId, .cls = hero.cls, .level = hero.level,
+//         .hp = {{hero.life, hero.initLife}}});
 // Refreshed with another hero it shows nothing of the first; with {} it is an empty slot.
 #pragma once
 
