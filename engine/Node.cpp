@@ -196,7 +196,7 @@ void Node::setScale(float x, float y)
 void Node::setRotation(float degrees)
 {
     m_rotation = degrees;
-    const float radians = degrees * std::numbers::pi_v<float> / 180;
+    const float radians = degrees * (std::numbers::pi_v<float> / 180);
     m_sin = std::sin(radians), m_cos = std::cos(radians);
     changed();
 }
@@ -228,13 +228,6 @@ void Node::setClipped(bool clipped)
 bool Node::seen() const
 {
     return m_visible && m_opacity > 0 && !gone() && (!m_parent || m_parent->seen());
-}
-
-Transform Node::toParent() const
-{
-    const float a = m_cos * m_scale.x, b = -m_sin * m_scale.x, c = m_sin * m_scale.y, d = m_cos * m_scale.y;
-    const float ax = m_anchor.x * m_size.width, ay = m_anchor.y * m_size.height;
-    return {a, b, c, d, m_position.x - a * ax - c * ay, m_position.y - b * ax - d * ay};
 }
 
 Transform Node::toScreen() const

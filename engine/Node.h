@@ -217,3 +217,11 @@ private:
     bool m_visible = true, m_clipped = false, m_running = false, m_touchable = false, m_touchAnywhere = false;
     bool m_unsorted = false, m_holes = false;
 };
+
+// Here, because a call for each node that is drawn takes longer than the sums.
+inline Transform Node::toParent() const
+{
+    const float a = m_cos * m_scale.x, b = -m_sin * m_scale.x, c = m_sin * m_scale.y, d = m_cos * m_scale.y;
+    const float ax = m_anchor.x * m_size.width, ay = m_anchor.y * m_size.height;
+    return {a, b, c, d, m_position.x - a * ax - c * ay, m_position.y - b * ax - d * ay};
+}
