@@ -45,8 +45,10 @@ const Bench tables("tables", [] {
     };
     compare(
         rows + " rows of tables; by hand: parsed alone", byHand, [] { load(1); }, 0);
+    // Not from this thread, which has memory left over from earlier measurements.
+    const auto elsewhere = [](int threads) { std::jthread(load, threads); };
     compare(
-        "    on four threads; by hand: on one", [] { load(1); }, [] { load(4); }, 0.5);
+        "    on four threads; by hand: on one", [&] { elsewhere(1); }, [&] { elsewhere(4); }, 0.5);
 });
 
 }
