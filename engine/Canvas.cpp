@@ -67,11 +67,18 @@ void Canvas::begin(void* renderer, const Transform& root, const Rect& whole)
 
 void Canvas::makeRoom(Texture& texture, Blend blend, size_t count)
 {
-    if (&texture != m_texture || blend != m_blend)
-        flush();
-    m_texture = &texture;
-    m_blend = blend;
-    const size_t used = size_t(m_next - m_quads.data());
+    // Long runs are worth a call of their own, and to compare very many takes longer than to draw them.
+    constexpr size_t longest = 100, most = 300;
+    auto used = size_t(m_next - m_quads.data());
+    if (&texture != m_texture || blend != m_blend) {
+        if (!m_runs.empty() && (used - m_runs.back().first > longest || m_runs.size() == most)) {
+            flush();
+            used = 0;
+        }
+        m_runs.push_back({&texture, blend, used});
+        m_texture = &texture;
+        m_blend = blend;
+    }
     if (used + count > m_quads.size())
         m_quads.resize(std::max(used + count, m_quads.size() * 2));
     m_next = m_quads.data() + used;
@@ -80,22 +87,81 @@ void Canvas::makeRoom(Texture& texture, Blend blend, size_t count)
 
 void Canvas::flush()
 {
-    const auto used = int(m_next - m_quads.data());
-    if (used && m_texture->m_handle && !m_texture->lost()) {
-        auto* texture = static_cast<SDL_Texture*>(m_texture->m_handle);
-        if (m_texture->m_blend != m_blend) {
-            SDL_SetTextureBlendMode(texture, m_blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
-            m_texture->m_blend = m_blend;
-        }
-        if (m_bySoftware)
-            drawBySoftware();
-        else
-            SDL_RenderGeometry(static_cast<SDL_Renderer*>(m_renderer), texture,
-                reinterpret_cast<const SDL_Vertex*>(m_quads.data()), used * 6, nullptr, 0);
-        m_draws++;
-    }
+    size_t end = size_t(m_next - m_quads.data());
+    for (size_t i = m_runs.size(); i-- > 0; end = m_runs[i].first)
+        m_runs[i].quads = {&m_quads[m_runs[i].first], end - m_runs[i].first};
+    const size_t calls = planCalls();
+    if (calls == m_runs.size())
+        for (const Run& run : m_runs)
+            draw(run, run.quads);
+    else
+        for (size_t call = 0; call < calls; call++)
+            drawTogether(call);
+    m_runs.clear();
     m_next = m_quads.data();
     m_texture = nullptr;
+}
+
+// Gives each run to the first call that has its texture and comes after all that lies under it.
+size_t Canvas::planCalls()
+{
+    const auto repeated = [this](const Run& run) {
+        return &*std::ranges::find_if(m_runs, [&](const Run& o) { return o.fits(run); }) != &run;
+    };
+    if (std::ranges::none_of(m_runs, repeated))
+        return m_runs.size();
+    std::vector<const Run*> calls;
+    for (size_t i = 0; i < m_runs.size(); i++) {
+        Run& run = m_runs[i];
+        run.measure();
+        for (size_t under = i; under-- > 0;)
+            if (m_runs[under].call >= run.call && m_runs[under].touches(run))
+                run.call = m_runs[under].call + !run.fits(m_runs[under]);
+        while (run.call < calls.size() && !run.fits(*calls[run.call]))
+            run.call++;
+        if (run.call == calls.size())
+            calls.push_back(&run);
+    }
+    return calls.size();
+}
+
+void Canvas::Run::measure()
+{
+    left = top = 1e9f, right = bottom = -1e9f;
+    for (const Quad& quad : quads)
+        for (const Vertex& corner : quad.corners) {
+            left = std::min(left, corner.x), right = std::max(right, corner.x);
+            top = std::min(top, corner.y), bottom = std::max(bottom, corner.y);
+        }
+}
+
+void Canvas::drawTogether(size_t call)
+{
+    const Run* one = nullptr;
+    m_joined.clear();
+    for (const Run& run : m_runs)
+        if (run.call == call) {
+            m_joined.insert(m_joined.end(), run.quads.begin(), run.quads.end());
+            one = &run;
+        }
+    draw(*one, m_joined);
+}
+
+void Canvas::draw(const Run& run, std::span<const Quad> quads)
+{
+    if (quads.empty() || !run.texture->m_handle || run.texture->lost())
+        return;
+    auto* texture = static_cast<SDL_Texture*>(run.texture->m_handle);
+    if (run.texture->m_blend != run.blend) {
+        SDL_SetTextureBlendMode(texture, run.blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+        run.texture->m_blend = run.blend;
+    }
+    if (m_bySoftware)
+        drawBySoftware(*run.texture, quads);
+    else
+        SDL_RenderGeometry(static_cast<SDL_Renderer*>(m_renderer), texture,
+            reinterpret_cast<const SDL_Vertex*>(quads.data()), int(quads.size()) * 6, nullptr, 0);
+    m_draws++;
 }
 
 // SDL's software renderer multiplies a triangle's area by its place on the page, in 32 bits: larger quads
@@ -116,13 +182,13 @@ static Vertex between(const Vertex& a, const Vertex& b, float t)
 }
 
 // It knows an upright rectangle by the corners that both triangles share, so here they are shared.
-void Canvas::drawBySoftware()
+void Canvas::drawBySoftware(const Texture& texture, std::span<const Quad> quads)
 {
     std::vector<Vertex> corners;
     std::vector<int> indices;
-    for (const Quad* quad = m_quads.data(); quad != m_next; quad++) {
-        const Vertex* v = quad->corners;
-        const int count = strips(*quad, *m_texture);
+    for (const Quad& quad : quads) {
+        const Vertex* v = quad.corners;
+        const int count = strips(quad, texture);
         for (int s = 0; s < count; s++) {
             const float low = float(s) / float(count), high = float(s + 1) / float(count);
             for (const int corner : {0, 1, 2, 0, 2, 3})
@@ -135,7 +201,7 @@ void Canvas::drawBySoftware()
             corners.push_back(between(v[0], v[5], high));
         }
     }
-    SDL_RenderGeometry(static_cast<SDL_Renderer*>(m_renderer), static_cast<SDL_Texture*>(m_texture->m_handle),
+    SDL_RenderGeometry(static_cast<SDL_Renderer*>(m_renderer), static_cast<SDL_Texture*>(texture.m_handle),
         reinterpret_cast<const SDL_Vertex*>(corners.data()), int(corners.size()), indices.data(),
         int(indices.size()));
 }

@@ -1,10 +1,12 @@
-// What nodes draw on: gathers quads for as long as picture, blending and clip stay the same.
+// What nodes draw on. Quads of one texture go to the graphics card together, also when others came between
+// them, as long as nothing slips under what it shall cover.
 #pragma once
 
 #include "engine/Geometry.h"
 
 #include <bit>
 #include <memory>
+#include <span>
 #include <string>
 #include <utility>
 #include <vector>
@@ -100,16 +102,36 @@ public:
 
 private:
     friend class Screen;
+    struct Run {  // Quads that came one after the other.
+        Texture* texture;
+        Blend blend;
+        size_t first;
+        std::span<const Quad> quads = {};
+        float left = 0, top = 0, right = 0, bottom = 0;  // Around them.
+        size_t call = 0;  // Runs of one call are drawn together.
+
+        void measure();
+        bool fits(const Run& o) const { return texture == o.texture && blend == o.blend; }
+        bool touches(const Run& o) const
+        {
+            return left < o.right && o.left < right && top < o.bottom && o.top < bottom;
+        }
+    };
+
     void begin(void* renderer, const Transform& root, const Rect& whole);
     void makeRoom(Texture&, Blend, size_t count);
     void flush();
-    void drawBySoftware();
+    size_t planCalls();
+    void drawTogether(size_t call);
+    void draw(const Run&, std::span<const Quad>);
+    void drawBySoftware(const Texture&, std::span<const Quad>);
 
     void* m_renderer = nullptr;
     bool m_bySoftware = false;
     Transform m_root;
     std::vector<Rect> m_clips;
-    std::vector<Quad> m_quads;
+    std::vector<Run> m_runs;
+    std::vector<Quad> m_quads, m_joined;
     Quad *m_next = nullptr, *m_end = nullptr;
     Texture* m_texture = nullptr;
     Blend m_blend = Blend::Normal;

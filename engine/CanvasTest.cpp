@@ -1,4 +1,4 @@
-#include "engine/Node.h"
+#include "engine/Image.h"
 #include "engine/StageTest.h"
 
 namespace {
@@ -51,6 +51,24 @@ TEST_F(CanvasTest, APictureOnItsSideIsTurnedAndNotSqueezed)
     EXPECT_EQ(redAt(120, 120), 0);
     EXPECT_EQ(redAt(280, 120), 0);
     EXPECT_EQ(redAt(120, 280), 200);
+}
+
+// Letters of a whole list are one call, but the price on a button stays above the button.
+TEST_F(CanvasTest, WhatIsDrawnTogetherCoversWhatItCoveredBefore)
+{
+    const auto sheet = [&](int red, float x) {
+        scene().add<Fill>(Color{uint8_t(red), 0, 0}, Size{100, 100}).setPosition(x, 0);
+    };
+    sheet(50, 0);
+    scene().add<Page>(Transform{1, 0, 0, -1, 50, 960}, Rect{0, 0, 100, 100}, Part{0.999f, 0, 1, 1});
+    sheet(100, 100);
+    sheet(150, 300);
+
+    EXPECT_EQ(redAt(25, 900), 50);
+    EXPECT_EQ(redAt(75, 900), 200);
+    EXPECT_EQ(redAt(125, 900), 100);
+    EXPECT_EQ(redAt(350, 900), 150);
+    EXPECT_EQ(stage.screen().draws(), 3);
 }
 
 }

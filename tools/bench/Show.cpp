@@ -66,5 +66,4 @@ void showFrames(const std::function<void(int frame)>& draw)
     const double shown = std::max(1, last);
     std::printf("RESULT cpu=%.2f frame=%.2f first=%.1f\n", used / shown,
         (microseconds(CLOCK_MONOTONIC) - start) / shown, first);
-    std::fflush(stdout);  // The driver that draws nothing sometimes falls when the window closes.
 }

@@ -27,7 +27,6 @@ void printRow(std::string_view work, double byHand, double client, std::string_v
     std::printf("%-52.*s %12s %12s %7.2f", int(work.size()), work.data(), number(byHand).c_str(),
         number(client).c_str(), client / byHand);
     std::printf(goal > 0 ? " %7.2f %s\n" : "\n", goal, client / byHand > goal ? "missed" : "");
-    std::fflush(stdout);
 }
 
 void compare(std::string_view work, const std::function<void()>& byHand, const std::function<void()>& client,
@@ -59,6 +58,7 @@ static void prepareDrawing()
 int main(int count, char** arguments)
 {
     prepareDrawing();
+    setlinebuf(stdout);  // The driver that draws nothing sometimes falls when the window closes.
     if (count > 1) {
         for (const Bench* bench : Bench::all())
             if (bench->name == arguments[1])
