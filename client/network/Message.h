@@ -95,25 +95,38 @@ class FieldReader {
 public:
     FieldReader(const Json& json, Reading reading, Fault& fault)
         : m_json(json)
+        , m_next(json.members().begin())
         , m_reading(reading)
         , m_fault(fault)
     {
     }
-    template <class T> void operator()(std::string_view name, T& value)
-    {
-        if (!m_fault && !read(m_json[name], value, m_reading, m_fault))
-            m_fault.in(name);
-    }
+    template <class T> void operator()(std::string_view name, T& value) { take(find(name), name, value); }
     template <class T> void operator()(std::string_view name, T& value, const auto& otherwise)
     {
-        if (m_json.has(name))
-            (*this)(name, value);
+        if (const Json& found = find(name))
+            take(found, name, value);
         else
             value = otherwise;
     }
 
 private:
+    template <class T> void take(const Json& found, std::string_view name, T& value)
+    {
+        if (!m_fault && !read(found, value, m_reading, m_fault))
+            m_fault.in(name);
+    }
+    // Most fields stand in the order in which they are read.
+    const Json& find(std::string_view name)
+    {
+        if (m_next == m_json.members().end() || (*m_next).name != name)
+            return m_json[name];
+        const Json& found = (*m_next).value;
+        ++m_next;
+        return found;
+    }
+
     const Json& m_json;
+    Json::Members::Iterator m_next;
     Reading m_reading;
     Fault& m_fault;
 };

@@ -1,7 +1,7 @@
 #include "Bench.h"
 
 #include "engine/Coding.h"
-#include "engine/Json.h"
+#include "network/Message.h"
 
 #include <libdeflate.h>
 #include <simdjson.h>
@@ -22,6 +22,37 @@ std::string reply(size_t size)
             + (i % 2 ? "true" : "false") + R"(,"note":""})";
     }
     return text + "]}";
+}
+
+struct Hero {
+    struct Equipment {
+        int weapon, armour;
+        void fields(auto& field) { field("weapon", weapon), field("armour", armour); }
+    };
+    int id, kind, level, exp;
+    std::string name, note;
+    double rate;
+    std::vector<int> skills;
+    Equipment equip;
+    bool locked;
+    void fields(auto& field)
+    {
+        field("id", id), field("kind", kind), field("name", name), field("level", level), field("exp", exp);
+        field("rate", rate), field("skills", skills), field("equip", equip), field("locked", locked);
+        field("note", note);
+    }
+};
+
+struct Heroes {
+    using Form = NumberedReply;
+    std::vector<Hero> list;
+    void fields(auto& field) { field("list", list); }
+};
+
+size_t countHeroes(const Json& reply)
+{
+    Message::Fault fault;
+    return Message::result<Heroes>(reply, fault).value().list.size();
 }
 
 double sum(const Json& json)
@@ -85,6 +116,9 @@ const Bench replies("replies", [] {
         const Json ready = *Json::parse(text);
         compare(
             "    of it while the stage waits", byHand, [&] { result = sum(ready); }, 0.35);
+        compare(
+            "    read into a message, field by field", byHand,
+            [&] { result = double(countHeroes(*Json::parse(*Coding::inflate(packed)))); }, 0);
     }
 });
 
