@@ -176,7 +176,7 @@ void Label::collect(float scale)
     m_age = Letters::age();
     m_stale = false;
     m_shown.clear();
-    m_quads.clear();
+    m_look.opacity = -1;  // Like no other: the letters have to be arranged.
     for (const Layer& layer : layersOf(m_style, m_letterSize, scale))
         if (layer.letters)
             collect(*layer.letters, layer.color, layer.shift);
@@ -203,7 +203,7 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
             const char32_t c = Utf8::next(m_text, at);
             const float advance = font.advance(c);
             // Wide letters stand on whole pixels, narrow ones on quarters: there the difference shows.
-            const float place = advance > 0.9f ? std::round(x) : std::floor(x * 4 + 0.5f) / 4;
+            const float place = advance > 0.9f ? std::floor(x + 0.5f) : std::floor(x * 4 + 0.5f) / 4;
             const float pixel = std::floor(place);
             const Letter& letter = letters.get(c, int((place - pixel) * 4));
             if (letter.page) {
@@ -254,7 +254,7 @@ void Label::draw(Canvas& canvas, const Look& look)
         return;
     const Transform& t = look.place;
     follow(std::sqrt(std::max(t.a * t.a + t.b * t.b, t.c * t.c + t.d * t.d)), canvas);
-    if (m_quads.empty() || look != m_look)
+    if (look != m_look)
         arrange(look);
     for (size_t from = 0, to = 0; from < m_shown.size(); from = to) {
         Texture* page = m_shown[from].page;

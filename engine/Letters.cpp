@@ -158,8 +158,11 @@ const Letter& Letters::get(char32_t c, int quarter)
 {
     const uint32_t key = uint32_t(c) << 2 | uint32_t(quarter);
     const auto known = m_letters.find(key);
-    if (known != m_letters.end())
-        return known->second;
+    return known != m_letters.end() ? known->second : add(key);
+}
+
+const Letter& Letters::add(uint32_t key)
+{
     Drawn drawn;
     {
         const std::lock_guard lock(m_desk->mutex);
@@ -167,7 +170,7 @@ const Letter& Letters::get(char32_t c, int quarter)
             drawn = std::move(ready.mapped());
     }
     if (drawn.bitmap.empty())  // Nobody has drawn it yet.
-        drawn = draw(m_font, m_pixels, m_ink, c, quarter);
+        drawn = draw(m_font, m_pixels, m_ink, key >> 2, int(key & 3));
     return m_letters.emplace(key, keep(drawn)).first->second;
 }
 

@@ -36,6 +36,8 @@ public:
 private:
     struct Desk;  // Where other threads lay what they have drawn.
 
+    const Letter& add(uint32_t key);
+
     const Font& m_font;
     float m_pixels;
     Ink m_ink;
