@@ -60,7 +60,7 @@ const Bench frames("frames", [] {
     printRow("    calls that draw", 8, draws, "", 9.0 / 8);
     compareFrames("200 labels that all change, a frame", "lines-by-hand", "lines", 0);
     compareFrames("a list of 800 rows that scrolls, a frame", "rows", "list", 1.2);
-    compareFrames("    the same at rest", "rows", "rest", 0.1);
+    compareFrames("    the same at rest", "rows", "rest", 0.13);
     const double icons = best(6, "empty_window", "bench icons", "RESULT cpu=%lf").client;
     printRow("a list of 800 icons, a frame; at most 3 ms", 3000, icons, "us", 1);
 });
