@@ -19,6 +19,14 @@ public:
             m_token = std::make_shared<const char>();
         return m_token;
     }
+    // A function that does nothing any more once the thing is gone.
+    template <class Call> auto bind(Call call) const
+    {
+        return [life = watch(), call = std::move(call)](auto&&... args) {
+            if (!life.expired())
+                call(std::forward<decltype(args)>(args)...);
+        };
+    }
     bool over() const { return m_over; }
     void end() { m_over = true, m_token.reset(); }
 

@@ -99,10 +99,8 @@ void RequestHelper::tell(Failure& failure)
     if (failure.reply.has("0") || failure.code == 0)
         return;  // Each screen has its own way of telling these.
     if (const auto reason = reasonToLeave(failure.code); !reason.empty())
-        voice.alert({"@Hint", std::string(reason), "@OK", [this, here = life().watch()] {
-                         if (!here.expired())
-                             stateWanted.emit(GAME_STATE::STATE_VERSIONCHECK);
-                     }});
+        voice.alert({"@Hint", std::string(reason), "@OK",
+            life().bind([this] { stateWanted.emit(GAME_STATE::STATE_VERSIONCHECK); })});
     else
         failure.tip();
     failure.text.clear();

@@ -27,20 +27,11 @@ std::vector<MsgBoxEx::Row> lines(int64_t cost, std::string_view tip)
     return rows;
 }
 
-CostTipMsgBox::Listener whileHere(const Node& owner, CostTipMsgBox::Listener listener)
-{
-    return [life = owner.life().watch(), listener = std::move(listener)] {
-        if (listener && !life.expired())
-            listener();
-    };
-}
-
 MsgBoxEx::Answer closing(CostTipMsgBox::Listener listener)
 {
     return [listener = std::move(listener)](MsgBoxEx& box) {
         box.close();
-        if (listener)
-            listener();
+        listener();
     };
 }
 
@@ -50,7 +41,7 @@ void CostTipMsgBox::open(
     int64_t cost, std::string_view tip, const Node& owner, Listener agreed, Listener refused)
 {
     openPopup(std::make_unique<CostTipMsgBox>(
-        cost, tip, whileHere(owner, std::move(agreed)), whileHere(owner, std::move(refused))));
+        cost, tip, owner.life().bind(std::move(agreed)), owner.life().bind(std::move(refused))));
 }
 
 CostTipMsgBox::CostTipMsgBox(int64_t cost, std::string_view tip, Listener agreed, Listener refused)

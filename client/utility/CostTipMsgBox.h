@@ -9,7 +9,7 @@ class CostTipMsgBox final : public MsgBoxEx {
 public:
     using Listener = std::function<void()>;
     static void open(
-        int64_t cost, std::string_view tip, const Node& owner, Listener agreed, Listener refused = {});
+        int64_t cost, std::string_view tip, const Node& owner, Listener agreed, Listener refused = [] {});
 
     CostTipMsgBox(int64_t cost, std::string_view tip, Listener agreed, Listener refused);
 };

@@ -6,11 +6,7 @@
 
 void CountBox::open(Params params, const Node& owner, Chosen chosen)
 {
-    openPopup(std::make_unique<CountBox>(
-        std::move(params), [life = owner.life().watch(), chosen = std::move(chosen)](int count) {
-            if (!life.expired())
-                chosen(count);
-        }));
+    openPopup(std::make_unique<CountBox>(std::move(params), owner.life().bind(std::move(chosen))));
 }
 
 CountBox::CountBox(Params params, Chosen chosen)

@@ -70,7 +70,8 @@ void Icon::setSize(Size size)
 
 void Icon::clear()
 {
-    draw({}, {}, 1, false);
+    draw({}, 1, false);
+    showLetter({});
     showCount({});
     showMark({});
     showGlow(1);
@@ -80,13 +81,12 @@ void Icon::clear()
 void Icon::refreshIcon(const Look& look)
 {
     // The table knows a true body and a set, whatever the caller says.
+    const ResMgr::IconKind kind = ResMgr::getResType(look.type);
     const data_item_item* item
-        = ResMgr::getResType(look.type) >= ResMgr::EQUIP && ResMgr::getResType(look.type) <= ResMgr::ITEM
-        ? table<data_item_item>().find(look.id)
-        : nullptr;
+        = kind == ResMgr::EQUIP || kind == ResMgr::ITEM ? table<data_item_item>().find(look.id) : nullptr;
     const int star = look.star.value_or(ResMgr::getItemStar(look.type, look.id, look.cls));
-    draw(ResMgr::getIconImage(look.type, look.id, look.cls), ResMgr::getItemNameByType(look.type, look.id),
-        star, look.isGray);
+    const bool drawn = draw(ResMgr::getIconImage(look.type, look.id, look.cls), star, look.isGray);
+    showLetter(drawn ? "" : ResMgr::getItemNameByType(look.type, look.id));
     const bool trueBody = item && ITEM_TYPE(item->type) == ITEM_TYPE::zhenshen;
     showMark(look.hideCorner ? ITEM_TYPE() : trueBody ? ITEM_TYPE::zhenshen : look.type);
     showCount(look);
@@ -109,11 +109,12 @@ void Icon::showSkill(int64_t petSkill)
     constexpr int star = 4;
     clear();
     const data_petskill_petskill& skill = table<data_petskill_petskill>().get(petSkill);
-    draw("pet/skill/" + skill.skillIcon + ".png", skill.name, star, false);
+    if (!draw("pet/skill/" + skill.skillIcon + ".png", star, false))
+        showLetter(skill.name);
     showCorner(true, star);
 }
 
-void Icon::draw(std::string_view picture, std::string_view name, int star, bool grey)
+bool Icon::draw(std::string_view picture, int star, bool grey)
 {
     for (Image* part : {&m_ground, &m_picture, &m_frame})
         part->setGrey(grey);
@@ -123,20 +124,21 @@ void Icon::draw(std::string_view picture, std::string_view name, int star, bool 
     m_picture.setVisible(drawn);
     if (drawn)
         m_picture.setPicture(picture);
-    // What has no picture shows how its name begins.
-    const bool lettered = !drawn && !name.empty();
-    if (lettered && !m_letter) {
+    return drawn;
+}
+
+// What has no picture shows how its name begins.
+void Icon::showLetter(std::string_view name)
+{
+    if (!name.empty() && !m_letter) {
         m_letter = &m_inside.add<Label>("", textStyle("iconletter"));
         m_letter->setAnchor(middle);
         m_letter->setPosition(side / 2, side / 2);
     }
     if (!m_letter)
         return;
-    m_letter->setVisible(lettered);
-    size_t end = 0;
-    if (lettered)
-        Utf8::next(name, end);
-    m_letter->setText(name.substr(0, end));
+    m_letter->setVisible(!name.empty());
+    m_letter->setText(Utf8::first(name, 1));
 }
 
 void Icon::showCount(const Look& look)

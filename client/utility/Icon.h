@@ -43,7 +43,8 @@ public:
     using Node::setSize;
 
 private:
-    void draw(std::string_view picture, std::string_view name, int star, bool grey);
+    bool draw(std::string_view picture, int star, bool grey);
+    void showLetter(std::string_view name);
     void showCount(const Look&);
     void showMark(ITEM_TYPE);
     void showCorner(bool, int star);

@@ -31,12 +31,16 @@ void showOneByOne(Node& popup, const std::vector<Node*>& nodes)
     Node& curtain = popup.add<Node>();
     curtain.setSize(popup.size());
     curtain.after(wait, [&curtain] { curtain.remove(); });
-    curtain.setTouchHandler({.began = [&curtain, nodes](const Touch&) {
-        for (Node* node : nodes) {
+    std::vector<std::function<void()>> hurry;
+    for (Node* node : nodes)
+        hurry.push_back(node->life().bind([node] {
             node->stopActions();
             node->setScale(1);
             node->setOpacity(1);
-        }
+        }));
+    curtain.setTouchHandler({.began = [&curtain, hurry = std::move(hurry)](const Touch&) {
+        for (const auto& finish : hurry)
+            finish();
         curtain.remove();
         return Touched::Claimed;
     }});

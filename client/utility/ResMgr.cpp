@@ -147,11 +147,6 @@ void showErr(int64_t code, std::string_view suffix)
     show_tip_label(row ? row->prompt + std::string(suffix) : unknown(code));
 }
 
-std::string getSFX(std::string_view name)
-{
-    return "sound/sfx/" + std::string(name) + ".mp3";
-}
-
 bool isHighEndDevice()
 {
     static const bool s_high = [] {

@@ -39,8 +39,6 @@ bool checkSensitiveWord(std::string_view text);  // True when the text must be r
 void showMsg(int64_t message, Seconds delay = 2s);
 void showErr(int64_t code, std::string_view suffix = {});
 
-std::string getSFX(std::string_view name);  // The file of an interface sound; playSfx() plays it.
-
 bool isHighEndDevice();  // Weak phones get the cheaper effects.
 
 }

@@ -53,30 +53,20 @@ ServerChooseLayer::ServerChooseLayer(
             if (server.idx == role.idx)
                 played.push_back({server.idx, server.name, role.roleName, server.status});
     m_layout.noRole.setVisible(played.empty());
-    list(m_layout.lastLoginServerNode, "login/last_server_name", 100, std::move(played));
-    list(m_layout.serverNameNode, "login/login_server_name", 70, std::move(servers));
+    list(m_layout.lastLoginServerNode, "login/last_server_name", std::move(played));
+    list(m_layout.serverNameNode, "login/login_server_name", std::move(servers));
 }
 
-void ServerChooseLayer::list(
-    Node& place, std::string_view rowLayout, float rowHeight, std::vector<Entry> entries)
+void ServerChooseLayer::list(Node& place, std::string_view rowLayout, std::vector<Entry> entries)
 {
     const int rows = int(entries.size() + 1) / 2;
-    const auto show = [entries = std::move(entries)](Node& row, int index) {
-        static_cast<ServerNameItem&>(row).show(entries, size_t(index) * 2);
-    };
-    place.add<TableViewExt>(TableViewExt::Params{
-        .size = place.size(),
-        .direction = Way::Down,
-        .createFunc =
-            [this, rowLayout, show](int index) {
-                auto row = std::make_unique<ServerNameItem>(rowLayout, [this](int idx) { choose(idx); });
-                show(*row, index);
-                return row;
-            },
-        .refreshFunc = show,
-        .cellNum = rows,
-        .cellSize = {place.size().width, rowHeight},
-    });
+    addRows<ServerNameItem>(
+        place, rows,
+        [entries = std::move(entries)](
+            ServerNameItem& row, int index) { row.show(entries, size_t(index) * 2); },
+        [this, rowLayout] {
+            return std::make_unique<ServerNameItem>(rowLayout, [this](int idx) { choose(idx); });
+        });
 }
 
 void ServerChooseLayer::choose(std::optional<int> idx)

@@ -20,7 +20,7 @@ private:
         login::Status status;
     };
     class ServerNameItem;
-    void list(Node& place, std::string_view rowLayout, float rowHeight, std::vector<Entry>);
+    void list(Node& place, std::string_view rowLayout, std::vector<Entry>);
     void choose(std::optional<int> idx);
 
     Node& m_window;

@@ -96,10 +96,7 @@ void open(Game& game, const RewardEntry& thing, Counter counter)
 
 void open(Game& game, const RewardEntry& thing, const Node& owner, std::function<void()> endFunc)
 {
-    show(game, thing, {}, [life = owner.life().watch(), endFunc = std::move(endFunc)] {
-        if (!life.expired())
-            endFunc();
-    });
+    show(game, thing, {}, owner.life().bind(std::move(endFunc)));
 }
 
 }

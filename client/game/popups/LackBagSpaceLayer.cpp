@@ -60,12 +60,7 @@ void LackBagSpaceLayer::open(Game& game, std::vector<FullBag> bags)
 
 void LackBagSpaceLayer::open(Game& game, std::vector<FullBag> bags, const Node& owner, Callback callback)
 {
-    askAbout(game, std::move(bags),
-        [life = owner.life().watch(), callback = std::move(callback)](
-            const BagExtended& reply, const std::vector<FullBag>& stillFull) {
-            if (!life.expired())
-                callback(reply, stillFull);
-        });
+    askAbout(game, std::move(bags), owner.life().bind(std::move(callback)));
 }
 
 LackBagSpaceLayer::LackBagSpaceLayer(Game& game, std::vector<FullBag> bags, Callback callback)

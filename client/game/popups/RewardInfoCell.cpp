@@ -4,10 +4,9 @@
 #include "game/popups/ItemInformation.h"
 #include "utility/TouchListener.h"
 
-RewardInfoCell::RewardInfoCell(Game& game, const RewardEntry& entry)
+RewardInfoCell::RewardInfoCell(Game& game)
 {
     addPressListener(m_layout.itemIcon, [this, &game] { ItemInformation::open(game, m_entry); });
-    refresh(entry);
 }
 
 void RewardInfoCell::refresh(const RewardEntry& entry)

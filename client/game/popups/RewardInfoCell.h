@@ -10,9 +10,7 @@ class Game;
 
 class RewardInfoCell : public Node {
 public:
-    static constexpr Size cellSize{495, 113};
-
-    RewardInfoCell(Game&, const RewardEntry&);
+    explicit RewardInfoCell(Game&);
 
     void refresh(const RewardEntry&);
 

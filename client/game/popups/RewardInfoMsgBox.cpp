@@ -16,11 +16,8 @@ static std::vector<RewardEntry> times(int num, std::vector<RewardEntry> things)
 // As high as its rows, but the screen below it stays in sight.
 static Size sizeFor(size_t rows)
 {
-    constexpr float around = 160, leftFree = 260;
-    return {563,
-        around
-            + std::min(RewardInfoCell::cellSize.height * float(rows),
-                Stage::get().size().height - leftFree - around)};
+    constexpr float row = 113, around = 160, leftFree = 260;
+    return {563, around + std::min(row * float(rows), Stage::get().size().height - leftFree - around)};
 }
 
 void RewardInfoMsgBox::open(Game& game, Params params)
@@ -36,12 +33,10 @@ RewardInfoMsgBox::RewardInfoMsgBox(Game& game, Params params)
 {
     for (Button* button : {&m_layout.confirmBtn, &m_layout.closeBtn})
         button->onTap([this] { close(); });
-    m_layout.listView.add<TableViewExt>(TableViewExt::Params{.size = m_layout.listView.size(),
-        .direction = Way::Down,
-        .createFunc = [this, &game](int i) { return std::make_unique<RewardInfoCell>(game, m_things[i]); },
-        .refreshFunc = [this](Node& cell, int i) { static_cast<RewardInfoCell&>(cell).refresh(m_things[i]); },
-        .cellNum = int(m_things.size()),
-        .cellSize = RewardInfoCell::cellSize});
+    addRows<RewardInfoCell>(
+        m_layout.listView, int(m_things.size()),
+        [this](RewardInfoCell& cell, int i) { cell.refresh(m_things[size_t(i)]); },
+        [&game] { return std::make_unique<RewardInfoCell>(game); });
     popUp(m_frame);
     ResMgr::playSfx(SFX_NAME::u_jianghulu);
 }
