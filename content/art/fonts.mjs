@@ -27,9 +27,9 @@ const FONTS = {
   'fonts/font_vip.fnt': { face: 'digits.otf', size: 26, fill: '#ffd35c', outline: ['#5d1310', 2] },
   'fonts/font_zhanli.fnt': { face: 'digits.otf', size: 30, fill: '#ffd35c', outline: ['#1a0c0a', 2] },
   'fonts/font_battle_round.fnt': { face: 'digits.otf', size: 30, fill: '#ffedb8', outline: ['#3a0c08', 2] },
-  'fonts/font_red.fnt': { face: 'digits.otf', size: 44, fill: '#ffe9a0', outline: ['#7d1108', 4] },
-  'fonts/font_baoji.fnt': { face: 'digits.otf', size: 54, fill: '#ffe9a0', outline: ['#7d1108', 5] },
-  'fonts/font_green.fnt': { face: 'digits.otf', size: 44, fill: '#c9ffb0', outline: ['#123d1d', 4] },
+  'fonts/font_red.fnt': { face: 'digits.otf', size: 27, fill: '#ffe9a0', outline: ['#7d1108', 3] },
+  'fonts/font_baoji.fnt': { face: 'digits.otf', size: 29, fill: '#ffe9a0', outline: ['#7d1108', 3] },
+  'fonts/font_green.fnt': { face: 'digits.otf', size: 27, fill: '#c9ffb0', outline: ['#123d1d', 3] },
 };
 
 const python = () => ['python3', '/usr/bin/python3'].find(p => {

@@ -4,7 +4,10 @@ import { CREAM, GOLD, LACQUER, SEAL } from './draw/palette.mjs';
 import { KAI, SONG, column, hash, ink, lin, mix, n, place, rad, text } from './draw/core.mjs';
 import { glyph, object, pick } from './draw/glyphs.mjs';
 import * as C from './draw/cards.mjs';
+import { mountain } from './draw/mountain.mjs';
 import * as P from './draw/pieces.mjs';
+import * as Q from './draw/qi.mjs';
+import * as G from './draw/luck.mjs';
 import * as R from './draw/portraits.mjs';
 import * as W from './draw/places.mjs';
 import * as ROOMS from './draw/rooms.mjs';
@@ -15,7 +18,8 @@ import * as U from './draw/ui.mjs';
 const named = (icon, family = 'item') => /[^\x00-\x7f]/.test(icon) ? pick(icon, family, 4).glyph : icon;
 const all = c => [c, c, c, c], sides = (c, h) => [c, Math.floor(h / 2) - 1, c, Math.floor(h / 2) - 1];
 const round = (w, h) => [w, h, w, h].map((side, i) => side > Math.min(w, h) ? Math.floor(Math.min(w, h) / 2) : Math.floor(side / 2) - 1);   // for ends of half a circle
-const CUTS = { sheet: () => all(24), plate: (w, h) => sides(14, h), slot: () => all(20), pictureframe: () => all(28), scroll: () => [8, 24, 8, 24] };
+const { PLACES, ...LUCK } = G;
+const CUTS = { sheet: () => all(24), plate: (w, h) => sides(14, h), slot: () => all(20), pictureframe: () => all(28), scroll: () => [8, 24, 8, 24], hanging: () => [16, 24, 16, 28] };
 const gilt = () => lin([[0, GOLD.hi], [.45, GOLD.mid], [.55, GOLD.lo], [1, GOLD.mid]]);
 const fade = (c, a, b, across) => lin([[0, c, a], [1, c, b]], 0, 0, across ? 1 : 0, across ? 0 : 1);
 
@@ -59,6 +63,8 @@ export const KINDS = {
   money: { draw: (w, h, [kind]) => U.resIcon(kind, w) },
   heading: { draw: (w, h) => `<path d="M4 14L12 6L20 14L12 22Z" fill="${LACQUER.mid}" stroke="${GOLD.mid}" stroke-width="1.6"/>` },
   line: { cut: (w, h) => [Math.floor(w * .3), 0, Math.floor(w * .3), 0], draw: line },
+  // a way that turns down at its right end: from a player to his match
+  elbow: { cut: () => [4, 26, 26, 4], draw: elbow },
   arrow: { draw: arrow },
   glow: { draw: (w, h, [colour = '#ffe9a8']) => { const [g, d] = rad([[0, colour, .95], [.5, colour, .5], [1, colour, 0]]);
     return `<defs>${d}</defs><ellipse cx="${w / 2}" cy="${h / 2}" rx="${w / 2}" ry="${h / 2}" fill="url(#${g})"/>`; } },
@@ -81,6 +87,8 @@ export const KINDS = {
   thing: { draw: (w, h, [icon], o) => object(named(icon, o.family), (w - Math.min(w, h)) / 2, (h - Math.min(w, h)) / 2, Math.min(w, h), o.matter) },
   mark: { draw: (w, h, [icon, colour = CREAM]) => glyph(icon, 0, 0, Math.min(w, h), { fill: colour }) },
   seal: { draw: (w, h, [ring, colour = SEAL], o) => U.seal(w, o.text, { ring: ring === 'ring' }).replaceAll(SEAL, colour) },
+  // how hard a stage was, written from top to bottom
+  grade: { draw: (w, h, [tone], o) => P.plate(w, h, [tone, 'gilt']) + column(o.text, w / 2, h * .46, h * .36, { font: SONG, fill: CREAM, stroke: '#140b0a', sw: 3, lead: 1.05 }) },
   word: { draw: (w, h, [mood = 'gold'], o) => U.word(o.text, w, h, mood) },
   sign: { draw: (w, h, args, o) => fit(U.sign(o.text), 60, [...o.text].length * 29.2 + 34, w, h) },
   // writing alone; on=paper|dark|lacquer
@@ -103,11 +111,18 @@ export const KINDS = {
   thingground: { draw: (w, h, [q]) => C.thingGround(w, h, +q) },
   frame: { draw: (w, h, [q]) => C.fighterFrame(w, h, +q) },
   job: { draw: (w, h, [kind]) => C.job(['', 'atk', 'def', 'sup'][kind], w) },
-  // a page's icon in the activity hub
-  hub: { draw: (w, h, [icon], o) => P.plate(w, h, ['plain']) + object(named(icon), w / 2 - 30, 7, 60) +
-    text(o.text, w / 2, h - 11, Math.min(21, w * .9 / [...o.text].length), { anchor: 'middle', fill: '#ffe9a8', stroke: '#1a0c0a', sw: 3.5 }) },
 
-  ...Object.fromEntries(Object.entries({ ...P, ...W, head: R.head, fighter: R.fighter, figure: R.figure, item: R.item, largeitem: R.largeitem, banner: R.banner }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
+  // an event that runs now: a lacquer square with its picture and word
+  quick: { draw: (w, h, [icon], o) => `<path d="${U.begonia(w, h - 4, 9)}" transform="translate(0 4)" fill="#120806" opacity=".4"/><path d="${U.begonia(w, h - 4, 9)}" fill="${GOLD.edge}"/>` +
+    `<path d="${U.begonia(w, h - 4, 9, 1.5)}" fill="${GOLD.mid}"/><path d="${U.begonia(w, h - 4, 9, 4)}" fill="#7d1f17"/>` + object(named(icon), w / 2 - 21, 5, 42) +
+    text(o.text, w / 2, h - 13, Math.min(20, (w - 14) / [...o.text].length), { anchor: 'middle', fill: '#fff0bd', stroke: '#3a0c08', sw: 4 }) },
+  // from a panel down to the button that opened it
+  pointer: { draw: (w, h) => `<path d="M0 0H${w}L${w / 2} ${h}Z" fill="${GOLD.edge}"/><path d="M3 0H${w - 3}L${w / 2} ${h - 2.4}Z" fill="#a57c3c"/><path d="M6 0H${w - 6}L${w / 2} ${h - 5}Z" fill="#26140f"/>` },
+  // a setting that is on or off
+  switch: { draw: switched },
+  playerboard: { cut: (w, h) => [124, Math.floor(h / 2) - 1, 8, Math.floor(h / 2) - 1], draw: playerboard },
+
+  ...Object.fromEntries(Object.entries({ ...P, ...W, ...LUCK, head: R.head, fighter: R.fighter, figure: R.figure, item: R.item, largeitem: R.largeitem, banner: R.banner, skywheel: Q.skywheel, lightbody: Q.lightbody, mountain }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
 
   // a name without a drawing, in the developer build
   missing: { draw: (w, h, [name]) => `<rect width="${w}" height="${h}" fill="#e03ad0"/><path d="M0 0L${w} ${h}M${w} 0L0 ${h}" stroke="#fff" stroke-width="3"/>` +
@@ -157,6 +172,8 @@ function darkInput(w, h) {
 }
 
 function board(w, h, [state]) {
+  if (state === 'out')   // no longer in the race
+    return `<path d="${U.begonia(w, h - 3, 7)}" fill="#6b625c" opacity=".8"/><path d="${U.begonia(w, h - 3, 7, 1.4)}" fill="#1c1614"/>`;
   const body = state === 'off' ? ['#6d675f', '#413c37'] : state === 'now' ? ['#c4402c', '#6d1a12'] : ['#4a2a20', '#27130e'];
   const [g, d] = lin([[0, body[0]], [1, body[1]]]);
   return `<defs>${d}</defs><path d="${U.begonia(w, h - 3, 7)}" transform="translate(0 3)" fill="#120806" opacity=".4"/>` +
@@ -181,6 +198,11 @@ function line(w, h, [colour = '#a98a57', opacity = .9]) {
   return `<defs>${d}</defs><rect width="${w}" height="${h}" fill="url(#${g})"/>`;
 }
 
+function elbow(w, h, [colour, lit]) {
+  const stroke = (c, width, opacity = 1) => `<path d="M-9 8H${w - 20}Q${w - 8} 8 ${w - 8} 20V${h + 9}" fill="none" stroke="${c}" stroke-width="${width}" opacity="${opacity}"/>`;
+  return lit ? stroke(colour, 15, .18) + stroke(colour, 10, .3) + stroke('#3a1a0a', 7) + stroke(colour, 5) + stroke('#fff6d6', 1.8, .9) : stroke('#120c10', 6, .7) + stroke(colour, 3);
+}
+
 function arrow(w, h, [to = 'right', colour = '#d9ab4a']) {
   const turn = { right: 0, down: 90, left: 180, up: 270 }[to], s = Math.min(w, h);
   return `<g transform="translate(${w / 2} ${h / 2}) rotate(${turn}) scale(${s / 40})"><path d="M-10 -15L10 0L-10 15L-5 0Z" fill="${colour}" stroke="#2a1710" stroke-width="5" stroke-linejoin="round" paint-order="stroke"/></g>`;
@@ -190,6 +212,24 @@ function lacquerBar(w, h, up) {
   const [g, d] = lin([[0, '#4a2219'], [.25, '#331713'], [1, '#1a0c0a']]), [r, rd] = gilt();
   return `<defs>${d}${rd}</defs><rect width="${w}" height="${h}" fill="url(#${g})"/><rect y="${up ? 0 : h - 3.5}" width="${w}" height="3.5" fill="url(#${r})"/>` +
     (up ? `<path d="M0 7.5H${w}" stroke="${GOLD.lo}" stroke-width="1" opacity=".7"/>` : '');
+}
+
+function switched(w, h, [state]) {
+  const on = state === 'on', [g, d] = lin(on ? [[0, '#2b6b45'], [1, '#5fa673']] : [[0, '#6f6455'], [1, '#9a8d79']]), [r, rd] = gilt(), knob = h - 6;
+  return `<defs>${d}${rd}</defs><path d="${U.begonia(w, h - 3, 8)}" transform="translate(0 3)" fill="#160b08" opacity=".28"/><path d="${U.begonia(w, h - 3, 8)}" fill="${GOLD.edge}"/>` +
+    `<path d="${U.begonia(w, h - 3, 8, 1.4)}" fill="${on ? GOLD.mid : '#b3a68e'}"/><path d="${U.begonia(w, h - 3, 8, 3.4)}" fill="url(#${g})"/>` +
+    text(on ? '开' : '关', on ? (w - knob) / 2 + 1 : (w + knob) / 2 - 1, h / 2 + 7, 23, { anchor: 'middle', fill: on ? '#fff4d6' : '#f3ead6' }) +
+    place(`<path d="${U.begonia(knob, knob, 7)}" fill="${GOLD.edge}"/><path d="${U.begonia(knob, knob, 7, 1.4)}" fill="${on ? `url(#${r})` : '#cfc4ad'}"/>` +
+      `<path d="${U.begonia(knob, knob, 6, 5)}" fill="none" stroke="${on ? GOLD.lo : '#8a7f70'}" stroke-width="1.6"/>`, on ? w - knob - 1.5 : 1.5, 1.5);
+}
+
+// Above home: a lacquer bar with a round window, behind which the player's head lies, and a plate for his level.
+function playerboard(w, h) {
+  const bar = h - 10, [g, d] = lin([[0, '#4a2219'], [.25, '#331713'], [1, '#1a0c0a']]), [r, rd] = gilt(), window = 'M12.4 54A45.6 45.6 0 1 0 103.6 54A45.6 45.6 0 1 0 12.4 54Z';
+  const ring = (from, to, fill) => `<circle cx="58" cy="54" r="${(from + to) / 2}" fill="none" stroke="${fill}" stroke-width="${to - from}"/>`;
+  return `<defs>${d}${rd}</defs><path d="M0 0H${w}V${bar}H0Z${window}" fill-rule="evenodd" fill="url(#${g})"/><rect y="${bar}" width="${w}" height="3.5" fill="url(#${r})"/>` +
+    `<rect y="${bar + 3.5}" width="${w}" height="4" fill="#160b08" opacity=".3"/>${ring(45, 51.5, GOLD.edge)}${ring(46.4, 50, `url(#${r})`)}${ring(45, 46.6, '#2b0a0a')}` +
+    `<path d="M32 91H84L90 103L84 115H32L26 103Z" fill="${GOLD.edge}"/><path d="M33 92.6H83L88 103L83 113.4H33L28 103Z" fill="${GOLD.mid}"/><path d="M34.4 94.4H81.6L85.8 103L81.6 111.6H34.4L30.2 103Z" fill="#8d231a"/>`;
 }
 
 function slab(w, h) {
@@ -218,13 +258,16 @@ function writing(w, h, look, { text: s, down }) {
 
 const SCENES = {
   menu: time => S.menu(640, 960, time),
+  calm: time => S.menu(640, 960, time, true),
   home: time => S.home(640, 960, time),
   inn: () => S.inn(640, 960),
   ...ROOMS,
+  ...PLACES,
 };
+const TALL = { room: S.room, lamplake: Q.lamplake, silk: Q.silk };   // these fill any height
 // Drawn for 640 x 960. A higher picture shows it larger, with more sky above and shade below.
 function scene(w, h, name, time = 'day') {
-  if (name === 'room') return S.room(w, h);
+  if (TALL[name]) return TALL[name](w, h, time);
   const k = Math.max(w / 640, h / 960 * .86), H = 960 * k, top = Math.max(0, h - H) * .6, end = top + H, L = S.LIGHT[time] ?? S.LIGHT.day;
   const [g, d] = lin([[0, '#1a0f0d', 0], [1, '#1a0f0d', 1]]), left = (w - 640 * k) * (name === 'home' ? .85 : .5);   // its pavilion stands on the right
   return `<rect width="${w}" height="${h}" fill="${L.sky[0]}"/>` + place(SCENES[name](time), left, top, k) +

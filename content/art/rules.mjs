@@ -26,7 +26,7 @@ const RULES = [
   [/^pet\/large\/(.+)\.png$/, 240, 300, 'largeitem', thing('pet'), { group: 'pets_large', ...BUSY }],
   [/^pet\/skill\/(.+)\.png$/, 110, 110, 'item', (name, row) => [[`${row.skillDesc} ${row.name}`], { family: 'skill' }], { group: 'pets', ...BUSY }],
 
-  [/^image_name\/talent_image\/.+\.png$/, 260, 52, 'shout', row => [['gold'], { text: row.name }], { group: 'talents', scale: 1.5, ...BUSY }],
+  [/^image_name\/talent_image\/.+\.png$/, 200, 34, 'shout', row => [['gold'], { text: row.name }], { group: 'talents', scale: 1.5, ...BUSY }],
   [/^image_name\/rage_image\/.+\.png$/, 400, 100, 'call', row => [[], { text: row.name }], { group: 'calls', scale: 1.5, ...BUSY }],
 
   [/^lvl\/field_(\d+)\.png$/, 150, 130, 'field', id => [[id]], { group: 'fields' }],
@@ -36,7 +36,8 @@ const RULES = [
 
   [/^battle_bg\/(.+)_(far|near)\.jpg$/, 640, 960, 'fightground', (name, piece) => GROUNDS[name] && [[...GROUNDS[name], piece]], { alone: true, ...BUSY }],
 
-  [/^ui\/ui_(?:jingying|guild|huodong)_fb\/.+\.png$/, 560, 170, 'banner', stage, { alone: true, ...BUSY }],
+  [/^ui\/ui_guild_fb\/.+\.png$/, 560, 170, 'banner', row => [stage(row)[0], { ...stage(row)[1], high: 1 }], { alone: true, ...BUSY }],  // Room for a life below.
+  [/^ui\/ui_(?:jingying|huodong)_fb\/.+\.png$/, 560, 170, 'banner', stage, { alone: true, ...BUSY }],
 ];
 
 // the entry of a picture, or nothing when no rule knows it

@@ -3,6 +3,7 @@ import { KAI, NUM, SONG, hash, hex, ink, lin, mix, n, place, rad, rng, smooth, t
 import { CREAM, GOLD, INK, LACQUER, PAPER3, QUALITY, SEAL } from './palette.mjs';
 import { begonia, seal } from './ui.mjs';
 import { glyph, object } from './glyphs.mjs';
+import { peaks } from './scene.mjs';
 
 // light, middle, dark, edge: what stands for a place in a ranking or a kind of row
 const TONE = {
@@ -10,7 +11,7 @@ const TONE = {
   bronze: ['#f3d0a8', '#b87a45', '#6d3f1f', '#43250f'], plain: ['#f3e7c9', '#a98a57', '#6d5433', '#3b2a1c'],
   own: ['#dff0d6', '#5f9a63', '#2f6040', '#1c3a27'], red: ['#f6cdbd', '#c4402c', '#7d1d14', '#3a0c08'],
   blue: ['#d3e9f4', '#2f7fbd', '#173f69', '#0d2740'], purple: ['#ecd8f2', '#8c45ab', '#472058', '#2a1236'],
-  grey: ['#d8d4cb', '#8d877c', '#57524a', '#34302b'] };
+  wash: ['#fff6d0', '#cfa552', '#83602c', '#4f3614'], grey: ['#d8d4cb', '#8d877c', '#57524a', '#34302b'] };
 const tone = t => TONE[t] ?? [TONE.plain, TONE.gold, TONE.silver, TONE.bronze, TONE.plain][+t] ?? TONE.plain;
 const metal = (m, x = .7) => lin([[0, m[0]], [.45, m[1]], [1, m[2]]], 0, 0, x, 1);
 
@@ -21,10 +22,17 @@ export function sheet(w, h, [t]) {
   return `<defs>${pd}</defs><path d="${begonia(w, h - 3, 8)}" transform="translate(0 3)" fill="#160b08" opacity=".28"/><path d="${begonia(w, h - 3, 8)}" fill="${m[2]}"/>` +
     `<path d="${begonia(w, h - 3, 8, 2.2)}" fill="url(#${p})"/><path d="${begonia(w, h - 3, 6, 5.4)}" fill="none" stroke="${m[1]}" stroke-width="1.2" opacity=".8"/>`;
 }
-// a dark plate for light writing
-export function plate(w, h, [t]) {
+// a dark plate for light writing, on request with a golden rim
+export function plate(w, h, [t, rim]) {
   const m = tone(t), [g, gd] = lin([[0, mix(m[2], m[1], .35)], [1, m[3]]]);
+  if (rim === 'gilt')
+    return `<defs>${gd}</defs><path d="${begonia(w, h, 10)}" fill="${m[3]}"/><path d="${begonia(w, h, 10, 1.6)}" fill="${GOLD.mid}"/><path d="${begonia(w, h, 9, 4.4)}" fill="${m[3]}"/><path d="${begonia(w, h, 9, 5.4)}" fill="url(#${g})"/>`;
   return `<defs>${gd}</defs><path d="${begonia(w, h, 7)}" fill="${m[3]}"/><path d="${begonia(w, h, 7, 1.2)}" fill="${m[1]}"/><path d="${begonia(w, h, 7, 2.8)}" fill="url(#${g})"/>`;
+}
+// behind a row's title: lacquer that runs out to the right
+export function titleband(w, h) {
+  const across = stops => lin(stops, 0, 0, 1, 0), [g, gd] = across([[0, '#98251c'], [.5, '#98251c'], [1, '#98251c', 0]]), [r, rd] = across([[0, GOLD.mid], [.4, GOLD.mid], [.95, GOLD.mid, 0]]);
+  return `<defs>${gd}${rd}</defs><rect width="${w}" height="${h}" fill="url(#${g})"/><rect y="1.5" width="${w}" height="1.6" fill="url(#${r})"/><rect y="${h - 3}" width="${w}" height="1.6" fill="url(#${r})"/>`;
 }
 // in the upper left corner of a head, for its level
 export function levelplate(w, h) {
@@ -44,8 +52,23 @@ export function scroll(w, h) {
   return `<defs>${pd}${rd}</defs><rect y="6" width="${w}" height="${h - 12}" fill="url(#${p})"/><path d="M0 14H${w}M0 ${h - 14}H${w}" stroke="${PAPER3}" stroke-width="1.6"/>` +
     `<rect width="${w}" height="8" fill="url(#${r})"/><rect y="${h - 8}" width="${w}" height="8" fill="url(#${r})"/><path d="M0 9H${w}M0 ${h - 9}H${w}" stroke="${GOLD.mid}" stroke-width="2"/>`;
 }
+// a hanging scroll between two lacquer rods with golden knobs
+export function hanging(w, h) {
+  const [p, pd] = lin([[0, '#fbf3df'], [1, '#eddcb6']]), [r, rd] = lin([[0, '#c4402c'], [.45, '#8d231a'], [1, '#5d1310']]);
+  const rod = y => `<rect x="3" y="${y}" width="${w - 6}" height="17" rx="3" fill="${GOLD.edge}"/><rect x="3" y="${y + 2}" width="${w - 6}" height="13" fill="url(#${r})"/>` +
+    [0, w - 12].map(x => `<rect x="${x + .8}" y="${y - 1}" width="10.4" height="19" rx="4" fill="${GOLD.mid}" stroke="${GOLD.edge}" stroke-width="1.6"/><path d="M${x + 3.6} ${y + 3}V${y + 12}" stroke="${GOLD.hi}" stroke-width="1.6" stroke-linecap="round"/>`).join('');
+  return `<defs>${pd}${rd}</defs><rect x="10" y="12" width="${w - 17}" height="${h - 14}" fill="#120806" opacity=".4"/><rect x="7" y="10" width="${w - 14}" height="${h - 22}" fill="${GOLD.edge}"/>` +
+    `<rect x="9" y="10" width="${w - 18}" height="${h - 22}" fill="url(#${p})"/>${rod(1)}${rod(h - 22)}`;
+}
+// the painted ground of such a scroll: a disc over peaks, in the colours of a quality
+export function poster(w, h, [q]) {
+  const Q = QUALITY[q], [a, ad] = lin([[0, Q.soft], [.7, mix(Q.soft, '#f6ebd0', .6)], [1, '#f6ebd0']]);
+  return `<defs>${ad}</defs><rect width="${w}" height="${h}" fill="url(#${a})"/><circle cx="${w * .56}" cy="${w * .86}" r="${w * .4}" fill="${+q === 5 ? '#e8775a' : '#fffaf0'}" opacity=".8"/>` +
+    peaks(w, w * 1.9, w * .95, { seed: 'poster' + q, color: mix(Q.deep, Q.soft, .4), count: 3, strokes: .3, fade: .7 });
+}
 export const beak = (w, h) => `<path d="M0 ${h * .12}L${w} ${h / 2}L0 ${h * .88}Z" fill="#7c5f36"/><path d="M-1 ${h * .18}L${w - 4} ${h / 2}L-1 ${h * .82}Z" fill="#f4e9cf"/>`;
-export function clouds(w, h) {
+export function clouds(w, h, [where] = []) {
+  if (where) return cloudsAround(w, h, where);
   const r = rng('clouds' + w); let s = '';
   for (let i = 0; i < 9; i++) {
     const x = w * (.1 + i * .1), q = h * r.range(.2, .34), y = h * .6 + r.range(-.1, .1) * h;
@@ -53,9 +76,24 @@ export function clouds(w, h) {
   }
   return s + `<path d="M${w * .24} ${h * .6}q${w * .05} ${-h * .24} ${w * .1} 0q${-w * .02} ${h * .12} ${-w * .05} ${h * .02}M${w * .6} ${h * .64}q${w * .05} ${-h * .24} ${w * .1} 0q${-w * .02} ${h * .12} ${-w * .05} ${h * .02}" fill="none" stroke="#a9b4b0" stroke-width="3" stroke-linecap="round" opacity=".7"/>`;
 }
-export function brushband(w, h) {
+// before a figure they lie along its foot, behind it they look out at both sides
+function cloudsAround(w, h, where) {
+  const front = where === 'front', r = rng('clouds' + where); let s = '', lines = '';
+  const puff = (x, y, q, fill) => { s += `<ellipse cx="${n(x)}" cy="${n(y)}" rx="${n(q * 1.5)}" ry="${n(q)}" fill="${fill}"/>`; };
+  const curl = (x, y, q) => { lines += `<path d="M${n(x - q)} ${n(y)}q${n(q * .9)} ${n(-q * 1.1)} ${n(q * 1.7)} ${n(-q * .1)}q${n(-q * .1)} ${n(q * .7)} ${n(-q * .8)} ${n(q * .3)}"/>`; };
+  if (front) {
+    for (let i = 0; i < 7; i++) puff(w * (.17 + i * .11), h * .86 + r.range(-.02, .02) * h, h * r.range(.07, .1), '#cfdcd6');
+    for (let i = 0; i < 7; i++) puff(w * (.14 + i * .12), h * .91, h * r.range(.05, .07), '#fff7e2');
+    curl(w * .27, h * .9, h * .05); curl(w * .7, h * .91, h * .05);
+  } else {
+    for (const side of [0, 1]) for (const [x, y, q] of [[.1, .62, .09], [.15, .55, .08], [.2, .66, .1], [.08, .72, .07]]) puff(w * (side ? 1 - x : x), h * (y - side * .12), h * q, '#f0eddc');
+    curl(w * .1, h * .62, h * .05); curl(w * .9, h * .5, h * .05);
+  }
+  return `${s}<g fill="none" stroke="#8fa39b" stroke-width="2.4" stroke-linecap="round">${lines}</g>`;
+}
+export function brushband(w, h, [colour = '#7d1a12'] = []) {
   const [f, fd] = fray(4, .05, 7);
-  return `<defs>${fd}</defs><g filter="url(#${f})">${ink([[w * .02, h * .58], [w * .3, h * .46], [w * .7, h * .54], [w * .98, h * .42]], h * .8, { color: '#7d1a12', taper: [.3, .05], seed: 5, wobble: .35 })}</g>`;
+  return `<defs>${fd}</defs><g filter="url(#${f})">${ink([[w * .02, h * .58], [w * .3, h * .46], [w * .7, h * .54], [w * .98, h * .42]], h * .8, { color: colour, taper: [.3, .05], seed: 5, wobble: .35 })}</g>`;
 }
 export function streak(w, h, [colour = '#fff2c0']) {
   const [g, gd] = lin([[0, colour, 0], [.5, colour, 1], [1, colour, 0]], 0, 0, 1, 0);
@@ -168,28 +206,27 @@ export function ingots(w, h, [k]) {
   return rows.map((count, r) => Array.from({ length: count }, (_, i) => object({ thing: 'gold', label: '元宝', family: 'item', q: 3 }, w / 2 + (i - (count - 1) / 2) * size * .82 - size / 2, h - size * .98 - r * size * .42, size)).join('')).join('');
 }
 export function cart(w, h, [q, look]) {
-  const Q = QUALITY[q], name = { thing: 'cart', label: ['', '木车', '铜车', '银车', '紫车', '金车'][q], family: 'item', q: +q };
+  const Q = QUALITY[q], name = { thing: 'cart', label: ['', '木车', '翠车', '蓝车', '紫车', '金车'][q], family: 'item', q: +q };
   if (look !== 'card') return (look === 'own' ? `<ellipse cx="${w / 2}" cy="${h - 10}" rx="${w * .46}" ry="12" fill="#ffd35c" opacity=".75"/>` : '') + object(name, (w - h) / 2, 0, h);
-  const [g, gd] = rad([[0, Q.lit], [.6, Q.soft], [1, Q.mid]]);
+  const [g, gd] = rad([[0, Q.lit], [.5, Q.lit], [1, Q.soft]]);
   return `<defs>${gd}</defs><path d="${begonia(w, h, 11)}" fill="#1a1110"/><path d="${begonia(w, h, 11, 2)}" fill="${Q.mid}"/><path d="${begonia(w, h, 10, 7)}" fill="url(#${g})"/>` + object(name, (w - 104) / 2, 30, 104);
 }
 
 /* ---------- wheels and boards of the events ---------- */
 export function wheel(w) {
-  const c = w / 2, r = c - 6; let s = `<circle cx="${c}" cy="${c + 5}" r="${r}" fill="#120806" opacity=".4"/><circle cx="${c}" cy="${c}" r="${r}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${r - 3}" fill="${GOLD.mid}"/><circle cx="${c}" cy="${c}" r="${r - 13}" fill="${LACQUER.lo}"/>`;
-  for (let i = 0; i < 14; i++) {
-    const a = (i - .5) / 14 * Math.PI * 2, b = (i + .5) / 14 * Math.PI * 2, R = r - 18, p = (t, q) => `${n(c + Math.sin(t) * q)} ${n(c - Math.cos(t) * q)}`;
-    s += `<path d="M${c} ${c}L${p(a, R)}A${R} ${R} 0 0 1 ${p(b, R)}Z" fill="${i % 2 ? '#efe1c0' : '#e2c88f'}" stroke="${GOLD.lo}" stroke-width="2"/>`;
+  const c = w / 2, r = c - 6, [rim, rimDef] = lin([[0, GOLD.hi], [.45, GOLD.mid], [.55, GOLD.lo], [1, GOLD.mid]]);
+  let s = `<defs>${rimDef}</defs><circle cx="${c}" cy="${c + 5}" r="${r}" fill="#120806" opacity=".4"/><circle cx="${c}" cy="${c}" r="${r}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${r - 2}" fill="url(#${rim})"/><circle cx="${c}" cy="${c}" r="${r - 6}" fill="${LACQUER.mid}"/><circle cx="${c}" cy="${c}" r="${r - 15}" fill="${GOLD.edge}"/>`;
+  for (let i = 0; i < 10; i++) {
+    const a = (i - .5) / 10 * Math.PI * 2, b = (i + .5) / 10 * Math.PI * 2, R = r - 17, p = (t, q) => `${n(c + Math.sin(t) * q)} ${n(c - Math.cos(t) * q)}`;
+    s += `<path d="M${c} ${c}L${p(a, R)}A${R} ${R} 0 0 1 ${p(b, R)}Z" fill="${i % 2 ? '#f4e9cf' : '#ecd3a0'}" stroke="${GOLD.lo}" stroke-width="2"/>`;
   }
-  for (let i = 0; i < 28; i++) { const a = i / 28 * Math.PI * 2; s += `<circle cx="${n(c + Math.sin(a) * (r - 8))}" cy="${n(c - Math.cos(a) * (r - 8))}" r="3" fill="${i % 2 ? '#fff6cf' : SEAL}"/>`; }
+  for (let i = 0; i < 30; i++) { const a = i / 30 * Math.PI * 2; s += `<circle cx="${n(c + Math.sin(a) * (r - 10.5))}" cy="${n(c - Math.cos(a) * (r - 10.5))}" r="2.8" fill="${i % 3 ? '#ffe08a' : '#fffbe0'}"/>`; }
   return s;
 }
 export function wheelhub(w) {
-  const c = w / 2, [g, gd] = rad([[0, '#cf4a33'], [.6, '#a32a1e'], [1, '#6a1611']], .42, .3, .75);
-  return `<defs>${gd}</defs><circle cx="${c}" cy="${c}" r="${c - 2}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${c - 4}" fill="${GOLD.mid}"/><circle cx="${c}" cy="${c}" r="${c - 12}" fill="url(#${g})"/><circle cx="${c}" cy="${c}" r="${c - 18}" fill="none" stroke="${GOLD.hi}" stroke-width="1.4" opacity=".6"/>` +
-    text('宝', c, c + w * .17, w * .46, { font: SONG, anchor: 'middle', fill: '#ffe9a8', stroke: '#3a0c08', sw: 6 });
+  const c = w / 2, [g, gd] = rad([[0, '#cf4a33'], [.6, '#a32a1e'], [1, '#6a1611']], .42, .3, .75), [rim, rimDef] = lin([[0, GOLD.hi], [.45, GOLD.mid], [.55, GOLD.lo], [1, GOLD.mid]]);
+  return `<defs>${gd}${rimDef}</defs><circle cx="${c}" cy="${c}" r="${c - 2}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${c - 3.6}" fill="url(#${rim})"/><circle cx="${c}" cy="${c}" r="${c - 9}" fill="url(#${g})"/><circle cx="${c}" cy="${c}" r="${c - 14}" fill="none" stroke="${GOLD.mid}" stroke-width="1.4" opacity=".7"/>`;
 }
-export const needle = (w, h) => `<path d="M${w / 2} 2L${w - 8} ${h * .72}Q${w / 2} ${h * .6} 8 ${h * .72}Z" fill="${GOLD.mid}" stroke="${GOLD.edge}" stroke-width="3" stroke-linejoin="round"/><path d="M${w / 2} 10L${w * .32} ${h * .6}Q${w * .42} ${h * .57} ${w / 2} ${h * .57}Z" fill="${GOLD.hi}"/>`;
 export function radiance(w, h) {
   const [g, gd] = rad([[0, '#ffe9a8', .9], [.6, '#ffce6a', .35], [1, '#ffce6a', 0]]); let s = '';
   for (let i = 0; i < 18; i++) s += `<path d="M${w / 2} ${h / 2}L${n(w / 2 - w * .05)} 0H${n(w / 2 + w * .05)}Z" transform="rotate(${i * 20} ${w / 2} ${h / 2})" fill="url(#${g})" opacity=".7"/>`;
@@ -201,16 +238,26 @@ export function ribbonband(w, h) {
 }
 
 /* ---------- true qi and meridians ---------- */
-export function orbboard(w) {
-  const c = w / 2, [g, gd] = rad([[0, '#5b4a6a', .95], [.7, '#2b2140', .9], [1, '#171026', .9]]);
-  return `<defs>${gd}</defs><circle cx="${c}" cy="${c}" r="${c - 2}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${c - 3.6}" fill="${GOLD.mid}"/><circle cx="${c}" cy="${c}" r="${c - 8}" fill="url(#${g})"/><circle cx="${c}" cy="${c}" r="${c - 12}" fill="none" stroke="${GOLD.hi}" stroke-width="1" opacity=".5"/>`;
+export function orbboard(w, h, [q] = []) {
+  const c = w / 2, [g, gd] = rad([[0, '#5577a0'], [.5, '#2b4570'], [1, '#131f40']], .5, .4, .62), rim = q ? QUALITY[q] : { mid: GOLD.mid, soft: GOLD.hi };
+  return `<defs>${gd}</defs><circle cx="${c}" cy="${c}" r="${c - 2}" fill="${GOLD.edge}"/><circle cx="${c}" cy="${c}" r="${c - 3.4}" fill="${GOLD.mid}"/><circle cx="${c}" cy="${c}" r="${c - 5.4}" fill="#17203c"/>` +
+    `<circle cx="${c}" cy="${c}" r="${c - 8}" fill="url(#${g})" stroke="${rim.mid}" stroke-width="5"/><circle cx="${c}" cy="${c}" r="${c - 10.6}" fill="none" stroke="${rim.soft}" stroke-width="1" opacity=".8"/>` +
+    `<path d="M${c - 30} ${c + 26}q15 6 30 0t30 0M${c - 18} ${c + 35}q9 4 18 0t18 0" fill="none" stroke="#a9c2e4" stroke-width="1.6" stroke-linecap="round" opacity=".5"/>`;
 }
 export const orbnumber = w => `<circle cx="${w / 2}" cy="${w / 2}" r="${w / 2 - 1}" fill="${GOLD.mid}"/><circle cx="${w / 2}" cy="${w / 2}" r="${w / 2 - 3}" fill="#3a0c08"/>`;
+// a star on the cloth of the meridians, and the ring it sits in
 export function acupoint(w, h, [kind, state]) {
-  const c = w / 2;
-  if (kind === 'board') return `<circle cx="${c}" cy="${c}" r="${c - 1}" fill="${state === 'on' ? GOLD.mid : '#6d5a46'}"/><circle cx="${c}" cy="${c}" r="${c - 4}" fill="${state === 'on' ? '#7d1d14' : '#3b2f27'}"/>`;
-  const k = { closed: ['#8a8078', '#4b433b'], next: ['#fff2b0', '#c98a26'], open: ['#ffb59a', '#c02f22'], full: ['#fffbe0', '#e0a63a'] }[kind], [g, gd] = rad([[0, k[0]], [1, k[1]]], .38, .32, .7);
-  return `<defs>${gd}</defs><circle cx="${c}" cy="${c}" r="${c - 1}" fill="#1c1a1d"/><circle cx="${c}" cy="${c}" r="${c - 3}" fill="url(#${g})"/>` + (kind === 'full' ? `<circle cx="${c}" cy="${c}" r="${c - 7}" fill="none" stroke="#fff" stroke-width="2" opacity=".8"/>` : '');
+  const c = w / 2, on = state === 'on';
+  if (kind === 'board') {
+    const [g, gd] = rad(on ? [[0, '#c4402c'], [1, '#4a0f0d']] : [[0, '#3d3346'], [1, '#19131f']]);
+    let rays = '';
+    for (let i = 0; i < 8; i++) rays += `<path d="M${c} 0L${c + 6} 11H${c - 6}Z" transform="rotate(${i * 45} ${c} ${c})" fill="${on ? GOLD.hi : '#7c6a55'}"/>`;
+    return `<defs>${gd}</defs>${rays}<circle cx="${c}" cy="${c}" r="${c - 6}" fill="#160c14"/><circle cx="${c}" cy="${c}" r="${c - 7.6}" fill="${on ? GOLD.mid : '#8a7458'}"/><circle cx="${c}" cy="${c}" r="${c - 11}" fill="url(#${g})"/>`;
+  }
+  const k = { closed: ['#a59a8c', '#5a5048', .52], next: ['#fffbe0', '#e0a63a', .95], open: ['#fff0d0', '#ff9a5a', .84], full: ['#ffffff', '#ffd35c', 1] }[kind], [g, gd] = rad([[0, k[0]], [1, k[1]]], .5, .5, .5),
+    r = (c - 1) * k[2], [l, ld] = rad([[0, k[0], .8], [1, k[1], 0]]), star = q => `<path d="M${c} ${n(c - q)}Q${c + 2.4} ${c - 2.4} ${n(c + q)} ${c}Q${c + 2.4} ${c + 2.4} ${c} ${n(c + q)}Q${c - 2.4} ${c + 2.4} ${n(c - q)} ${c}Q${c - 2.4} ${c - 2.4} ${c} ${n(c - q)}Z" fill="url(#${g})"`;
+  return `<defs>${gd}${ld}</defs>` + (kind === 'closed' ? '' : `<circle cx="${c}" cy="${c}" r="${c - 1}" fill="url(#${l})"/>`) + `${star(r)}/>` +
+    (kind === 'full' || kind === 'next' ? `${star(r * .62)} transform="rotate(45 ${c} ${c})"/>` : '') + `<circle cx="${c}" cy="${c}" r="${n(r * .3)}" fill="${k[0]}"/>`;
 }
 
 /* ---------- cards ---------- */
@@ -228,4 +275,26 @@ export function cardface(w, h) {
 export function call(w, h, a, { text: s }) {
   const size = Math.min(h * .74, w * .9 / [...s].length), [g, gd] = lin([[0, '#fffbe6'], [.5, '#f9dd8a'], [1, '#d98f2a']]);
   return `<defs>${gd}</defs>${text(s, w / 2, h / 2 + size * .36, size, { font: SONG, anchor: 'middle', fill: `url(#${g})`, stroke: '#5d1310', sw: size * .2 })}`;
+}
+
+/* ---------- the inn ---------- */
+// a bed in its alcove, with the moon in the window; two curtains close it
+export function bed(w, h) {
+  const [a, ad] = lin([[0, '#2c3a5c'], [1, '#51304a']]), [l, ld] = lin([[0, '#b23a28'], [1, '#6d1a12']]), [q, qd] = lin([[0, '#5d9a94'], [1, '#2f5f66']]), [m, md] = rad([[0, '#fffbe6'], [.7, '#fbe9b0'], [1, '#e8c97a']]);
+  const box = (x, y, W, H, c, o = '') => `<rect x="${x}" y="${y}" width="${W}" height="${H}" fill="${c}" stroke="${INK}" stroke-width="3" ${o}/>`, line = (d, c = GOLD.mid, k = 2) => `<path d="${d}" fill="none" stroke="${c}" stroke-width="${k}"/>`;
+  const drape = `<path d="M66 78H150Q140 170 86 222Q78 290 92 348H66Z" fill="#a32a1e" stroke="${INK}" stroke-width="3"/>` + line('M88 80Q96 160 78 214M112 80Q112 160 84 218M132 80Q128 150 88 218M76 232Q72 290 80 346', '#6d1a12', 3) + box(64, 214, 30, 13, GOLD.mid, 'rx="4"');
+  let fringe = '';
+  for (let x = 44; x < w - 46; x += 16) fringe += `<path d="M${x} 76h16l-8 15Z" fill="${GOLD.mid}" stroke="${GOLD.edge}" stroke-width="1.4"/>`;
+  const carved = x => `<path d="${begonia(128, 36, 7)}" transform="translate(${x} 366)" fill="#4a1210" stroke="${GOLD.mid}" stroke-width="2"/><path d="M${x + 64} 372l12 12l-12 12l-12 -12Z" fill="${GOLD.mid}"/>`;
+  return `<defs>${ad}${ld}${qd}${md}</defs><ellipse cx="${w / 2}" cy="${h - 8}" rx="${w / 2 - 8}" ry="8" fill="#120806" opacity=".4"/>` + box(60, 60, w - 120, 300, `url(#${a})`) +
+    `<circle cx="${w / 2}" cy="176" r="70" fill="#182644" stroke="#7a4a2a" stroke-width="9"/><circle cx="${w / 2 + 14}" cy="164" r="33" fill="url(#${m})"/><path d="M${w / 2 - 60} 214q26 -26 46 -8q20 -18 42 2q18 -10 30 6a70 70 0 0 1 -118 0Z" fill="#33476b"/>` + line(`M${w / 2} 108V244M${w / 2 - 68} 176H${w / 2 + 68}`, '#7a4a2a', 4) +
+    `<rect x="96" y="268" width="92" height="44" rx="14" fill="#f3e4c2" stroke="${INK}" stroke-width="3"/>` + line('M112 270V310M172 270V310', '#b8321f', 5) +
+    `<path d="M70 350V306Q120 288 190 300Q320 262 ${w - 70} 300V350Z" fill="url(#${q})" stroke="${INK}" stroke-width="3"/><path d="M150 303Q182 296 210 297Q196 322 202 350H156Q146 326 150 303Z" fill="#f3e4c2" stroke="${INK}" stroke-width="2.4"/>` + line('M250 292Q246 320 252 348M310 284Q308 316 312 348M372 286Q372 318 374 348', '#244a52', 2.4) +
+    drape + `<g transform="translate(${w} 0) scale(-1 1)">${drape}</g>` + box(34, 346, w - 68, 62, `url(#${l})`) + line(`M38 352H${w - 38}M38 402H${w - 38}`) + carved(52) + carved(196) + carved(340) + box(46, 408, 26, 14, '#4a1210') + box(w - 72, 408, 26, 14, '#4a1210') +
+    box(44, 60, 24, 288, `url(#${l})`) + box(w - 68, 60, 24, 288, `url(#${l})`) + line(`M50 66V344M${w - 50} 66V344`) + fringe + `<path d="M20 76Q34 60 30 34Q${w / 2} -6 ${w - 30} 34Q${w - 34} 60 ${w - 20} 76Z" fill="url(#${l})" stroke="${INK}" stroke-width="3"/>` + line(`M36 70H${w - 36}M44 40Q${w / 2} 4 ${w - 44} 40`) + `<path d="M${w / 2} 28l14 14l-14 14l-14 -14Z" fill="${GOLD.mid}" stroke="${GOLD.edge}" stroke-width="2"/>`;
+}
+export function curtain(w, h) {
+  const [g, gd] = lin([[0, '#8d231a'], [.5, '#c4402c'], [1, '#8d231a']], 0, 0, 1, 0); let s = `<defs>${gd}</defs>`;
+  for (let x = 0; x < w; x += 25) s += `<rect x="${x}" width="25.5" height="${h}" fill="url(#${g})"/><path d="M${x + 1} 0V${h}" stroke="#5d1310" stroke-width="2"/>`;
+  return s + `<rect y="${h - 26}" width="${w}" height="12" fill="${GOLD.mid}"/><rect y="${h - 14}" width="${w}" height="14" fill="#6d1a12"/>`;
 }

@@ -173,7 +173,7 @@ export function fightground(w, h, [world, time, piece]) {
 }
 
 // the guild's valley: paths from the gate below to seven buildings
-const PATHS = [[[320, 540], [312, 670], [330, 790], [320, 1000], [300, 1240]], [[320, 570], [220, 590], [130, 606]], [[320, 580], [420, 626], [510, 660]],
+const PATHS = [[[320, 540], [312, 670], [330, 790], [320, 1000], [300, 1240], [306, 1330]], [[320, 570], [220, 590], [130, 606]], [[320, 580], [420, 626], [510, 660]],
   [[316, 690], [220, 720], [126, 762]], [[324, 710], [420, 766], [510, 800]], [[330, 550], [440, 520], [530, 514]]];
 export const guildland = (w, h) => land(w, h, { seed: 21, paths: PATHS });
 // a mountain road in turns, for what is climbed floor by floor
@@ -189,4 +189,23 @@ export function stairs(w, h) {
     if (!onRoad(x, y)) s += pine(x, y, r.range(.12, .2), L, { seed: i, flip: i % 2 ? 1 : -1 });
   }
   return s;
+}
+// what grows on both sides of a road, and closes it at its upper end; the road itself stays open
+export function verges(w, h) {
+  const r = rng('verges'), L = LIGHT.day, [g, gd] = lin([[0, '#dfd6a8'], [.4, '#c3cf9f'], [1, '#a3be94']]);
+  const curve = smooth([...Array(15).keys()].map(i => [i % 2 ? 84 : 68, 150 + (h - 110) * i / 14]), 8);
+  const side = (f, more) => `M${f(-30)} -10L${f(-30)} ${h + 30}${curve.map(([x, y]) => `L${n(f(x + more))} ${n(y)}`).reverse().join('')}`;
+  const bank = more => side(x => x, more) + `Q${n(w * .3)} ${188 + more} ${w / 2} ${182 + more}` + `Q${n(w * .7)} ${188 + more} ${n(w - curve[0][0] - more)} 150` +
+    curve.map(([x, y]) => `L${n(w - x - more + (y > 400 && y < 900 ? 8 : 0))} ${n(y)}`).join('') + `L${w + 30} ${h + 30}L${w + 30} -10Z`;
+  let s = `<defs>${gd}</defs><path d="${bank(7)}" fill="#4a3a22" opacity=".28"/><path d="${bank(0)}" fill="url(#${g})" stroke="#6f8558" stroke-width="3"/>`;
+  for (let i = 0; i < 7; i++) s += crag(i % 2 ? w - r.range(48, 60) : -r.range(50, 70), 330 + i * 190, r.range(100, 120), r.range(70, 110), 'verge' + i, L.peaks[2 + i % 2]);
+  for (let i = 0; i < 44; i++) {
+    const x = r.range(4, 40), y = 210 + i * (h - 220) / 44;
+    s += i % 3 ? pine(i % 2 ? w - x : x, y, r.range(.11, .19), L, { seed: i, flip: i % 2 ? 1 : -1 }) :
+      thin(`M${n(i % 2 ? w - 56 : 46)} ${n(y)}q-3 -9 -7 -12m8 12q0 -9 1 -15m1 15q2 -7 7 -10`, '#5f7a4c', 2.4);
+  }
+  for (let i = 0; i < 12; i++) s += pine(i % 2 ? w - r.range(30, 150) : r.range(30, 150), r.range(50, 150), r.range(.12, .2), L, { seed: 90 + i, flip: i % 2 ? 1 : -1 });
+  [[38, 420, 'lantern'], [w - 34, 610, 'signpost'], [30, 820, 'stele'], [w - 44, 1010, 'lantern'], [36, 1210, 'signpost'], [w - 36, 1390, 'stele']].forEach(([x, y, what]) => { s += at(x, y, .95, A[what](L)); });
+  return s + at(w / 2 - 118, 206, 1.35, A.house(L)) + at(w / 2 + 118, 206, 1.35, A.house(L)) + at(w / 2, 222, 1.7, A.house(L, { tiers: 2 })) +
+    at(w / 2 - 74, 232, 1.1, A.lantern(L)) + at(w / 2 + 52, 232, 1.1, A.lantern(L));
 }

@@ -48,11 +48,11 @@ export function banner(w, h, [time = 'day', seed = 1], o) {
     peaks(w, h * 1.04, h * .6, { seed: 'bb' + seed + o.text, color: L.peaks[1], count: 5, strokes: .8 }) +
     (o.place ? place(spot(o.place, L, { night: time === 'night' }), w * .5, h * .86, h / 150) : pavilion(w * .47, h * .9, h / 420, L, 2, time === 'night')) + mist(w, h * .96, h * .3, L.mist, { seed: 3, opacity: .7 });
   who.forEach((p, i) => {
-    const x = w * .84 - i * h * .66;
+    const x = w * (o.high ? .66 : .84) - i * h * .66;
     b += p.startsWith('thing:') ? object(pick(p.slice(6), 'item', 5).glyph, x - h * .42, h * .08, h * .84) : place(bust(traits(person(p), { close: true })), x - 440 * h / 1080, h * .02, h / 1080);
   });
   b += `<rect width="${w}" height="${h}" fill="url(#${d})"/><rect y="${h * .6}" width="${w}" height="${h * .4}" fill="url(#${f})"/>`;
-  const size = Math.min(h * .36, w * .44 / [...o.text].length);
+  const size = Math.min(h * (o.high ? .29 : .36), w * .44 / [...o.text].length);
   return `<defs><clipPath id="banner"><path d="${begonia(w, h, 11)}"/></clipPath></defs><g clip-path="url(#banner)">${b}</g>` +
-    text(o.text, w * .05, h * .5 + size * .36, size, { font: SONG, fill: '#ffedb8', stroke: '#3a0c08', sw: size * .2 }) ;
+    text(o.text, w * .05, h * (o.high ? .27 : .5) + size * .36, size, { font: SONG, fill: '#ffedb8', stroke: '#3a0c08', sw: size * .2 }) ;
 }

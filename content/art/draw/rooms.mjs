@@ -1,7 +1,7 @@
 // rooms.mjs: quiet grounds behind the screens of single features, 640 x 960. Their middle stays calm, the interface lies there.
 import { n, mix, lin, rad, rng, ink, text, SONG, place } from './core.mjs';
 import { GOLD, INK, LACQUER, SEAL, DYES } from './palette.mjs';
-import { LIGHT, sky, disc, stars, peaks, mist, cloud, birds, pavilion, pine, branch, fibres, crag } from './scene.mjs';
+import { LIGHT, sky, disc, stars, peaks, mist, cloud, birds, pavilion, pine, branch, crag } from './scene.mjs';
 
 const W = 640, H = 960, box = (d, c, w = 3) => `<path d="${d}" fill="${c}" stroke="${INK}" stroke-width="${w}" stroke-linejoin="round"/>`;
 const glow = (x, y, r, c, o = .7) => { const [g, d] = rad([[0, c, o], [.5, c, o * .4], [1, c, 0]]); return `<defs>${d}</defs><circle cx="${x}" cy="${y}" r="${r}" fill="url(#${g})"/>`; };
@@ -86,14 +86,4 @@ export function ruins() {
     s += ink([[x, y], [x + 150, y - 16], [x + 330, y + 6]], r.range(4, 12), { color: i % 2 ? '#f1d0a0' : '#7a4a34', taper: [0, 0], seed: i, opacity: .28 });
   }
   return s;
-}
-// the chart of the meridians: a figure on dark cloth
-export function bodychart(dye = 'lacquer') {
-  const c = dye === 'lacquer' ? '#5d1a14' : mix(DYES[dye] ?? DYES.plum, '#140f18', .5), [g, d] = rad([[0, mix(c, '#ffffff', .1)], [1, mix(c, '#0d080c', .6)]], .5, .45, .8), half = [[0, 132], [40, 138], [58, 176], [54, 216], [30, 250], [28, 282], [74, 298], [122, 318], [140, 372], [150, 470], [160, 560], [150, 604], [132, 596], [128, 556], [112, 470], [98, 400], [88, 470], [92, 560], [88, 660], [80, 760], [74, 846], [96, 872], [34, 876], [36, 780], [22, 680], [8, 590], [0, 580]];
-  const pts = k => half.map(([x, y]) => [320 + x * k, y]), path = 'M' + [...pts(1), ...pts(-1).reverse()].map(q => q.map(n).join(' ')).join('L') + 'Z';
-  let s = `<defs>${d}</defs><rect width="${W}" height="${H}" fill="url(#${g})"/><g opacity=".5">${fibres(W, H, 2, '#000000', .5)}</g>` + glow(320, 470, 360, '#ffce8a', .3) +
-    `<path d="${path}" fill="#f1d9b4" stroke="#2a1510" stroke-width="9" stroke-linejoin="round"/><path d="${path}" fill="#f4e2c2" opacity=".5"/>`;
-  s += `<path d="M320 250V560M320 300Q262 330 214 372M320 300Q378 330 426 372M320 560Q282 640 276 840M320 560Q358 640 364 840M214 372L176 560M426 372L464 560" fill="none" stroke="${c}" stroke-width="3" stroke-dasharray="3 8" stroke-linecap="round" opacity=".55"/>` +
-    `<path d="M262 470Q320 500 378 470L384 610Q320 640 256 610Z" fill="${mix(c, '#ffffff', .12)}" stroke="#2a1510" stroke-width="5"/><path d="M278 140Q320 92 362 140Q372 170 366 186Q320 150 274 186Q268 170 278 140Z" fill="#2a2327"/><circle cx="320" cy="98" r="20" fill="#2a2327"/>`;
-  return s + `<path d="M14 14H626V946H14Z" fill="none" stroke="${GOLD.lo}" stroke-width="3"/><path d="M22 22H618V938H22Z" fill="none" stroke="${GOLD.lo}" stroke-width="1.4" opacity=".6"/>`;
 }

@@ -13,7 +13,7 @@ import { asked } from './asked.mjs';
 import { figures } from './figures.mjs';
 
 const PAINT = { ...STROKES, ...CLOUDS, ...BITS, ...HANDS, ...CARD, ...WORDS, ...PEOPLE, ...SCENES };
-const SHARP = { ...HANDS, ...CARD, ...WORDS, lamp: 1, jade: 1, paper: 1, hammer: 1 };   // seen long and large enough for twice the pixels
+const SHARP = { ...HANDS, ...CARD, ...WORDS, lamp: 1, jade: 1, paper: 1, hammer: 1, puff: 1, bird: 1 };   // seen long and large enough for twice the pixels
 const SHOWN = { ...HANDS, ...WORDS, ...PEOPLE, ...SCENES };   // kept apart from what a fight draws in one go
 
 export function pictures(all = figures(asked())) {

@@ -1,6 +1,6 @@
 // Grounds and silhouettes of the story's full-screen pictures, 640 x 960.
 import { ink, lin, rad, rng } from '../../draw/core.mjs';
-import { LIGHT, mist, peaks } from '../../draw/scene.mjs';
+import { LIGHT, birds, cloud, mist, peaks } from '../../draw/scene.mjs';
 
 const W = 640, H = 960;
 function sky(colours, moon) {
@@ -89,4 +89,8 @@ export const SCENES = {
     }
     return [640, 480, svg];
   },
+  // the air over home: a cloud, a bird, a bank of mist
+  puff: () => [210, 70, cloud(102, 40, 1, '#ffffff', 1)],
+  bird: () => [36, 20, birds(18, 11, 1, '#ffffff').replace(/(<path.*?\/>).*/, '$1</g>')],
+  bank: () => [620, 170, mist(620, 85, 60, '#ffffff', { seed: 12, k: 7, opacity: 0.9 })],
 };

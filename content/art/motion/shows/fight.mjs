@@ -42,7 +42,7 @@ export const FIGHT = {
   // the ground of a skill's name on its card; the name hangs on rage_bg
   nuqidonghua() {
     const f = new Figure([190, 40], 34);
-    const ground = f.group({}, { x: [0, -50, 'out', 4, 0, 26, 0, 'in', 33, 40], a: [0, 0, 2, 1, 27, 1, 33, 0] }, 'rage_bg');
+    const ground = f.group({ x: -42, y: -40, z: 1 }, { x: [0, -50, 'out', 4, 0, 26, 0, 'in', 33, 40], a: [0, 0, 2, 1, 27, 1, 33, 0] }, 'rage_bg');
     f.add('sweep', { in: ground, c: ink.dark, x: 46, sx: 0.36, sy: 0.27 });
     f.add('streak', { in: ground, c: blood.dye, x: 46, y: -17, sx: 0.6, sy: 0.5 }, { sx: [1, 0.1, 'out', 8, 1] });
     return f;
@@ -56,6 +56,7 @@ export const FIGHT = {
         a: [late, 0, 1 + late, 1, 35, 1, 41 + late, 0] });
     }
     f.group({}, { s: [3, 2.6, 'in', 7, 0.94, 9, 0.94, 'back', 15, 1], x: [34, 0, 'in', 41, 190], a: [3, 0, 5, 1, 35, 1, 41, 0] }, 'gunbai');
+    f.add('battle_total.png', { in: 'gunbai', y: 30, s: 0.7 });
     return f;
   },
 

@@ -2,10 +2,11 @@
 import { FIGHT } from './fight.mjs';
 import { GAMES } from './games.mjs';
 import { HEROES } from './heroes.mjs';
+import { HOME } from './home.mjs';
 import { MAP } from './map.mjs';
 import { ORBS } from './orbs.mjs';
 import { STORY } from './story.mjs';
 import { THINGS_SHOWN } from './things.mjs';
 import { TITLE } from './title.mjs';
 
-export const SHOWS = { ...FIGHT, ...HEROES, ...THINGS_SHOWN, ...MAP, ...GAMES, ...TITLE, ...STORY, ...ORBS };
+export const SHOWS = { ...FIGHT, ...HEROES, ...THINGS_SHOWN, ...MAP, ...GAMES, ...TITLE, ...STORY, ...ORBS, ...HOME };

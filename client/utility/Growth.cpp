@@ -1,0 +1,13 @@
+#include "utility/Growth.h"
+
+static const LayoutWidget<Growth> widget("Growth");
+
+void Growth::onChoose(const std::function<void(GAME_STATE)>& go)
+{
+    for (const auto& [button, screen] : {std::pair{&m_layout.wujiangBtn, GAME_STATE::STATE_XIAKE},
+             {&m_layout.zhuangbeiBtn, GAME_STATE::STATE_EQUIPMENT},
+             {&m_layout.goZhenrongBtn, GAME_STATE::STATE_ZHENRONG},
+             {&m_layout.heroRewardBtn, GAME_STATE::STATE_JIANGHULU},
+             {&m_layout.zhenqiBtn, GAME_STATE::STATE_JINGYUAN}})
+        button->onTap([go, screen] { go(screen); });
+}

@@ -1,0 +1,17 @@
+// The five screens on which a beaten player can grow stronger. Layouts hold it:
+//     growth growth at middle,118 anchor 0.5,0
+//     m_layout.growth.onChoose([this](GAME_STATE screen) { ChangeState(m_game, screen); });
+#pragma once
+
+#include "constant/GameState.h"
+#include "engine/Node.h"
+
+#include "layouts/public/growth.h"
+
+class Growth : public Node {
+public:
+    void onChoose(const std::function<void(GAME_STATE)>& go);
+
+private:
+    PublicGrowthLayout m_layout{*this};
+};
