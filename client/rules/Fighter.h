@@ -8,18 +8,31 @@
 // Amounts by rows of data_item_nature; percentages in hundredths of a per cent.
 using Attributes = std::map<int, int64_t>;
 
+inline int64_t amountOf(const Attributes& attributes, int attribute)
+{
+    const auto found = attributes.find(attribute);
+    return found == attributes.end() ? 0 : found->second;
+}
+
 struct Fighter {
     int card = 0;  // As getCardData knows it.
     int cls = 0;
     int star = 1;
     int level = 1;
     int place = 0;  // On the board, 1 to 6; 1 to 3 stand in front.
+    bool isBoss = false;
 
-    Attributes attributes;  // Finished: what life, attack and defences get in per cent is in them already.
+    // Finished: what life, attack and defences get in per cent is in them already, and 81 to 86, which stand
+    // for two each, are in those two.
+    Attributes attributes;
     int64_t life = 0;  // What is left of attribute 21.
     int rage = 2;
 
     int skill = 0;  // Rows of data_battleskill_battleskill.
     int angerSkill = 0;
-    std::vector<int> talents;  // Rows of data_talent_talent: one level of each talent that he has learned.
+    // Rows of data_talent_talent, one level of each talent that has something to do in a fight. What holds
+    // from the beginning (node 1) is in the attributes of all whom it helps.
+    std::vector<int> talents;
+
+    int64_t operator[](int attribute) const { return amountOf(attributes, attribute); }
 };
