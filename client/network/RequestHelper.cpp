@@ -3,6 +3,7 @@
 #include "data/data_error_error.h"
 #include "data/data_langinfo.h"
 #include "engine/Log.h"
+#include "network/messages/usr.h"
 
 namespace {
 
@@ -62,32 +63,67 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
 {
     if (waited)
         Voice::get().wait();
+    const auto kept = std::make_shared<const Asked>(std::move(asked));
+    if (!kept->touched.empty() && !m_doubted.empty())
+        return makeSure([this, kept, waited] { fail(*kept, waited, {.why = Failure::Unsent}); });
     if (!m_session.m_uid.empty())
         message.set("acc", m_session.m_uid).set("serverKey", m_session.m_serverKey);
-    const auto read = asked.read;
-    GameHTTPNetWork::SendRequest(std::move(message), m_session, address, life(), read,
-        [this, waited, asked = std::make_shared<const Asked>(std::move(asked))](
-            const GameHTTPNetWork::Outcome& outcome) { end(*asked, waited, outcome); });
+    GameHTTPNetWork::SendRequest(std::move(message), m_session, address, life(), kept->read,
+        [this, waited, kept](const GameHTTPNetWork::Outcome& outcome) { end(*kept, waited, outcome); });
 }
 
 void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::Outcome& outcome)
 {
+    if (outcome.kind != GameHTTPNetWork::Outcome::Kind::Answered) {
+        const Failure failure = failureOf(outcome);
+        if (failure.why != Failure::Lost || asked.touched.empty())
+            return fail(asked, waited, failure);
+        doubt(asked.touched);
+        return makeSure([this, asked, waited, failure] { fail(asked, waited, failure); });
+    }
     if (waited)
         Voice::get().waitOver();
-    if (outcome.kind != GameHTTPNetWork::Outcome::Kind::Answered) {
-        Failure failure = failureOf(outcome);
-        if (waited)
-            tell(failure);
-        if (!asked.owner.expired())
-            asked.failed(failure);
-        return;
-    }
     if (const auto numbers = asked.changes(outcome.result))
         guarded([&] { changed.emit(*numbers); });
     if (const auto keepers = m_replies.find(outcome.result.type()); keepers != m_replies.end())
         guarded([&] { keepers->second.emit(outcome.result); });
     if (!asked.owner.expired())
         asked.answered(outcome.result);
+}
+
+void RequestHelper::fail(const Asked& asked, bool waited, Failure failure)
+{
+    if (waited) {
+        Voice::get().waitOver();
+        tell(failure);
+    }
+    if (!asked.owner.expired())
+        asked.failed(failure);
+}
+
+void RequestHelper::doubt(const std::vector<Question>& lists)
+{
+    for (const Question& list : lists)
+        m_doubted.insert_or_assign(list.message.write(), list);
+    const Question numbers = question(getBaseInfo());
+    m_doubted.insert_or_assign(numbers.message.write(), numbers);
+}
+
+void RequestHelper::makeSure(std::function<void()> then)
+{
+    const auto left = std::make_shared<size_t>(m_doubted.size());
+    for (auto [name, list] : std::map(m_doubted)) {
+        const auto ended = [this, name = name, left, then](bool sure) {
+            if (sure)
+                m_doubted.erase(name);
+            if (--*left == 0)
+                then();
+        };
+        list.asked.answered = [ended](const std::any&) { ended(true); };
+        // A refusal is an answer too: there is no such list for this player any more.
+        list.asked.failed = [ended](const Failure& failure) { ended(failure.why == Failure::Refused); };
+        start(list.message, list.asked, false);
+    }
 }
 
 void RequestHelper::tell(Failure& failure)
@@ -109,5 +145,6 @@ void RequestHelper::tell(Failure& failure)
 void RequestHelper::forget()
 {
     m_life = std::make_unique<Life>();
+    m_doubted.clear();
     Voice::get().waitOver();
 }

@@ -8,6 +8,14 @@
 // names numbers of the player says which:
 //
 //     PlayerNumbers changes() const { return {.gold = gold}; }
+//
+// When no answer comes, nobody knows whether an action was done. So its message names the lists that it
+// touches:
+//
+//     auto touches() const { return std::tuple(getBag(), getKongFuList()); }
+//
+// They and the player's numbers are asked anew before the screen hears of the loss. Until they are answered
+// no action is sent: it ends as Unsent, and the player sees what he has before he presses again.
 #pragma once
 
 #include "constant/GameState.h"
@@ -18,6 +26,7 @@
 #include "network/Voice.h"
 #include "network/messages/PlayerNumbers.h"
 
+#include <tuple>
 #include <typeindex>
 
 // Why there is no answer. The player has been told, but for what stands in text.
@@ -47,8 +56,11 @@ public:
     template <class M, class Owner, class Answered, class Failed>
     void send(M message, const Owner& owner, Answered answered, Failed failed, std::string address = {})
     {
-        start(Message::request(std::move(message)),
-            asked<typename M::Reply>(owner, std::move(answered), std::move(failed)), true, address);
+        Asked asked = RequestHelper::asked<typename M::Reply>(owner, std::move(answered), std::move(failed));
+        if constexpr (requires { message.touches(); })
+            std::apply(
+                [&](auto... list) { (asked.touched.push_back(question(list)), ...); }, message.touches());
+        start(Message::request(std::move(message)), std::move(asked), true, address);
     }
 
     // In the background: the player sees nothing of it.
@@ -118,12 +130,18 @@ public:
     const Life& life() const { return *m_life; }
 
 private:
+    struct Question;
     struct Asked {
         GameHTTPNetWork::Read read;
         std::optional<PlayerNumbers> (*changes)(const std::any& reply);
         std::weak_ptr<const char> owner;
         std::function<void(const std::any& reply)> answered;
         std::function<void(const Failure&)> failed;
+        std::vector<Question> touched = {};
+    };
+    struct Question {
+        Json message;
+        Asked asked;
     };
 
     template <class Reply, class Owner, class Answered, class Failed>
@@ -145,11 +163,21 @@ private:
             .failed = std::move(failed),
         };
     }
+    template <class M> Question question(M message) const
+    {
+        return {Message::request(message),
+            asked<typename M::Reply>(
+                *this, [](const auto&) {}, [](const Failure&) {})};
+    }
     void start(Json message, Asked, bool waited, const std::string& address = {});
     void end(const Asked&, bool waited, const GameHTTPNetWork::Outcome&);
+    void fail(const Asked&, bool waited, Failure);
+    void doubt(const std::vector<Question>&);
+    void makeSure(std::function<void()> then);
     void tell(Failure&);
 
     const Session& m_session;
     std::unique_ptr<Life> m_life = std::make_unique<Life>();
     std::map<std::type_index, Signal<const std::any&>> m_replies;
+    std::map<std::string, Question> m_doubted;  // By what is asked.
 };

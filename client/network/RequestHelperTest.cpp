@@ -3,7 +3,9 @@
 #include "engine/Settings.h"
 #include "game/GameTest.h"
 #include "network/messages/help.h"
+#include "network/messages/packet.h"
 #include "server/game/Player.h"
+#include "server/game/Things.h"
 
 namespace {
 
@@ -162,4 +164,40 @@ TEST_F(RequestHelperTest, SeveralMessagesAreAnsweredTogetherOrNotAtAll)
     EXPECT_EQ(askAll(), "lost");
     pass(20);
     EXPECT_EQ(heard, "lost");
+}
+
+TEST_F(RequestHelperTest, WhatALostActionTouchedIsAskedAnewBeforeTheNextOne)
+{
+    constexpr int bun = 4007;
+    int held = -1;
+    game.server.onReply<getBag::Reply>(
+        scene(), [&](const getBag::Reply& bag) { held = bag.things.empty() ? 0 : bag.things.at(0).itemCnt; });
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, bun, 3}); });
+    const int stamina = game.player.m_strength;
+
+    server.lose<useItem>();
+    ask(useItem{bun});
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(failures.at(0).why, Failure::Lost);
+    EXPECT_EQ(held, 2);
+    EXPECT_GT(game.player.m_strength, stamina);
+
+    // While the network is away nobody knows; once it's back, the player looks before he presses again.
+    server.lose<getBag>();
+    ask(useItem{bun});
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(held, 2);
+    server.lose<useItem>(false);
+    for (const bool lost : {true, false}) {
+        server.lose<getBag>(lost);
+        ask(useItem{bun});
+        ASSERT_TRUE(ends());
+        EXPECT_EQ(failures.at(0).why, Failure::Unsent);
+        EXPECT_EQ(held, lost ? 2 : 1);
+    }
+    EXPECT_EQ(server.received<useItem>(), 2);
+    ask(useItem{bun});
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(waiting, 0);
 }

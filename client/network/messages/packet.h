@@ -6,6 +6,8 @@
 #include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
 
+#include <tuple>
+
 // Things that are merely counted take one slot together.
 struct ItemRecord {
     int itemId = 0;
@@ -132,6 +134,7 @@ struct sell {
     using Reply = Sold;
     std::string ids;  // Joined ids; all there is of each.
     void fields(auto& field) { field("ids", ids); }
+    auto touches() const { return std::tuple(getBag(), gift::list()); }
 };
 
 struct ItemUsed {
@@ -180,6 +183,7 @@ struct useItem {
         field("num", num);
         field("name", name);
     }
+    auto touches() const { return std::tuple(getBag(), getKongFuList(), gift::list()); }
 };
 
 struct addToBag {
