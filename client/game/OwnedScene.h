@@ -1,0 +1,134 @@
+// A screen of what the player owns (heroes, equipment, pets, the bag) derives from this and names its tabs:
+//
+//     PetScene::PetScene(Game& game, int tab)
+//         : OwnedScene(game)
+//     {
+//         addTab({.name = "@pet",
+//             .things = [this] { return petsOf(m_pets); },
+//             .makeRow = [this] { return std::make_unique<PetRow>(m_game); },
+//             .bag = OwnedBag{.room = [this] { return m_pets.room(); }, ...},
+//             .sale = OwnedSale{.sell = [this](const std::string& ids) { sell(pet::sell{ids}); }, ...}});
+//         addPieces<getPetDebrisList>({.name = "@PetPieces", ...});
+//         m_pets.changed.connect(*this, [this] { refresh(); });
+//         open(tab);
+//     }
+//
+// The rows, how full the bag is, more room for gold, and choosing what to sell are done here.
+#pragma once
+
+#include "game/BaseScene.h"
+#include "game/Game.h"
+#include "network/messages/packet.h"
+
+#include "layouts/public/owned_list.h"
+#include "layouts/public/owned_tabs.h"
+
+#include <set>
+
+class SellFrame;
+class TableViewExt;
+
+struct OwnedThing {
+    ObjectId id = 0;
+    std::optional<int64_t> price = {};  // In silver. Without one it can't be sold.
+    int star = 0;
+};
+
+// A row with a layout of its own, as high as that. It looks up its thing in the store.
+class OwnedRow : public Node {
+public:
+    virtual void show(ObjectId, bool sells) = 0;  // While it sells, its buttons make way for the price.
+};
+
+struct OwnedBag {
+    struct Room {
+        int slots = 0;
+        int cost = -1;  // Of more, in gold; -1: it can't grow any more.
+        int size = 0;  // Slots that are added.
+    };
+    std::function<Room()> room;
+    Json type;  // As packet/extend wants it.
+    int largest = 0;  // The row of the error table for a bag that can't grow.
+};
+
+struct OwnedSale {
+    std::string title;  // Stands in the place of the tabs.
+    std::string noneChosen;
+    std::function<void(const std::string& ids)> sell;  // Joined ids. Ends in OwnedScene::sell().
+    bool byStars = false;  // All of some stars can be chosen at once.
+};
+
+struct OwnedTab {
+    std::string name;
+    std::function<std::vector<OwnedThing>()> things;  // In the order in which they are shown.
+    std::function<std::unique_ptr<OwnedRow>()> makeRow;
+    std::optional<OwnedBag> bag = {};
+    std::optional<OwnedSale> sale = {};
+    std::function<bool()> dot = {};  // Whether the tab has a red dot.
+    std::function<void()> opened = {};
+};
+
+struct OwnedPieces {
+    std::string name;
+    ITEM_TYPE type = {};
+    int bagIsFull = 0;  // The row of data_message_message for a bag that has no room for the whole.
+    std::function<bool()> dot = {};
+    std::function<void(int piece)> find = {};  // Shows where to get more.
+};
+
+class OwnedScene : public BaseScene {
+public:
+    explicit OwnedScene(Game&);
+
+    void refresh();  // Whenever a store has changed.
+
+protected:
+    void addTab(OwnedTab);
+    void open(int tab);  // Counted from 0.
+
+    // Pieces are asked for whenever their tab is opened, and made whole there.
+    template <class List> void addPieces(OwnedPieces pieces)
+    {
+        m_game.server.onReply<typename List::Reply>(*this, [this](const typename List::Reply& bag) {
+            m_pieces = bag.things;
+            refresh();
+        });
+        addPieces(std::move(pieces), [this] {
+            m_game.server.send(
+                List(), *this, [](const auto&) {}, [](const Failure& failure) { failure.tip(); });
+        });
+    }
+
+    // What was sold leaves the store with the reply; when it is refused, nothing changes.
+    template <class M> void sell(M message)
+    {
+        m_game.server.send(
+            std::move(message), *this, [this](const typename M::Reply& sold) { tellSold(sold.earned); },
+            [](const Failure& failure) { failure.tip(); });
+    }
+
+private:
+    class Cell;
+    void addPieces(OwnedPieces, std::function<void()> ask);
+    void combinePieces(const OwnedPieces&, int piece, int needed);
+
+    void show(int tab, bool sells);
+    void showNumbers();
+    void toggle(ObjectId);
+    void chooseStars();
+    void sellChosen();
+    void tellSold(int64_t silver);
+    void offerRoom();
+
+    std::vector<OwnedTab> m_kinds;
+    int m_tab = 0;
+    bool m_sells = false;
+    std::vector<OwnedThing> m_things;  // Those that the list shows.
+    std::set<ObjectId> m_chosen;
+    std::vector<ItemRecord> m_pieces;
+
+    PublicOwnedTabsLayout m_tabs{subTop()};
+    PublicOwnedListLayout m_layout{content()};
+    SellFrame& m_bar;
+    TableViewExt* m_list = nullptr;
+};
