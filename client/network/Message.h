@@ -18,6 +18,7 @@
 #pragma once
 
 #include "engine/Json.h"
+#include "engine/Log.h"
 
 #include <array>
 #include <cmath>
@@ -73,6 +74,11 @@ public:
 
 private:
     std::string m_text;
+};
+
+// A list that doesn't fail for an entry that can't be read: the entry is left out, and the log says why.
+template <class T> struct Readable : std::vector<T> {
+    using std::vector<T>::vector;
 };
 
 template <class T> Json write(T& value);
@@ -186,6 +192,8 @@ template <class T> constexpr bool isArray = false;
 template <class T, size_t n> constexpr bool isArray<std::array<T, n>> = true;
 template <class T> constexpr bool isVector = false;
 template <class T> constexpr bool isVector<std::vector<T>> = true;
+template <class T> constexpr bool isReadable = false;
+template <class T> constexpr bool isReadable<Readable<T>> = true;
 template <class T> constexpr bool isMap = false;
 template <class Key, class T> constexpr bool isMap<std::map<Key, T>> = true;
 
@@ -201,7 +209,7 @@ template <class T> Json write(T& value)
         return writer.take();
     } else if constexpr (isOptional<T>) {
         return value ? write(*value) : Json();
-    } else if constexpr (isArray<T> || isVector<T>) {
+    } else if constexpr (isArray<T> || isVector<T> || isReadable<T>) {
         Json list = Json::list();
         for (auto& one : value)
             list.add(write(one));
@@ -245,6 +253,34 @@ template <class T> bool readList(const Json& json, T& value, Reading reading, Fa
     return true;
 }
 
+template <class T> bool readSome(const Json& json, Readable<T>& value, Reading reading, Fault& fault)
+{
+    if (json.kind() != Json::Kind::List)
+        return fault.is("is no list");
+    value.clear();
+    value.reserve(json.size());
+    for (size_t i = 0; i < json.size(); i++) {
+        Fault odd;
+        if (!read(json[i], value.emplace_back(), reading, odd)) {
+            value.pop_back();
+            odd.in(i);
+            logLine("left out: " + odd.text());
+        }
+    }
+    return true;
+}
+
+// Servers write a map by number as a list, too, when no number is missing. Its first entry is number 1.
+template <std::integral Key, class T>
+bool readNumbered(const Json& json, std::map<Key, T>& value, Reading reading, Fault& fault)
+{
+    value.clear();
+    for (size_t i = 0; i < json.size(); i++)
+        if (!read(json[i], value[Key(i + 1)], reading, fault))
+            return fault.in(i);
+    return true;
+}
+
 template <class T> bool read(const Json& json, T& value, Reading reading, Fault& fault)
 {
     if constexpr (std::same_as<T, Json>) {
@@ -271,7 +307,12 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
             return !fault;
         } else if constexpr (isArray<T> || isVector<T>) {
             return readList(json, value, reading, fault);
+        } else if constexpr (isReadable<T>) {
+            return readSome(json, value, reading, fault);
         } else if constexpr (isMap<T>) {
+            if constexpr (std::integral<typename T::key_type>)
+                if (json.kind() == Json::Kind::List)
+                    return readNumbered(json, value, reading, fault);
             if (json.kind() != Json::Kind::Object)
                 return fault.is("is no object");
             value.clear();
