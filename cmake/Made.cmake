@@ -22,3 +22,9 @@ add_custom_command(
     DEPENDS tables ${TABLES}
     COMMENT "Row types of the tables")
 add_custom_target(row_types DEPENDS ${made}/written)
+
+# The game's arithmetic goes into the program itself: client and server run on the same numbers wherever they are.
+set(rules ${CMAKE_SOURCE_DIR}/content/world/rules.json)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${rules})
+file(READ ${rules} numbers)
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/made/rules/rules_json.h CONTENT "R\"json(${numbers})json\"\n" @ONLY)

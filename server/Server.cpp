@@ -83,6 +83,12 @@ std::string Server::address() const
     return "http://127.0.0.1:" + std::to_string(port());
 }
 
+void Server::roll(uint32_t seed)
+{
+    const std::lock_guard lock(m_mutex);
+    m_dice = Dice(seed);
+}
+
 void Server::change(const std::function<void(ServerSettings&)>& change)
 {
     const std::lock_guard lock(m_mutex);
@@ -93,7 +99,7 @@ Server::Player Server::enter(const std::string& name, const std::function<void(R
 {
     const std::lock_guard lock(m_mutex);
     Transaction transaction(m_database);
-    World world(m_database, m_settings, idx);
+    World world(m_database, m_settings, m_dice, idx);
     Role* role = world.findName(name);
     if (!role)
         role = world.make("simulate__" + name, name);
@@ -111,7 +117,7 @@ void Server::change(const Player& player, const std::function<void(Role&)>& chan
 {
     const std::lock_guard lock(m_mutex);
     Transaction transaction(m_database);
-    World world(m_database, m_settings, player.idx);
+    World world(m_database, m_settings, m_dice, player.idx);
     Role* role = world.findAccount(player.account);
     if (!role)
         throw std::invalid_argument(player.account + " has no role");
@@ -168,7 +174,7 @@ Listener::Answer Server::answerMessage(const Listener::Request& request)
 Json Server::work(const Json& message)
 {
     Transaction transaction(m_database);
-    World world(m_database, m_settings, int(message["idx"].integer(1)));
+    World world(m_database, m_settings, m_dice, int(message["idx"].integer(1)));
     const std::string account(message["acc"].text(message["uac"].text()));
     Visit visit{world, m_database, account, message["serverKey"].plain()};
     Json reply = Handler::answer(visit, message);

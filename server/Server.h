@@ -35,6 +35,7 @@ public:
     std::string address() const;  // "http://127.0.0.1:41234"
 
     void change(const std::function<void(ServerSettings&)>&);
+    void roll(uint32_t seed);  // From now on chance falls as this seed lets it.
 
     // A player who is in the game, made when there is none of that name: what his client
     // would know.
@@ -92,6 +93,7 @@ private:
     bool m_stopping = false;
     ServerSettings m_settings;
     Database m_database;
+    Dice m_dice;
     std::map<std::string, Seen, std::less<>> m_seen;
     std::map<std::string, Json, std::less<>> m_replies;
     std::map<std::string, Listener::Answer, std::less<>> m_services;

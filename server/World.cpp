@@ -38,9 +38,10 @@ std::string Role::enter()
     return m_key;
 }
 
-World::World(Database& database, const ServerSettings& settings, int idx)
+World::World(Database& database, const ServerSettings& settings, Dice& dice, int idx)
     : Parts(database, "server " + std::to_string(idx))
     , settings(settings)
+    , dice(dice)
     , idx(idx)
     , m_database(database)
 {

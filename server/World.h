@@ -1,6 +1,7 @@
 // One of the game servers with its roles, as long as one message is answered.
 #pragma once
 
+#include "server/Dice.h"
 #include "server/Parts.h"
 #include "server/ServerSettings.h"
 
@@ -29,9 +30,10 @@ private:
 
 class World : public Parts {
 public:
-    World(Database&, const ServerSettings&, int idx);
+    World(Database&, const ServerSettings&, Dice&, int idx);
 
     const ServerSettings& settings;
+    Dice& dice;
     const int idx;
 
     void checkOpen() const;  // Refuses when the server is closed, or isn't there.

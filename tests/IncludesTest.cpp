@@ -8,8 +8,8 @@ namespace {
 int floorOf(const std::string& file)
 {
     static const std::vector<std::pair<std::string, int>> floors{{"game/common.h", 1}, {"engine/", 0},
-        {"constant/", 1}, {"data/", 1}, {"network/", 2}, {"server/", 3}, {"sdk/", 3}, {"utility/", 4},
-        {"game/", 5}, {"app/", 6}, {"update/", 6}};
+        {"constant/", 1}, {"data/", 1}, {"network/", 2}, {"rules/", 2}, {"server/", 3}, {"sdk/", 3},
+        {"utility/", 4}, {"game/", 5}, {"app/", 6}, {"update/", 6}};
     for (const auto& [start, floor] : floors)
         if (file.starts_with(start))
             return floor;

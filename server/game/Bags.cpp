@@ -131,9 +131,7 @@ int extend(Role& role, BAG_TYPE bag)
     const int cost = look(role, bag).cost;
     if (cost < 0)
         refuse(size(bag).grown);
-    if (role.get<Purse>().gold < cost)
-        refuse(s_tooLittleGold);
-    role.get<Purse>().gold -= cost;
+    pay(role, {.id = Money::gold, .num = cost}, s_tooLittleGold);
     role.get<Extensions>().bought[bag]++;
     return cost;
 }

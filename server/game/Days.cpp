@@ -26,6 +26,16 @@ int today()
     return std::chrono::sys_days(date).time_since_epoch().count();
 }
 
+int week()
+{
+    return (today() + 3) / 7;  // Day 0 was a Thursday.
+}
+
+int weekday()
+{
+    return (today() + 3) % 7 + 1;
+}
+
 int hour()
 {
     return localTime().tm_hour;

@@ -47,4 +47,5 @@ struct Endurance : Growing<50, 15 * 60> {
 };
 
 int64_t nextLevelExp(Role&);  // What the step to the next level takes.
+void learn(Role&, int64_t exp);  // Raises his level when it's enough, with all that a level brings.
 int battlePoint(Role&);

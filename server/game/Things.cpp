@@ -15,20 +15,41 @@ std::map<ITEM_TYPE, const Keeper*>& keepers()
 void count(Role& role, const RewardTriple& thing)
 {
     switch (thing.id) {
-    case 1:
+    case Money::gold:
         role.get<Purse>().gold += thing.num;
         break;
-    case 2:
+    case Money::silver:
         role.get<Purse>().silver += thing.num;
         break;
-    case 3:
+    case Money::stamina:
         role.get<Stamina>().add(thing.num);
         break;
-    case 4:
+    case Money::endurance:
         role.get<Endurance>().add(thing.num);
+        break;
+    case Money::experience:
+        learn(role, thing.num);
         break;
     default:
         role.get<Bag>().counts[thing.id] += thing.num;
+    }
+}
+
+int lacking(int item)  // What the player reads.
+{
+    switch (item) {
+    case Money::gold:
+        return 100004;
+    case Money::silver:
+        return 100005;
+    case Money::prestige:
+        return 1601;
+    case Money::soulJade:
+        return 1500;
+    case Money::spiritJade:
+        return 1501;
+    default:
+        return item <= Money::renown ? 100015 : Error::BadMessage;
     }
 }
 
@@ -61,6 +82,42 @@ void give(Role& role, const std::vector<RewardTriple>& things)
 {
     for (const RewardTriple& thing : things)
         give(role, thing);
+}
+
+int64_t held(Role& role, int item)
+{
+    switch (item) {
+    case Money::gold:
+        return role.get<Purse>().gold;
+    case Money::silver:
+        return role.get<Purse>().silver;
+    case Money::stamina:
+        return role.get<Stamina>().now();
+    case Money::endurance:
+        return role.get<Endurance>().now();
+    default:
+        const auto& counts = role.get<Bag>().counts;
+        const auto found = counts.find(item);
+        return found == counts.end() ? 0 : found->second;
+    }
+}
+
+void pay(Role& role, const RewardTriple& price, int refusal)
+{
+    if (price.num < 0 || price.id == Money::experience || !isCounted(price.type))
+        refuse(Error::BadMessage);
+    if (held(role, price.id) < price.num)
+        refuse(refusal ? refusal : lacking(price.id));
+    if (price.id > Money::endurance && price.num > 0)
+        role.get<Bag>().take(price.id, price.num);
+    else
+        count(role, {.id = price.id, .num = -price.num});
+}
+
+void pay(Role& role, const std::vector<RewardTriple>& prices, int refusal)
+{
+    for (const RewardTriple& price : prices)
+        pay(role, price, refusal);
 }
 
 bool isCounted(ITEM_TYPE type)

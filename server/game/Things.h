@@ -1,13 +1,44 @@
 // Whatever a player gets goes through give(): gifts, spoils, purchases. Whether it fits is asked before, in
-// server/game/Bags.h.
+// server/game/Bags.h. Whatever he spends goes through pay():
+//
+//     pay(role, {.id = Money::gold, .num = 50});
 #pragma once
 
 #include "constant/Things.h"
 #include "network/messages/Reward.h"
 #include "server/World.h"
 
+// Rows of data_item_item that are amounts rather than things.
+namespace Money {
+enum : int {
+    gold = 1,
+    silver = 2,
+    stamina = 3,
+    endurance = 4,
+    prestige = 5,
+    experience = 6,  // Of the player himself; enough of it raises his level.
+    heroSoul = 7,
+    guildContribution = 8,
+    trueQi = 9,
+    soulJade = 10,
+    spiritStone = 11,
+    charm = 12,
+    honour = 13,
+    points = 14,
+    treasurePoints = 15,
+    spiritJade = 16,
+    renown = 17,
+};
+}
+
 void give(Role&, const RewardTriple&);
 void give(Role&, const std::vector<RewardTriple>&);
+
+// Takes money and counted things. When something is lacking the action is refused, with a code of the
+// feature's own or with what the error table says of that money.
+void pay(Role&, const RewardTriple& price, int refusal = 0);
+void pay(Role&, const std::vector<RewardTriple>& prices, int refusal = 0);
+int64_t held(Role&, int item);  // How much he has of what pay() takes.
 
 MoneyLeft moneyLeft(Role&);
 

@@ -5,20 +5,12 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 
-#include <random>
-
 namespace {
 
 enum class Effect { Stamina = 1, Endurance = 2, All = 3, Any = 4, Rename = 8, Choose = 9, ChooseRare = 10 };
 
 constexpr int s_stamina = 3, s_endurance = 4;  // Rows of data_item_item.
 constexpr int s_mostAtOnce = 50;
-
-size_t drawn(size_t places)
-{
-    thread_local std::mt19937 dice{std::random_device{}()};
-    return dice() % places;
-}
 
 void rename(Role& role, const std::string& name)
 {
@@ -47,7 +39,7 @@ std::vector<RewardTriple> useUp(Role& role, const data_item_item& item, int numb
         break;
     case Effect::Any:
         for (int i = 0; i < number; i++)
-            times[drawn(times.size())]++;
+            times[size_t(role.world.dice.below(int(times.size())))]++;
         break;
     case Effect::Choose:
     case Effect::ChooseRare:
