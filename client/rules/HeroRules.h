@@ -1,0 +1,21 @@
+// Heroes: what they are worth, and what raises them.
+#pragma once
+
+#include "rules/LineUp.h"
+#include "rules/Steps.h"
+
+namespace HeroRules {
+
+bool isLead(int card);  // The player's own hero. His level is the player's.
+
+// Levels, up to the player's. A hero of few stars learns faster.
+int64_t stepExp(int star, int level);
+int64_t foodExp(int card, int star, Experience);  // What he brings when he is fed to another.
+Experience fed(int star, Experience, int64_t food, int playerLevel);
+int64_t soulNeeded(int star, Experience);  // For the next level.
+int64_t silverFor(int64_t exp);  // The price of food and of souls.
+
+int topClass(int card);
+std::optional<Needs> nextClass(int card, int cls);  // Nothing at the top.
+
+}

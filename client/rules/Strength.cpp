@@ -1,0 +1,111 @@
+#include "rules/Strength.h"
+
+#include "data/data_card_card.h"
+#include "rules/TalentRules.h"
+
+#include <cmath>
+
+namespace {
+
+std::vector<Contribution::Add>& contributions()
+{
+    static std::vector<Contribution::Add> contributions;
+    return contributions;
+}
+
+// Some attributes stand for two: 81 raises both defences.
+struct Pair {
+    int both, first, second;
+};
+constexpr std::array pairs{Pair{81, 23, 24}, Pair{82, 33, 34}, Pair{83, 41, 42}, Pair{84, 51, 52},
+    Pair{85, 45, 46}, Pair{86, 55, 56}};
+
+constexpr std::array shown{
+    21, 22, 23, 24};  // The attribute that raises one of them by a share is 10 further on.
+
+Attributes finish(Points points)
+{
+    for (const Pair& pair : pairs)
+        if (const auto found = points.extract(pair.both)) {
+            points[pair.first] += found.mapped();
+            points[pair.second] += found.mapped();
+        }
+    for (const int attribute : shown)
+        if (const auto share = points.extract(attribute + 10))
+            points[attribute] *= 1 + share.mapped() / 10000;
+
+    Attributes attributes;
+    for (const auto& [attribute, amount] : points)
+        if (const auto whole = int64_t(std::floor(amount + 1e-6)))  // 696 may have come out as 695.999999.
+            attributes[attribute] = whole;
+    return attributes;
+}
+
+}
+
+void addTo(Points& points, const Attributes& attributes)
+{
+    for (const auto& [attribute, amount] : attributes)
+        points[attribute] += double(amount);
+}
+
+Contribution::Contribution(Add add)
+{
+    contributions().push_back(add);
+}
+
+Fighter fighter(const LineUp& lineUp, const LineUp::Place& place)
+{
+    Points points;
+    for (const Contribution::Add add : contributions())
+        add(lineUp, place, points);
+    addTo(points, place.others);
+
+    const LineUp::Hero& hero = place.hero;
+    const data_card_card& card = table<data_card_card>().get(hero.card);
+    Fighter fighter{.card = hero.card,
+        .cls = hero.cls,
+        .star = card.star[hero.cls],
+        .level = hero.level,
+        .place = place.board,
+        .attributes = finish(std::move(points)),
+        .skill = card.skill[hero.cls],
+        .angerSkill = card.angerSkill[hero.cls],
+        .talents = TalentRules::inFights(hero)};
+    fighter.life = fighter[21];
+    fighter.rage = card.anger[hero.cls] + int(fighter[79]);
+    return fighter;
+}
+
+Fighter fighter(const LineUp::Hero& hero, int board)
+{
+    return fighter({}, {.hero = hero, .board = board});
+}
+
+std::vector<Fighter> fighters(const LineUp& lineUp)
+{
+    std::vector<Fighter> fighters;
+    for (const LineUp::Place& place : lineUp.places)
+        fighters.push_back(fighter(lineUp, place));
+    return fighters;
+}
+
+std::array<int64_t, 4> baseOf(const Fighter& fighter)
+{
+    return {fighter[21], fighter[22], fighter[23], fighter[24]};
+}
+
+int64_t powerOf(const Fighter& fighter)
+{
+    const auto [life, attack, defence, magicDefence] = baseOf(fighter);
+    return int64_t(
+        std::floor(0.4 * double(life) + 2 * double(attack) + 1.3 * double(defence + magicDefence) + 1e-6));
+}
+
+int64_t powerOf(const std::vector<Fighter>& fighters)
+{
+    int64_t power = 0;
+    for (const Fighter& fighter : fighters)
+        power += powerOf(fighter);
+    return power;
+}
