@@ -21,6 +21,7 @@ struct Fighter {
     int level = 1;
     int place = 0;  // On the board, 1 to 6; 1 to 3 stand in front.
     bool isBoss = false;
+    double scale = 1;  // How large he is drawn.
 
     // Finished: what life, attack and defences get in per cent is in them already, and 81 to 86, which stand
     // for two each, are in those two.
@@ -33,6 +34,13 @@ struct Fighter {
     // Rows of data_talent_talent, one level of each talent that has something to do in a fight. What holds
     // from the beginning (node 1) is in the attributes of all whom it helps.
     std::vector<int> talents;
+
+    struct Buff {
+        int id = 0;  // A row of data_buff_buff.
+        int left = 0;  // As fights count it.
+        int64_t amount = 0;
+    };
+    std::vector<Buff> buffs;  // What lasts on him from the wave before.
 
     int64_t operator[](int attribute) const { return amountOf(attributes, attribute); }
 };

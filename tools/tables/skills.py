@@ -54,6 +54,7 @@ BUFFS = [
     (16, "guard", 2, "aura_guard", "受到的伤害降低", 1, 2, 10000, ROUNDS, 86, 1, SWING * 0.6),
     (17, "shield", 2, "aura_shield", "受到的伤害降低", 1, 3, 10000, 1, 86, 1, FIGHT["shield"]),
     (18, "numb all", 12, "aura_numb", "麻木，无法获得怒气", 2, 2, CHANCE, 1, None, 0, 0),
+    (19, "", 3, "aura_mend", "汲取，得到伤害的一部分作为生命", 1, 1, 10000, 1, None, 0, 0),  # put on by skills that steal
 ]
 BUFF = {b[1]: b for b in BUFFS if b[1]}
 
@@ -62,7 +63,7 @@ def buff_rule(b):
     _, _, kind, _, text, side, whom, chance, rounds, attribute, _, amount = b
     if kind in (4, 5):
         text += f"，每回合损失施放者攻击{percent(-amount)}的生命"
-    if kind == 3:
+    if kind == 3 and amount:
         text += f"，每回合恢复施放者攻击{percent(amount)}的生命"
     if attribute:
         text += percent(amount)
@@ -493,12 +494,15 @@ class Steps:
 
 def main():
     out = Steps()
-    # weak phones: three trees for all
-    light = {
-        "near": out.put(move("chop", [2], [200], fx("slash_light_ink", [3]))),
-        "far": out.put(move("trick", (), (), (166, fx("burst_light_gold", [3])))),
-        "kind": out.put(move("trick", (), (), (166, fx("bloom_light", [3])))),
-    }
+    # weak phones: three trees for all, which strike as often as the skill does
+    light = {}
+
+    def lighten(strikes, again):
+        light["near", strikes] = out.put(move("chop", [2], [200], fx(name("slash", again, "light ink"), [3])))
+        light["far", strikes] = out.put(move("trick", (), (), (166, fx(name("burst", again, "light gold"), [3]))))
+        light["kind", strikes] = out.put(move("trick", (), (), (166, fx(name("bloom", again, "light"), [3]))))
+
+    lighten(1, "")
     # the plain steps that skills without a staging of their own use
     out.moves[1] = dict(
         id=1,
@@ -573,7 +577,7 @@ def main():
                 id=id,
                 name=title,
                 arr_funcs=[funcs],
-                arr_funcs2=[light[weak]],
+                arr_funcs2=(weak, strikes),
                 beEffect2="bloom_touch" if weak == "kind" else "burst_touch_ink",
                 sfx2=sfx,
                 shake2=min(1, shake),
@@ -621,6 +625,11 @@ def main():
             hits,
             rageSpriteName=f"rage_{id}" if own else None,
         )
+
+    lighten(2, "twice")
+    lighten(3, "thrice")
+    for row in rows:
+        row["arr_funcs2"] = [light[row["arr_funcs2"]]]
 
     lists = {"arr_funcDelay": "[int]", "arr_funcs": "[[int]]"}
     write(

@@ -68,6 +68,7 @@ def talent(tree, level, name, code):
     if tree == 1001:  # a blow that misses is answered
         row.update(
             id=10 + level,
+            show=2,  # where it is 0, the answer would land unseen
             nodeS=[10],
             attCondS=[1],
             attProbS=[10000],
