@@ -85,8 +85,9 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
         Voice::get().waitOver();
     if (const auto numbers = asked.changes(outcome.result))
         guarded([&] { changed.emit(*numbers); });
-    if (const auto keepers = m_replies.find(outcome.result.type()); keepers != m_replies.end())
-        guarded([&] { keepers->second.emit(outcome.result); });
+    for (const std::type_info* type : {&outcome.result.type(), &asked.message.type()})
+        if (const auto keepers = m_replies.find(*type); keepers != m_replies.end())
+            guarded([&] { keepers->second.emit(outcome.result, asked.message); });
     if (!asked.owner.expired())
         asked.answered(outcome.result);
 }

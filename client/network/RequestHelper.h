@@ -56,19 +56,21 @@ public:
     template <class M, class Owner, class Answered, class Failed>
     void send(M message, const Owner& owner, Answered answered, Failed failed, std::string address = {})
     {
-        Asked asked = RequestHelper::asked<typename M::Reply>(owner, std::move(answered), std::move(failed));
+        Json json = Message::request(message);
+        std::vector<Question> touched;
         if constexpr (requires { message.touches(); })
-            std::apply(
-                [&](auto... list) { (asked.touched.push_back(question(list)), ...); }, message.touches());
-        start(Message::request(std::move(message)), std::move(asked), true, address);
+            std::apply([&](auto... list) { (touched.push_back(question(list)), ...); }, message.touches());
+        Asked asked = RequestHelper::asked(std::move(message), owner, std::move(answered), std::move(failed));
+        asked.touched = std::move(touched);
+        start(std::move(json), std::move(asked), true, address);
     }
 
     // In the background: the player sees nothing of it.
     template <class M, class Owner, class Answered, class Failed>
     void poll(M message, const Owner& owner, Answered answered, Failed failed)
     {
-        start(Message::request(std::move(message)),
-            asked<typename M::Reply>(owner, std::move(answered), std::move(failed)), false);
+        start(Message::request(message),
+            asked(std::move(message), owner, std::move(answered), std::move(failed)), false);
     }
 
     // Several at once: answered(optional reply, optional reply, ...) when all are there. A refused one has no
@@ -117,11 +119,21 @@ public:
     }
 
     // For those who keep the player's things: every reply of this type, before anybody else hears of it.
+    // Many replies don't say what they are about. Asked for by the message, they come with what was asked:
+    //
+    //     server.onReply<lockHero>(*this, [this](const auto&, const lockHero& asked) { ... });
     template <class Reply, class Owner>
     void onReply(const Owner& owner, std::function<void(const Reply&)> apply)
     {
         m_replies[typeid(Reply)].connect(
-            owner, [apply](const std::any& reply) { apply(*std::any_cast<Reply>(&reply)); });
+            owner, [apply](const std::any& reply, const std::any&) { apply(*std::any_cast<Reply>(&reply)); });
+    }
+    template <class M, class Owner>
+    void onReply(const Owner& owner, std::function<void(const typename M::Reply&, const M&)> apply)
+    {
+        m_replies[typeid(M)].connect(owner, [apply](const std::any& reply, const std::any& asked) {
+            apply(*std::any_cast<typename M::Reply>(&reply), *std::any_cast<M>(&asked));
+        });
     }
     Signal<const PlayerNumbers&> changed;
     Signal<GAME_STATE> stateWanted;  // An old login or version leads back to the version check.
@@ -132,6 +144,7 @@ public:
 private:
     struct Question;
     struct Asked {
+        std::any message;
         GameHTTPNetWork::Read read;
         std::optional<PlayerNumbers> (*changes)(const std::any& reply);
         std::weak_ptr<const char> owner;
@@ -144,10 +157,12 @@ private:
         Asked asked;
     };
 
-    template <class Reply, class Owner, class Answered, class Failed>
-    static Asked asked(const Owner& owner, Answered answered, Failed failed)
+    template <class M, class Owner, class Answered, class Failed>
+    static Asked asked(M message, const Owner& owner, Answered answered, Failed failed)
     {
+        using Reply = typename M::Reply;
         return {
+            .message = std::move(message),
             .read = [](const Json& json, Message::Fault& fault) -> std::any {
                 auto reply = Message::result<Reply>(json, fault);
                 return reply ? std::any(std::move(*reply)) : std::any();
@@ -166,8 +181,8 @@ private:
     template <class M> Question question(M message) const
     {
         return {Message::request(message),
-            asked<typename M::Reply>(
-                *this, [](const auto&) {}, [](const Failure&) {})};
+            asked(
+                message, *this, [](const auto&) {}, [](const Failure&) {})};
     }
     void start(Json message, Asked, bool waited, const std::string& address = {});
     void end(const Asked&, bool waited, const GameHTTPNetWork::Outcome&);
@@ -178,6 +193,6 @@ private:
 
     const Session& m_session;
     std::unique_ptr<Life> m_life = std::make_unique<Life>();
-    std::map<std::type_index, Signal<const std::any&>> m_replies;
+    std::map<std::type_index, Signal<const std::any&, const std::any&>> m_replies;  // And what was asked.
     std::map<std::string, Question> m_doubted;  // By what is asked.
 };

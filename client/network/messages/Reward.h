@@ -32,6 +32,21 @@ struct MoneyLeft {
     }
 };
 
+// How much fits into a bag, as its list and each extension tell it.
+struct BagRoom {
+    int slots = 0;
+    int cost = -1;  // The next extension's price in gold; -1: it can't grow any more.
+    int size = 0;  // Slots that it adds.
+
+    BagRoom() = default;
+    explicit BagRoom(const auto& reply)
+        : slots(reply.room)
+        , cost(reply.cost)
+        , size(reply.size)
+    {
+    }
+};
+
 // A bag without room for what the player would get. Many replies tell it in place of what was asked for.
 struct FullBag {
     BAG_TYPE type = {};

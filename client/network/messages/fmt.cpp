@@ -17,6 +17,59 @@ std::optional<Json> named(std::optional<int> pos)
     return pos ? std::optional<Json>(std::to_string(*pos)) : std::nullopt;
 }
 
+template <class T> const T* at(const std::vector<T>& list, int pos)
+{
+    return pos < 1 || size_t(pos) > list.size() ? nullptr : &list[size_t(pos) - 1];
+}
+
+template <class T> const T* worn(const std::vector<std::vector<T>>& lists, int pos, int subpos)
+{
+    const std::vector<T>* things = at(lists, pos);
+    if (!things)
+        return nullptr;
+    const auto found = std::ranges::find(*things, subpos, &T::subpos);
+    return found == things->end() ? nullptr : &*found;
+}
+
+}
+
+const LineupHeroEntry* Formation::hero(int pos) const
+{
+    return at(heroes, pos);
+}
+
+const WornItem* Formation::item(int pos, int subpos) const
+{
+    return worn(items, pos, subpos);
+}
+
+const WornSpirit* Formation::spirit(int pos, int subpos) const
+{
+    return worn(spirits, pos, subpos);
+}
+
+const WornPet* Formation::pet(int pos) const
+{
+    const auto* here = pets ? at(*pets, pos) : nullptr;
+    return here ? at(*here, 1) : nullptr;
+}
+
+int Formation::quenchClass(int pos, int subpos) const
+{
+    if (const auto* records = at(quenched, pos))
+        for (const Quenched& record : *records)
+            if (record.pos == subpos)
+                return record.cls;
+    return 0;
+}
+
+std::vector<int> Formation::wornKinds(int pos) const
+{
+    std::vector<int> kinds;
+    if (const auto* things = at(items, pos))
+        for (const WornItem& thing : *things)
+            kinds.push_back(thing.resId);
+    return kinds;
 }
 
 namespace formation {

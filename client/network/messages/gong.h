@@ -1,7 +1,7 @@
 // Martial-art books.
 #pragma once
 
-#include "network/messages/Ids.h"
+#include "network/messages/packet.h"
 
 struct sendKongFuQiangHuaRes {
     static constexpr auto route = "gong/lvUp";
@@ -31,8 +31,10 @@ struct refine {
 
 struct sell {
     static constexpr auto route = "gong/sell";
+    using Reply = Sold;
     std::string ids;  // Joined ids.
     void fields(auto& field) { field("cids", ids); }
+    auto touches() const { return std::tuple(getKongFuList()); }
 };
 
 }

@@ -2,50 +2,11 @@
 #pragma once
 
 #include "constant/Things.h"
-#include "network/messages/Ids.h"
 #include "network/messages/PlayerNumbers.h"
+#include "network/messages/Records.h"
 #include "network/messages/Reward.h"
 
 #include <tuple>
-
-// Things that are merely counted take one slot together.
-struct ItemRecord {
-    int itemId = 0;
-    int itemCnt = 0;
-
-    void fields(auto& field)
-    {
-        field("itemId", itemId);
-        field("itemCnt", itemCnt);
-    }
-};
-
-struct BookRecord {
-    ObjectId id = 0;
-    int resId = 0;  // Its kind.
-    int level = 0;
-    int curExp = 0;  // Since the last level.
-    int star = 0;
-    std::array<int, 4> baseRate{};  // By BASE_PROP_MAPPPING.
-    int propsN = 0;  // How often it was refined.
-    int cid = 0;  // The hero card that wears it, or 0,
-    int pos = 0;  // his place in the line-up,
-    int subpos = 0;  // and where he wears it.
-
-    void fields(auto& field)
-    {
-        field("_id", id);
-        field("resId", resId);
-        field("level", level);
-        field("curExp", curExp);
-        field("star", star);
-        field("baseRate", baseRate);
-        field("propsN", propsN);
-        field("cid", cid);
-        field("pos", pos);
-        field("subpos", subpos);
-    }
-};
 
 template <BAG_TYPE, class Thing> struct BagList {
     using Form = NumberedReply;
@@ -54,6 +15,7 @@ template <BAG_TYPE, class Thing> struct BagList {
     int room = 0;  // of so many.
     int cost = -1;  // The next extension's price in gold; -1: the bag can't grow any more.
     int size = 0;  // Slots that it adds.
+    std::optional<int> convertExp;  // Of the bag of true qi: experience that can be changed into orbs.
 
     void fields(auto& field)
     {
@@ -62,6 +24,7 @@ template <BAG_TYPE, class Thing> struct BagList {
         field("3", room);
         field("4", cost);
         field("5", size);
+        field("7", convertExp);
     }
 };
 
@@ -89,15 +52,15 @@ template <BAG_TYPE type, class Thing = Json> struct NamedBag : BagRequest {
 };
 
 struct getBag : NumberedBag<BAG_TYPE::daoju, ItemRecord> { };
-struct getEquipList : NumberedBag<BAG_TYPE::zhuangbei> { };
+struct getEquipList : NumberedBag<BAG_TYPE::zhuangbei, EquipRecord> { };
 struct getEquipDebrisList : NumberedBag<BAG_TYPE::zhuangbei_suipian, ItemRecord> { };
 struct getHeroDebrisList : NumberedBag<BAG_TYPE::canhun, ItemRecord> { };
 struct getKongFuList : NamedBag<BAG_TYPE::wuxue, BookRecord> { };
-struct getHeroList : NamedBag<BAG_TYPE::xiake> { };
-struct getPetList : NamedBag<BAG_TYPE::chongwu> { };
+struct getHeroList : NamedBag<BAG_TYPE::xiake, HeroRecord> { };
+struct getPetList : NamedBag<BAG_TYPE::chongwu, PetRecord> { };
 struct getPetDebrisList : NamedBag<BAG_TYPE::chongwu_suipian, ItemRecord> { };
 namespace equip {
-struct list : NamedBag<BAG_TYPE::zhuangbei> { };
+struct list : NamedBag<BAG_TYPE::zhuangbei, EquipRecord> { };
 }
 namespace equipPart {
 struct list : NamedBag<BAG_TYPE::zhuangbei_suipian, ItemRecord> { };
@@ -106,13 +69,13 @@ namespace gift {
 struct list : NamedBag<BAG_TYPE::lipin, ItemRecord> { };
 }
 namespace hero {
-struct list : NumberedBag<BAG_TYPE::xiake> { };
+struct list : NumberedBag<BAG_TYPE::xiake, HeroRecord> { };
 }
 namespace packet {
 struct list : NamedBag<BAG_TYPE::daoju, ItemRecord> { };
 }
 namespace spirit {
-struct list : NamedBag<BAG_TYPE::zhenqi> { };
+struct list : NamedBag<BAG_TYPE::zhenqi, SpiritRecord> { };
 }
 
 // What selling brings, here as for books.
@@ -184,6 +147,39 @@ struct useItem {
         field("name", name);
     }
     auto touches() const { return std::tuple(getBag(), getKongFuList(), gift::list()); }
+};
+
+// What becomes of enough pieces: a hero, a piece of equipment, a pet.
+struct Combined {
+    using Form = NumberedReply;
+    bool bagIsFull = false;  // Then nothing was used,
+    std::vector<FullBag> fullBags;  // and more room can be bought here;
+    bool ownBagIsFull = false;  // or there is as much as there can be.
+
+    void fields(auto& field)
+    {
+        field("3", bagIsFull, false);
+        field("4", fullBags, std::vector<FullBag>());
+        field("5", ownBagIsFull, false);
+    }
+};
+
+struct combine {
+    static constexpr auto route = useItem::route;
+    using Reply = Combined;
+    int id = 0;  // The pieces' row of data_item_item,
+    int num = 0;  // and how many one whole takes.
+
+    void fields(auto& field)
+    {
+        field("id", id);
+        field("num", num);
+    }
+    auto touches() const
+    {
+        return std::tuple(getHeroDebrisList(), getHeroList(), getEquipDebrisList(), getEquipList(),
+            getPetDebrisList(), getPetList());
+    }
 };
 
 struct addToBag {

@@ -1,0 +1,9 @@
+// The player's martial-art books: worn ones first, then by quality and level.
+#pragma once
+
+#include "game/owned/Store.h"
+
+class BookModel final : public Store<getKongFuList> {
+public:
+    explicit BookModel(Game&);
+};

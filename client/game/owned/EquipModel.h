@@ -1,0 +1,10 @@
+// The player's equipment: worn pieces first, then by grade, strengthening and kind.
+#pragma once
+
+#include "game/owned/Store.h"
+
+class EquipModel final : public Store<getEquipList> {
+public:
+    explicit EquipModel(Game&);
+    static double getCellValue(const EquipRecord&);
+};

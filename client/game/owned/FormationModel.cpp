@@ -1,0 +1,118 @@
+#include "game/owned/FormationModel.h"
+
+#include "game/owned/BookModel.h"
+#include "game/owned/EquipModel.h"
+#include "game/owned/HeroModel.h"
+#include "game/owned/PetModel.h"
+#include "game/owned/SpiritModel.h"
+
+namespace {
+
+std::vector<ObjectId> members(const FormationReply& lineUp)
+{
+    std::vector<ObjectId> ids;
+    for (const LineupHeroEntry& hero : lineUp.heroes)
+        ids.push_back(hero.objId);
+    std::ranges::sort(ids);
+    return ids;
+}
+
+struct Wearer {
+    int pos = 0;
+    int card = 0;
+    int subpos = 0;
+};
+using Wearers = std::map<ObjectId, Wearer>;
+
+Wearers wearersOf(const FormationReply& lineUp)
+{
+    Wearers wearers;
+    for (int pos = 1; const LineupHeroEntry* hero = lineUp.hero(pos); pos++) {
+        const size_t place = size_t(pos) - 1;
+        if (place < lineUp.items.size())
+            for (const WornItem& item : lineUp.items[place])
+                wearers[item.objId] = {pos, hero->resId, item.subpos};
+        if (place < lineUp.spirits.size())
+            for (const WornSpirit& orb : lineUp.spirits[place])
+                wearers[orb.objId] = {pos, hero->resId, orb.subpos};
+        if (const WornPet* pet = lineUp.pet(pos))
+            wearers[pet->id] = {pos, hero->resId, 0};
+    }
+    return wearers;
+}
+
+}
+
+FormationModel::FormationModel(Game& game)
+    : BaseStore(game)
+{
+    game.server.onReply<FormationReply>(*this, [this](const FormationReply& lineUp) { take(lineUp); });
+}
+
+int FormationModel::posOf(ObjectId hero) const
+{
+    const auto found = std::ranges::find(m_lineUp.heroes, hero, &LineupHeroEntry::objId);
+    return found == m_lineUp.heroes.end() ? 0 : int(found - m_lineUp.heroes.begin()) + 1;
+}
+
+void FormationModel::take(const FormationReply& lineUp)
+{
+    const std::vector<ObjectId> before = members(m_lineUp);
+    const auto pets = lineUp.pets ? lineUp.pets : std::move(m_lineUp.pets);
+    m_lineUp = lineUp;
+    m_lineUp.pets = pets;
+
+    const Wearers wearers = wearersOf(m_lineUp);
+    const auto wear = [&](auto& thing) {
+        const auto found = wearers.find(thing.id);
+        const Wearer wearer = found == wearers.end() ? Wearer() : found->second;
+        thing.pos = wearer.pos;
+        thing.cid = wearer.card;
+    };
+    auto& heroes = m_game.get<HeroModel>();
+    heroes.changeAll([&](HeroRecord& hero) {
+        const LineupHeroEntry* entry = m_lineUp.hero(posOf(hero.id));
+        if (!entry) {
+            hero.pos = 0;
+            return;
+        }
+        hero.pos = entry->pos;
+        hero.level = entry->level;
+        hero.cls = entry->cls;
+        hero.star = entry->star;
+        hero.base = entry->base;
+        hero.relation = entry->relation;
+    });
+    if (members(m_lineUp) != before)
+        heroes.outdate();  // Those who wait find other companions now: their fates aren't the same.
+    auto& equipment = m_game.get<EquipModel>();
+    equipment.changeAll(wear);
+    auto& books = m_game.get<BookModel>();
+    books.changeAll(wear);
+    auto& spirits = m_game.get<SpiritModel>();
+    spirits.changeAll([&](SpiritRecord& orb) {
+        wear(orb);
+        orb.subpos = orb.pos ? wearers.at(orb.id).subpos : 0;
+    });
+    auto& ownPets = m_game.get<PetModel>();
+    ownPets.changeAll([&](PetRecord& pet) {
+        wear(pet);
+        const WornPet* worn = m_lineUp.pet(pet.pos);
+        pet.fateState = worn ? worn->fateState : 0;
+    });
+
+    int better = 0;
+    for (const auto& items : m_lineUp.items)
+        better += int(std::ranges::count(items, 1, &WornItem::cid));
+    m_game.player.m_betterEquip = better;
+
+    for (BaseStore* store :
+        std::initializer_list<BaseStore*>{&heroes, &equipment, &books, &spirits, &ownPets, this})
+        store->changed.emit();
+}
+
+void FormationModel::request(Answered answered, Failed failed)
+{
+    m_game.server.poll(
+        formation::list(), *this, [answered](const FormationReply&) { answered(); }, std::move(failed));
+}
