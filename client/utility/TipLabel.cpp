@@ -53,3 +53,10 @@ void show_tip_label(std::string_view wordsOrKey, Seconds delay)
     });
     scene->add(std::make_unique<TipLabel>(text, delay), 3000000);
 }
+
+void tellClosed(const std::function<void()>& closed)
+{
+    show_tip_label("@HintPause");
+    if (closed)
+        closed();
+}

@@ -23,6 +23,9 @@ public:
     explicit NormalBanner(const Params&);
 };
 
+// Behind a door whose window doesn't exist yet: says so, and that it has closed.
+void tellClosed(const std::function<void()>& closed);
+
 // The tip over the running scene: what every short message of the client goes through.
 //     show_tip_label("@PrestigeNotEnough");        show_tip_label("@NeedLevel", goods.level);
 void show_tip_label(std::string_view wordsOrKey, Seconds delay = 2s);

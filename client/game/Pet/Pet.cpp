@@ -2,7 +2,9 @@
 
 #include "data/data_pet_pet.h"
 #include "game/Game.h"
+#include "game/owned/PetModel.h"
 #include "game/popups/InfoWindow.h"
+#include "utility/TipLabel.h"
 
 #include <cmath>
 
@@ -21,4 +23,19 @@ void openPetInfo(Game& game, int id, std::function<void()> closed)
     contents.facts.push_back(std::move(base));
     contents.sections.push_back(InfoWindow::text("@Abstract", pet.attribute));
     openPopup(std::make_unique<InfoWindow>(std::move(contents)), std::move(closed));
+}
+
+void openPet(Game& game, const ThingView& view, std::function<void()> closed)
+{
+    int kind = 0;
+    if (const PetRecord* own = game.get<PetModel>().find(view.id))
+        kind = own->resId;
+    else if (const WornPet* worn = view.lineUp ? view.lineUp->pet(view.pos) : nullptr)
+        kind = worn->resId;
+    openPetInfo(game, kind, std::move(closed));
+}
+
+void openPetSkill(Game&, const ThingView&, int, std::function<void()> closed)
+{
+    tellClosed(closed);
 }

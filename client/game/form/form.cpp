@@ -4,7 +4,10 @@
 
 void openLineUp(Game&, const std::string&, std::function<void()> closed)
 {
-    show_tip_label("@HintPause");
-    if (closed)
-        closed();
+    tellClosed(closed);
+}
+
+void openPicker(Game&, const LineUpChoice&, std::function<void()> closed)
+{
+    tellClosed(closed);
 }
