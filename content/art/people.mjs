@@ -16,10 +16,10 @@ const DYE = { ferry: 'celadon', abbey: 'ochre', inkstone: 'indigo', loom: 'wiste
 
 // Chosen by hand, and winning over everything else: the leads, and whoever looked like somebody else or unlike himself.
 const CHOSEN = {
-  1: { hair: '33', h: { long: 1 }, beard: '', dress: 'cloak', robe: 'moon', trim: 'cinnabar', arm: 'sword', eyes: '11', brows: '13', mouth: 'happy01',
-    scar: false, hairColor: '#211d22', skin: '#f6dfc2', hat: undefined },
+  1: { hair: '33', h: { long: 1, bun: [372, 236] }, beard: '', dress: 'cloak', robe: 'moon', trim: 'cinnabar', arm: 'sword', eyes: '11', brows: '13', mouth: 'happy01',
+    scar: false, hairColor: '#211d22', skin: '#f6dfc2', hat: undefined, quality: 5, regalia: 1 },
   2: { hair: '31', h: { bun: [395, 215] }, robe: 'moon', trim: 'rose', dress: 'robe', mouth: 'happy18', mark: true, arm: 'sword', skin: '#f6dfc2', eyes: '11',
-    brows: '02', hat: undefined },
+    brows: '02', hat: undefined, quality: 5, regalia: 1 },
   104: { hat: '', line: 'bald', beard2: 'long', hairColor: '#dcd9d2', eye: 'smile', mouth2: 'laugh', skinMark: 'dots', jaw: 'fat' },
   108: { hat: 'guan', top: 'tall', line: 'back', back: 'long', locks: 0, eye: 'stern', mouth2: 'small', yaw: 0 },
   110: { hat: '', line: 'sweep', top: '', back: 'long', eye: 'round', mouth2: 'smile', yaw: 18 },

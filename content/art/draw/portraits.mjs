@@ -14,10 +14,10 @@ const clip = (w, h, r, i, body) => `<defs><clipPath id="clip"><path d="${begonia
 
 export function head(w, h, [who]) {
   const p = person(who);
-  return clip(w, h, 8, 5, place(bust(traits(p, p.know.beast ? {} : { arm: 'none', close: true })), 55 - 462 * .106, -2, .106));
+  return clip(w, h, 8, 5, place(bust(traits(p, p.know.beast ? {} : { arm: 'none', close: true })), 55 - 462 * .12, -11, .12));
 }
 export function fighter(w, h, [who]) {
-  return clip(w, h, 10, 5, place(bust(traits(person(who), { close: true })), 80 - 460 * .146, 5, .146));
+  return clip(w, h, 10, 5, place(bust(traits(person(who), { close: true })), 80 - 460 * .165, -7, .165));
 }
 // o: pose and arm, when he shall not stand as he likes to
 export const figure = (w, h, [who], { pose, arm } = {}) => whole(w, h, traits(person(who), { ...(pose && { pose }), ...(arm && { arm }) }));
