@@ -149,7 +149,7 @@ for (const h of rows('heroes.tsv')) {
   PEOPLE.set('hero_' + h.id, { name: h.name, quality: +h.star, know });
 }
 for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
-  const [kind, beast] = f.kind.split(':'), one = { name: f.name, quality: f.boss === '0' ? 3 : 5 };
+  const [kind, beast] = f.kind.split(':'), one = { name: f.name, quality: f.boss === '0' ? 3 : 5, field: f.field };
   if (kind === 'beast') one.know = { beast, ...SPECIES.find(([name]) => name.test(f.name))?.[1] };
   else if (NAMED[f.name]) one.know = { beast: '', ...NAMED[f.name] };
   else {

@@ -5,9 +5,11 @@ import { person } from './people.mjs';
 const BUSY = { colours: 256 };
 const thing = family => (name, row) => [[row.name ?? name], { family, quality: row.quality ?? row.star ?? 4, type: row.type ?? '', pos: row.pos ?? '' }];
 const somebody = who => person(who) && [[who]];
-// a stage's picture for a list: its name, its boss, the light of its ground
-const stage = row => [[row.ccb_bg?.match(/_(day|dusk|night|snow)$/)?.[1] ?? 'dusk', row.id],
-  { text: (row.title ?? row.name ?? row.bossname ?? '').replace(/^.*[-· ]/, ''), who: person(row.boss ?? row.bossicon) ? row.boss ?? row.bossicon : '' }];
+// a stage's picture for a list: its name, its boss, the place where he is met, the light of its ground
+const stage = row => {
+  const boss = person(row.boss) ? row.boss : person(row.bossicon) ? row.bossicon : '';
+  return [[row.ccb_bg?.match(/_(day|dusk|night|snow)$/)?.[1] ?? 'dusk', row.id], { text: (row.title ?? row.name ?? row.bossname ?? '').replace(/^.*[-· ]/, ''), who: boss, place: person(boss)?.field ?? '' }];
+};
 
 // grounds with a name of their own: whose floor, in what light
 const GROUNDS = { jingjichang: [13, 'day'], kunlunxueshan_normal: [14, 'snow'], qiaobishanlu_boss: [13, 'dusk'], sujia_normal: [11, 'day'], zhulongdian: [16, 'night'] };
@@ -29,11 +31,13 @@ const RULES = [
   [/^image_name\/talent_image\/.+\.png$/, 200, 34, 'shout', row => [['gold'], { text: row.name }], { group: 'talents', scale: 1.5, ...BUSY }],
   [/^image_name\/rage_image\/.+\.png$/, 400, 100, 'call', row => [[], { text: row.name }], { group: 'calls', scale: 1.5, ...BUSY }],
 
-  [/^lvl\/field_(\d+)\.png$/, 150, 130, 'field', id => [[id]], { group: 'fields' }],
+  [/^lvl\/field_(\d+)\.png$/, 180, 156, 'field', id => [[id]], { group: 'fields' }],
   [/^ui\/jpg_bg\/bigmap\/.+\.jpg$/, 640, 1240, 'worldmap', row => [[row.id], { road: row.road }], { alone: true }],
   [/^bigmap_top_small_bg\d+\.png$/, 104, 80, 'worldtab', row => [[row.id]], { group: 'fields' }],
   [/^battle_bg\/world(\d+)_([a-z]+)_(far|near)\.jpg$/, 640, 960, 'fightground', (world, light, piece) => [[world, light, piece]], { alone: true, ...BUSY }],
 
+  [/^battle_bg\/world\d+_([a-z]+)_sky\.jpg$/, 640, 240, 'fightsky', light => [[light]], { alone: true, ...BUSY }],
+  [/^battle_bg\/(.+)_sky\.jpg$/, 640, 240, 'fightsky', name => GROUNDS[name] && [[GROUNDS[name][1]]], { alone: true, ...BUSY }],
   [/^battle_bg\/(.+)_(far|near)\.jpg$/, 640, 960, 'fightground', (name, piece) => GROUNDS[name] && [[...GROUNDS[name], piece]], { alone: true, ...BUSY }],
 
   [/^ui\/ui_guild_fb\/.+\.png$/, 560, 170, 'banner', row => [stage(row)[0], { ...stage(row)[1], high: 1 }], { alone: true, ...BUSY }],  // Room for a life below.

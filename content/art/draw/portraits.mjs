@@ -5,6 +5,7 @@ import { begonia } from './ui.mjs';
 import { object, pick } from './glyphs.mjs';
 import { bust, heroTraits } from './hero.mjs';
 import { choose } from './things.mjs';
+import { field } from './landmarks.mjs';
 import { peaks, mist, pavilion, pine, LIGHT, spot } from './scene.mjs';
 import { person } from '../people.mjs';
 
@@ -39,14 +40,14 @@ export function largeitem(w, h, [label], o) {
     .replace(/(stroke="#1c1a1d" stroke-width=")(\d+)/g, (_, a, c) => a + (c > 33 ? c - 16 : c));
 }
 
-// A wide picture for a list: a place in its light, who waits there, and its name. o: text, who ("hero_101,foe_11011" or "thing:元宝")
+// A wide picture for a list: a place in its light, who waits there, and its name. o: text, place (a field's number, or a word), who ("hero_101,foe_11011" or "thing:元宝")
 export function banner(w, h, [time = 'day', seed = 1], o) {
-  const L = LIGHT[time], [s, sd] = lin([[0, L.sky[0]], [.5, L.sky[1]], [1, L.sky[2]]]), [d, dd] = lin([[0, '#140b0a', .72], [.55, '#140b0a', .28], [1, '#140b0a', 0]], 0, 0, 1, 0),
+  const L = LIGHT[time], [s, sd] = lin([[0, L.sky[0]], [.5, L.sky[1]], [1, L.sky[2]]]), [d, dd] = lin([[0, '#140b0a', .72], [.4, '#140b0a', .34], [.62, '#140b0a', .06], [1, '#140b0a', 0]], 0, 0, 1, 0),
     [f, fd] = lin([[0, '#140b0a', 0], [1, '#140b0a', .55]]), who = (o.who ?? '').split(',').filter(Boolean), r = hash(o.text + seed) % 90;
   let b = `<defs>${sd}${dd}${fd}</defs><rect width="${w}" height="${h}" fill="url(#${s})"/><circle cx="${w * .56 + r}" cy="${h * .38}" r="${h * .24}" fill="${L.disc}" opacity=".9"/>` +
     peaks(w, h * .82, h * .62, { seed: 'ba' + seed + o.text, color: L.peaks[0], count: 7, strokes: .5 }) + mist(w, h * .76, h * .3, L.mist, { seed: 1 }) +
     peaks(w, h * 1.04, h * .6, { seed: 'bb' + seed + o.text, color: L.peaks[1], count: 5, strokes: .8 }) +
-    (o.place ? place(spot(o.place, L, { night: time === 'night' }), w * .5, h * .86, h / 150) : pavilion(w * .47, h * .9, h / 420, L, 2, time === 'night')) + mist(w, h * .96, h * .3, L.mist, { seed: 3, opacity: .7 });
+    (+o.place ? place(field(180, 156, [o.place]), w * (o.high ? .48 : .6) - h * .64, h * -.04, h / 145) : o.place ? place(spot(o.place, L, { night: time === 'night' }), w * .5, h * .86, h / 150) : pavilion(w * .47, h * .9, h / 420, L, 2, time === 'night')) + mist(w, h * .96, h * .3, L.mist, { seed: 3, opacity: .7 });
   who.forEach((p, i) => {
     const x = w * (o.high ? .66 : .84) - i * h * .66;
     b += p.startsWith('thing:') ? object(pick(p.slice(6), 'item', 5).glyph, x - h * .42, h * .08, h * .84) : place(bust(traits(person(p), { close: true })), x - 440 * h / 1080, h * .02, h / 1080);
