@@ -35,8 +35,8 @@ export function item(w, h, [label], o) {
 }
 // a thing as the main figure of its card; a finer contour than an icon's
 export function largeitem(w, h, [label], o) {
-  const p = chosen(label, o), size = w * (p.rot ? .94 : .78);
-  return object(p.glyph, (w - size) / 2, h * .47 - size / 2, size, p.matter, p.rot)
+  const p = chosen(label, o), pet = o.family === 'pet', size = w * (p.rot ? .94 : pet ? .88 : .78);
+  return object(p.glyph, (w - size) / 2, h * (pet ? .51 : .47) - size / 2, size, p.matter, p.rot)
     .replace(/(stroke="#1c1a1d" stroke-width=")(\d+)/g, (_, a, c) => a + (c > 33 ? c - 16 : c));
 }
 
