@@ -58,7 +58,8 @@ const CHOSEN = {
 
 // What an enemy's name says about the beast he is drawn as; the first that fits. Signs are in draw/hero-signs.mjs.
 const SPECIES = [
-  [/猫头鹰|夜枭/, { beast: 'owl' }],
+  [/夜枭/, { beast: 'owl', coat: '#4a5878', lit: '#cfe0ff', sign: 'stars' }],
+  [/猫头鹰/, { beast: 'owl' }],
   [/火鸦/, { beast: 'crow', coat: '#7d2414', plume: '#b8401c', beak: '#3a2a26', lit: '#ffd35c' }],
   [/雪鸦/, { beast: 'crow', coat: '#9fb0ba', plume: '#dfe6ea', beak: '#6d7a84', lit: '#7fd0ff' }],
   [/独眼乌鸦/, { beast: 'crow', sign: 'patch' }],
@@ -76,25 +77,25 @@ const SPECIES = [
   [/鱼人/, { beast: 'fish' }],
 
   [/青苔的铜狮/, { coat: '#8fa07a', mane: '#4f7a5e', sign: 'moss' }],
-  [/铜狮/, { coat: '#b98a4a' }],
-  [/缠丝铜人/, { coat: '#b98a4a', moss: '#8f6020', sign: 'threads' }],
-  [/点穴铜人/, { coat: '#c08a52', moss: '#8f6020', sign: 'needles' }],
-  [/十八窍铜人/, { coat: '#96683a', moss: '#6b4a20', sign: 'holes' }],
-  [/算命铜人/, { coat: '#a98a5a', moss: '#6b5a30', sign: 'fate' }],
-  [/铜/, { coat: '#b98a4a', moss: '#8f6020' }],
-  [/冰俑/, { coat: '#a9cfe0', moss: '#ffffff', lit: '#7fd0ff' }],
-  [/回声怪/, { coat: '#7b86a8', moss: '#5d6a94', lit: '#cfe0ff' }],
-  [/回声/, { coat: '#a6a2cc', moss: '#7d78b0', lit: '#ffffff', sign: 'waves' }],
-  [/石俑/, { coat: '#b09a78' }],
+  [/铜狮/, { coat: '#c08f4c', mane: '#8f6a30', lit: '#ffe9a8', sign: 'patina' }],
+  [/缠丝铜人/, { face: 'bronze', coat: '#b98a4a', moss: '#8f6020', sign: 'threads' }],
+  [/点穴铜人/, { face: 'bronze', coat: '#c08a52', moss: '#8f6020', sign: 'needles' }],
+  [/十八窍铜人/, { face: 'bronze', coat: '#96683a', moss: '#6b4a20', sign: 'holes' }],
+  [/算命铜人/, { face: 'bronze', coat: '#a98a5a', moss: '#6b5a30', sign: 'fate' }],
+  [/铜/, { face: 'bronze', coat: '#b98a4a', moss: '#8f6020' }],
+  [/冰俑/, { face: 'ice', coat: '#a9cfe0', moss: '#ffffff', lit: '#7fd0ff' }],
+  [/回声怪/, { face: 'echo', coat: '#7b86a8', moss: '#5d6a94', lit: '#cfe0ff' }],
+  [/回声/, { face: 'echo', coat: '#a6a2cc', moss: '#7d78b0', lit: '#ffffff', sign: 'waves' }],
+  [/石俑/, { face: 'clay', coat: '#b09a78' }],
   [/石碑巨人/, { coat: '#8b8880', sign: 'stele' }],
-  [/机关/, { coat: '#8a6a4a', moss: '#5b3a26', sign: 'lock' }],
+  [/机关/, { face: 'gear', coat: '#8a6a4a', moss: '#5b3a26' }],
 
   [/护院恶犬/, { coat: '#7a6650', sign: 'collar' }],
   [/狼王卫/, { coat: '#8f9eac', sign: 'helmet' }],
   [/白狼王/, { coat: '#f1efe8', lit: '#7fd0ff', sign: 'crown' }],
-  [/白狼/, { coat: '#e2e4e2' }],
-  [/雪狼/, { coat: '#a9b7c4' }],
-  [/白毛巨熊/, { coat: '#efe9dd' }],
+  [/白狼/, { coat: '#e2e4e2', sign: 'bones' }],
+  [/雪狼/, { coat: '#a9b7c4', sign: 'frost' }],
+  [/白毛巨熊/, { coat: '#efe9dd', sign: 'fringe' }],
   [/冰原巨熊/, { coat: '#a08a78', sign: 'snow' }],
   [/不冬眠/, { coat: '#d9dee0', sign: 'scar' }],
   [/池中白蟒/, { coat: '#d5dfd8', lit: '#d9442c', sign: 'crown' }],
@@ -117,7 +118,7 @@ const SPECIES = [
   [/烛龙之须/, { beast: 'whisker' }],
   [/烛龙之爪/, { beast: 'claw', coat: '#8d2f2a' }],
   [/烛龙之息/, { beast: 'blaze', coat: '#7d3a8a', heart: '#e0562c' }],
-  [/龙息化身/, { beast: 'blaze' }],
+  [/龙息化身/, { beast: 'dragon', coat: '#f0a04a', mane: '#ffe08a', lit: '#ffffff', sign: 'breath' }],
   [/冰龙/, { coat: '#8fc4dc', mane: '#ffffff' }],
 ];
 
@@ -129,13 +130,19 @@ const CALLED = { 池中力士: { sex: 'male' }, 晒盐力士: { sex: 'male' }, �
 // What an enemy's name puts into his hands. His face doesn't depend on it.
 const TOOLS = [[/弓|弩|猎/, 'bow'], [/刀客|刀盾/, 'sabre'], [/剑客/, 'sword'], [/针|悬丝/, 'needles'], [/吏/, 'brush'], [/骑/, 'spear'], [/驯马/, 'whip'], [/吹角/, 'flute']];
 
+// Every world has an army of its own: its metal, its cloth, its sign.
+const ARMIES = {
+  11: { iron: '#4f515c', robe: 'cinnabar', trim: 'ink', crest: 'tails' }, 12: { iron: '#e0ddd0', robe: 'silver', trim: 'celadon', crest: 'lotus' }, 13: { iron: '#c9973a', robe: 'apricot', trim: 'ochre', crest: 'sun' },
+  14: { iron: '#9fb9c9', robe: 'moon', trim: 'indigo', crest: 'ice' }, 15: { iron: '#4f8a86', robe: 'indigo', trim: 'silver', crest: 'shell' }, 16: { iron: '#3a3036', robe: 'ink', trim: 'cinnabar', crest: 'horns' },
+};
+
 // Enemies of whom the story tells, by name.
 const NAMED = {
   晏长明: { sex: 'male', age: 'mid', hat: 'guan', line: 'back', top: 'tall', back: 'long', locks: 0, eye: 'calm', brow: 'straight', mouth2: 'flat', beard2: 'goatee', hairColor: '#8e8c8d',
     mask: '', skinMark: '', robe: 'silver', trim: 'ink', dress: 'cloak', arm: 'none', build: 'thin', yaw: 18, view: 'own' },
   谈长生: { sex: 'female', age: 'mid', hat: 'phoenix', line: 'curtain', top: 'heap', back: 'long', eye: 'phoenix', mouth2: 'small', hairColor: '#dcd9d2', mask: '', skinMark: 'petal',
     robe: 'moon', trim: 'celadon', dress: 'feather', arm: 'fan', yaw: 0, view: 'own' },
-  术虎乌木: { sex: 'male', age: 'mid', hat: 'helmet', beard2: 'wild', eye: 'fierce', jaw: 'square', robe: 'cinnabar', trim: 'ink', dress: 'lamellar', arm: 'axe', build: 'broad', yaw: 18, view: 'own' },
+  术虎乌木: { sex: 'male', age: 'mid', hat: 'helmet', beard2: 'wild', eye: 'fierce', jaw: 'square', robe: 'cinnabar', trim: 'ink', dress: 'lamellar', arm: 'axe', build: 'broad', yaw: 18, view: 'own', crest: 'tails' },
   镜中的你: { ...CHOSEN[1], sex: 'male', age: 'young', skin: '#cfdce4', robe: 'silver', trim: 'wisteria', eyes: '12', mouth: 'sad09' },
 };
 
@@ -153,7 +160,7 @@ for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
   if (kind === 'beast') one.know = { beast, ...SPECIES.find(([name]) => name.test(f.name))?.[1] };
   else if (NAMED[f.name]) one.know = { beast: '', ...NAMED[f.name] };
   else {
-    one.know = { beast: '', ...(kind !== 'none' && { role: kind }), ...CALLED[f.name] };
+    one.know = { beast: '', ...(kind !== 'none' && { role: kind }), ...(kind === 'soldier' && ARMIES[f.field.slice(0, 2)]), ...CALLED[f.name] };
     one.arm = TOOLS.find(([name]) => name.test(f.name))?.[1];
   }
   PEOPLE.set('foe_' + f.id, one);
