@@ -5,7 +5,7 @@ import { writeFileSync } from 'node:fs';
 import { doc, place, text, useFonts } from '../draw/core.mjs';
 import { object, pick } from '../draw/glyphs.mjs';
 import { bust, heroTraits } from '../draw/hero.mjs';
-import { whole } from '../draw/portraits.mjs';
+import { whole as standing } from '../draw/portraits.mjs';
 import { Canvas } from './canvas.mjs';
 import { figures } from './figures.mjs';
 import { eventsOf, movement, placed, pose, whole } from './player.mjs';
@@ -65,7 +65,7 @@ rows.forEach(({ name, figure, frames, events }, i) => {
 });
 // stand-ins for pictures of the client's own that a figure borrows
 const STAND_INS = [
-  [/^hero\/large\//, [400, 560], name => whole(400, 560, heroTraits(name, { quality: 3 }))],
+  [/^hero\/large\//, [400, 560], name => standing(400, 560, heroTraits(name, { quality: 3 }))],
   [/^items\/icon\/zhenqi_(\d+)_(\d)/, [110, 110], (_, pos, grade) => object(pick('真气', 'orb', +grade, { pos: +pos }).glyph, 5, 5, 100)],
 ];
 const borrowed = rows.flatMap(({ figure }) => Object.values(figure.bones)).flatMap(({ pic = '' }) => STAND_INS

@@ -4,6 +4,8 @@ import { colourOf, DYE, THINGS } from './words.mjs';
 
 const circle = (steps, from, at) => Array.from({ length: steps + 1 }, (_, i) => at((i / steps + from) * 2 * Math.PI, i)).flat();
 
+const WEAK = { dark: '#22304e', dye: '#86a6dc', light: '#dfeaff', glow: '#6f96e8' };
+
 // A state's sign lies at the feet or over the head, never on the face, and is quiet: a card may carry three of them.
 export const STATES = {
   stun(f) {
@@ -28,11 +30,12 @@ export const STATES = {
   },
   mute(f) {
     foot(f, DYE.thunder);
-    for (let i = 0; i < 9; i++) {
-      f.add('chain', { y: -70, r: 90, c: '#e4d8ee', s: 0.72, sx: i % 2 ? 0.4 : 0.9 }, {
-        x: circle(12, i / 9, (angle, q) => [q * 4, Math.round(Math.cos(angle) * 76)]),
-        y: circle(12, i / 9, (angle, q) => [q * 4, Math.round(Math.sin(angle) * 15)]),
-        s: circle(12, i / 9, (angle, q) => [q * 4, 1 - 0.2 * Math.sin(angle)]) });
+    for (let i = 0; i < 8; i++) {
+      const way = {
+        x: circle(12, i / 8, (angle, q) => [q * 4, Math.round(Math.cos(angle) * 76)]),
+        y: circle(12, i / 8, (angle, q) => [q * 4, Math.round(Math.sin(angle) * 17)]),
+        s: circle(12, i / 8, (angle, q) => [q * 4, 1 - 0.2 * Math.sin(angle)]) };
+      f.add('chain', { y: -66, r: 90, c: '#ffd35c', s: 1.02, sx: i % 2 ? 0.55 : 1.05 }, way);
     }
   },
   numb(f) {
@@ -45,7 +48,7 @@ export const STATES = {
   poison: f => { foot(f, DYE.poison); creeping(f, DYE.poison); rising(f, 'bubbles', DYE.poison, { n: 9 }); },
   burn: f => { foot(f, DYE.fire); rising(f, 'flames', DYE.fire, { n: 10, spin: 0, big: [1, 0.35] }); },
   bleed: f => { foot(f, DYE.blood); rising(f, 'drops', DYE.blood, { n: 7, way: 180, y: -20, reach: [40, 66], spin: 0, big: [0.6, 0.9] }); },
-  weaken: f => { foot(f, DYE.ink); arrows(f, '#9cb4d8', 180); },
+  weaken: f => { foot(f, WEAK); arrows(f, WEAK.light, 180, WEAK.dark); },
   break: f => { foot(f, DYE.ink); f.add('crack', { in: f.floor(-74, 0.3), c: '#ffb347', s: 0.62 },
     { a: [0, 0.5, 'io', 24, 1, 'io', 48, 0.5] }); arrows(f, '#d8a08a', 180); },
   sap: f => { foot(f, DYE.thunder); rising(f, 'sparks', DYE.thunder, { n: 10, way: 180, y: -6, reach: [40, 76], spin: 0 }); },
@@ -73,11 +76,14 @@ function creeping(f, dye) {
   f.add('smoke', { y: -70, c: dye.dye, sy: 0.5, swarm: { n: 6, seed: 5, over: 48, inTurn: 1, life: [26, 34], area: [120, 8], dir: [0, 200],
     reach: [6, 24], size: [0.3, 0.62], spin: 40, fade: [0.3, 0.5] } }, { a: 0.7 });
 }
-function arrows(f, c, turn) {
+// edge: the colour round arrows that must be seen on any card
+function arrows(f, c, turn, edge) {
   for (const [x, at] of [[-58, 0], [58, 24]]) {
     const way = turn ? -1 : 1, start = -52 - way * 18;
-    f.add('arrow', { x, y: start, s: 0.34, r: turn - 90, c }, {
-      y: [at, 0, 'out', at + 16, way * 34, at + 24, way * 36], a: [at, 0, at + 5, 1, at + 14, 1, at + 23, 0] });
+    for (const [colour, size] of edge ? [[edge, 0.64], [c, 0.46]] : [[c, 0.34]]) {
+      f.add('arrow', { x, y: start, s: size, r: turn - 90, c: colour }, {
+        y: [at, 0, 'out', at + 16, way * 34, at + 24, way * 36], a: [at, 0, at + 5, 1, at + 14, 1, at + 23, 0] });
+    }
   }
 }
 function signs(f, dye) {

@@ -9,7 +9,7 @@ export const SPELLS = {
   // things fall; rings and splashes where they land
   rain({ dye, weight, hits, length, size, thing, box: [width, height], area }) {
     const f = new Figure(size, length, { hits }), { pic, sharp } = thing,
-      big = thing.k * weight.k * (area === 'one' ? 1 : sharp ? 1.4 : 1.9);
+      big = thing.k * weight.k * (area === 'one' ? 1 : sharp ? 1.4 : 1.9) * (pic === 'drop' ? 1.3 : 1);
     const count = Math.round(11 * SPREAD[area]), fall = sharp ? 7 : 12, span = hits.at(-1) - hits[0] + 3;
     f.add('smoke', { y: height / 2 + 110, c: DYE.ink.dark, sy: 0.5,
       swarm: { n: Math.round(4 * SPREAD[area]), seed: 2, life: [hits.at(-1), hits.at(-1) + 5],
@@ -19,7 +19,7 @@ export const SPELLS = {
       reach: [250, 300], area: [width * 0.96, height * 0.75], size: [big, big], steady: 1, vary: 0.15, fade: [0.15, 0.12],
       ...(sharp ? { face: 1 } : thing.upright ? {} : { spin: 150, sway: 14 }) };
     if (!thing.own) f.add(pic, { x: 46, y: 262, c: dye.dark, swarm: { ...swarm, size: [big * 1.24, big * 1.24] } });
-    f.add(pic, { x: 46, y: 262, c: colourOf(thing, dye.light), swarm });
+    f.add(pic, { x: 46, y: 262, c: colourOf(thing, pic === 'drop' ? dye.dye : dye.light), swarm });   // Pale drops would be lost on pale cards.
     const landed = { seed: 5, from: swarm.from + fall * 0.9, over: span, life: [6, 8], area: [width * 0.96, height * 0.75] };
     f.add('wave', { y: -18, c: dye.light, add: 1, sy: 0.45, swarm: { ...landed, n: count, area: [width * 0.96, height * 0.75 / 0.45],
       size: [0.05, 0.3 * weight.k], fade: [0.05, 0.8] } });
@@ -103,10 +103,11 @@ export const SPELLS = {
       f.add('wave', { in: ground, c: dye.light, add: 1 }, { s: [start, 0.15, 'out', start + 12, far * 0.96],
         a: [start - 0.1, 0, start, 0.8, start + 12, 0] });
     }));
-    const flying = given ? thing : { pic: 'spark', k: 1 };
-    f.add(flying.pic, { c: colourOf(flying, dye.light), swarm: { n: given ? 12 : 18, seed: 3, from: first, over: 3, life: [9, 15],
-      reach: [90 * reach, 160 * reach],
-      size: [flying.k, flying.k * 0.5], ...(given ? { sway: 10, spin: 20 } : { face: 1 }) } });
+    if (given) {
+      const big = thing.k * Math.min(1.7, 0.7 + reach * 0.5), swarm = { n: reach < 1 ? 7 : 12, seed: 3, from: first, over: 3, life: [12, 18], reach: [80 * reach, 150 * reach], sway: 10, spin: 20 };
+      if (!thing.own) f.add(thing.pic, { c: dye.dark, swarm: { ...swarm, size: [big * 1.22, big] } });
+      f.add(thing.pic, { c: colourOf(thing, dye.light), swarm: { ...swarm, size: [big, big * 0.8] } });
+    } else f.add('spark', { c: dye.light, swarm: { n: 18, seed: 3, from: first, over: 3, life: [9, 15], reach: [90 * reach, 160 * reach], size: [1, 0.5], face: 1 } });
     return f;
   },
 
