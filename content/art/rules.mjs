@@ -12,7 +12,7 @@ const stage = row => {
 };
 
 // grounds with a name of their own: whose floor, in what light
-const GROUNDS = { jingjichang: [13, 'day'], kunlunxueshan_normal: [14, 'snow'], qiaobishanlu_boss: [13, 'dusk'], sujia_normal: [11, 'day'], zhulongdian: [16, 'night'] };
+const GROUNDS = { jingjichang: ['13', 'day'], kunlunxueshan_normal: ['14', 'snow'], qiaobishanlu_boss: ['13', 'dusk'], sujia_normal: ['11', 'day'], zhulongdian: ['16', 'night'] };
 
 const RULES = [
   [/^hero\/icon\/(.+)\.png$/, 110, 110, 'head', somebody, { group: 'heads', ...BUSY }],
