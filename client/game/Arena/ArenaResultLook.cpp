@@ -14,9 +14,7 @@ namespace {
 void field(Scene& scene, bool won)
 {
     const Size room = scene.size();
-    Node& place = scene.add<Node>();
-    place.setSize(room);
-    Layout ground(place, "battle_bg/jingjichang");
+    Layout ground(scene.add<Node>(), "battle_bg/jingjichang");
     ground.root().setPosition(room.width / 2, room.height - ground.root().size().height);
     const int heroes[]{2, 101, 405, 155, 452, 707};
     for (int slot = 0; slot < 6; slot++) {

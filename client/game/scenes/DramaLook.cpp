@@ -29,7 +29,6 @@ private:
 void speak(Scene& scene, std::string_view ground, int line)
 {
     Node& road = scene.add<Node>();
-    road.setSize(scene.size());
     Layout(road, ground);
     road.setPosition(scene.size().width / 2, -2880);  // Its end.
     scene.add<DramaLook>(table<data_drama_drama>()[line]);
