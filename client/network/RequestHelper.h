@@ -69,8 +69,9 @@ public:
     template <class M, class Owner, class Answered, class Failed>
     void poll(M message, const Owner& owner, Answered answered, Failed failed)
     {
-        start(Message::request(message),
-            asked(std::move(message), owner, std::move(answered), std::move(failed)), false);
+        Json json = Message::request(message);
+        start(
+            std::move(json), asked(std::move(message), owner, std::move(answered), std::move(failed)), false);
     }
 
     // Several at once: answered(optional reply, optional reply, ...) when all are there. A refused one has no

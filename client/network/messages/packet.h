@@ -212,6 +212,11 @@ struct extendBag {
     using Reply = BagExtended;
     Json type;  // A BAG_TYPE, as a number or as a text.
     void fields(auto& field) { field("type", type); }
+    auto touches() const  // One of them.
+    {
+        return std::tuple(
+            getBag(), gift::list(), getKongFuList(), getHeroList(), getEquipList(), getPetList());
+    }
 };
 
 // For developers: adds n of an item. Kind 0 are the currencies: 1 gold, 2 silver, 3 stamina.
