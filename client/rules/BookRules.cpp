@@ -3,6 +3,7 @@
 #include "data/data_item_item.h"
 #include "data/data_kongfu_kongfu.h"
 #include "data/data_refine_refine.h"
+#include "rules/Rules.h"
 #include "rules/Strength.h"
 
 namespace BookRules {
@@ -10,6 +11,16 @@ namespace BookRules {
 namespace {
 
 constexpr int refineLevels = 10;
+struct Training {
+    static constexpr auto section = "training";
+    int stones = 0, ink = 0, silver = 0;
+    void fields(auto& field)
+    {
+        field("refine_stones", stones);
+        field("refine_ink", ink);
+        field("refine_silver", silver);
+    }
+};
 constexpr int refineStone = 55, ink = 4011;  // Rows of data_item_item.
 
 const data_kongfu_kongfu& curve(int level)
@@ -120,7 +131,9 @@ Attributes refined(int item, int refined)
 Needs refineNeeds(int item, int refined)
 {
     const int next = refineLevel(item, refined) + 1;
-    return {.silver = 2000 * next, .things = {itemNeeded(refineStone, next), itemNeeded(ink, next)}};
+    const auto& step = rules<Training>();
+    return {.silver = step.silver * next,
+        .things = {itemNeeded(refineStone, step.stones * next), itemNeeded(ink, step.ink * next)}};
 }
 
 }

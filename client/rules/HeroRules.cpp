@@ -3,9 +3,20 @@
 #include "data/data_card_card.h"
 #include "data/data_carden_carden.h"
 #include "data/data_jinjie_jinjie.h"
+#include "rules/Rules.h"
 #include "rules/Strength.h"
 
 namespace HeroRules {
+
+namespace {
+
+struct Training {
+    static constexpr auto section = "training";
+    double silver = 0;
+    void fields(auto& field) { field("hero_silver", silver); }
+};
+
+}
 
 bool isLead(int card)
 {
@@ -35,7 +46,7 @@ int64_t soulNeeded(int star, Experience now)
 
 int64_t silverFor(int64_t exp)
 {
-    return (exp + 9) / 10;
+    return int64_t(std::ceil(double(exp) * rules<Training>().silver - 1e-6));
 }
 
 int topClass(int card)

@@ -4,11 +4,18 @@
 #include "data/data_pet_pet.h"
 #include "data/data_petlevel_petlevel.h"
 #include "data/data_petskill_petskill.h"
+#include "rules/Rules.h"
 #include "rules/Strength.h"
 
 namespace PetRules {
 
 namespace {
+
+struct Training {
+    static constexpr auto section = "training";
+    double silver = 0;
+    void fields(auto& field) { field("pet_silver", silver); }
+};
 
 // The tables of pets write percentages as they are read; attributes count in hundredths.
 int64_t amount(int attribute, int64_t written)
@@ -88,7 +95,7 @@ int64_t needed(int kind, Experience now, int playerLevel)
 
 int64_t silverFor(int64_t food)
 {
-    return food;
+    return int64_t(std::ceil(double(food) * rules<Training>().silver - 1e-6));
 }
 
 std::optional<Needs> nextClass(int kind, int cls)

@@ -1,5 +1,6 @@
 #include "rules/BaptizeRules.h"
 #include "rules/BookRules.h"
+#include "rules/FurnaceRules.h"
 #include "rules/HeroRules.h"
 #include "rules/Masters.h"
 #include "rules/OrbRules.h"
@@ -126,4 +127,24 @@ TEST(Masters, RewardTheLeastOfHisThings)
     EXPECT_EQ(MasterRules::topLevel(Master::Strengthen), 9);
     EXPECT_EQ(MasterRules::level(Master::Strengthen, 40), 8);
     EXPECT_EQ(MasterRules::need(Master::Refine, 6), 10000);
+}
+
+TEST(FurnaceRules, GivesBackMostOfWhatWentIn)
+{
+    const auto text = [](const std::vector<RewardTriple>& things) {
+        std::string text;
+        for (const RewardTriple& thing : things)
+            text += std::to_string(thing.id) + " x " + std::to_string(thing.num) + ", ";
+        return text;
+    };
+    // Level 3 took 120 souls, and the first class 25 pills and 10,000 silver.
+    const FurnaceRules::Returns hero = FurnaceRules::ofHero(601, 1, {3, 5});
+    EXPECT_EQ(text(hero.reborn), "2 x 8000, 7 x 100, 4012 x 20, ");
+    EXPECT_EQ(text(hero.melted), "2 x 8000, 7 x 100, 4012 x 20, 10 x 15, ");
+    EXPECT_EQ(hero.gold, 10 + 3 + 10);
+
+    EXPECT_EQ(text(FurnaceRules::ofEquipment({.item = 1203, .level = 2}).reborn), "2 x 76, ");
+    EXPECT_EQ(text(FurnaceRules::ofEquipment({.item = 1203}).reborn), "");
+    EXPECT_EQ(text(FurnaceRules::ofBook(5003, {2, 3022}, 0).reborn), "2 x 12520, 5848 x 1, 5846 x 1, ");
+    EXPECT_EQ(text(FurnaceRules::ofPet({.kind = 10001, .level = 5}, 0).melted), "10009 x 1, 16 x 200, ");
 }

@@ -1,6 +1,7 @@
 #include "rules/Strength.h"
 
 #include "data/data_card_card.h"
+#include "rules/Rules.h"
 #include "rules/TalentRules.h"
 
 #include <cmath>
@@ -40,6 +41,18 @@ Attributes finish(Points points)
             attributes[attribute] = whole;
     return attributes;
 }
+
+struct Power {
+    static constexpr auto section = "power";
+    double life = 0, attack = 0, defence = 0, magicDefence = 0;
+    void fields(auto& field)
+    {
+        field("life", life);
+        field("atk", attack);
+        field("pdef", defence);
+        field("mdef", magicDefence);
+    }
+};
 
 }
 
@@ -97,9 +110,10 @@ std::array<int64_t, 4> baseOf(const Fighter& fighter)
 
 int64_t powerOf(const Fighter& fighter)
 {
-    const auto [life, attack, defence, magicDefence] = baseOf(fighter);
-    return int64_t(
-        std::floor(0.4 * double(life) + 2 * double(attack) + 1.3 * double(defence + magicDefence) + 1e-6));
+    const auto& power = rules<Power>();
+    const double sum = power.life * double(fighter[21]) + power.attack * double(fighter[22])
+        + power.defence * double(fighter[23]) + power.magicDefence * double(fighter[24]);
+    return int64_t(std::floor(sum + 1e-6));
 }
 
 int64_t powerOf(const std::vector<Fighter>& fighters)
