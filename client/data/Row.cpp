@@ -83,7 +83,7 @@ struct RowReader::Json {
 
     simdjson::dom::element document;
     simdjson::dom::array rows;
-    simdjson::dom::array::iterator row = rows.begin();
+    std::optional<simdjson::dom::array::iterator> row;  // None before openRows().
     std::vector<Object> open;  // The innermost is the last.
 };
 
@@ -105,8 +105,8 @@ size_t RowReader::openRows()
 void RowReader::openRow()
 {
     m_json->open.clear();
-    m_json->open.emplace_back(*m_json->row);
-    ++m_json->row;
+    m_json->open.emplace_back(**m_json->row);
+    ++*m_json->row;
 }
 
 void RowReader::openValues()
