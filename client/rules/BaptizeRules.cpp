@@ -37,25 +37,29 @@ int64_t most(int item, int attribute, int level)
     return int64_t(piece.arr_beginning[found - piece.arr_xilian.begin()]) * (10 + level) / 10;
 }
 
-Attributes roll(const LineUp::Equipment& piece, int id, const std::function<double()>& random)
+Attributes roll(const LineUp::Equipment& piece, int id, int times, const std::function<double()>& random)
 {
     const data_baptize_baptize& mode = table<data_baptize_baptize>()[id];
-    std::vector<int> attributes = table<data_item_item>().get(piece.item).arr_xilian;
-    Attributes changes;
-    for (size_t tried = 0; !attributes.empty(); tried++) {
-        const auto next = attributes.begin() + ptrdiff_t(random() * double(attributes.size()));
-        const int attribute = *next;
-        attributes.erase(next);
-        if (random() * 10000 >= mode.factro[tried])  // The first always moves, the others now and then.
-            continue;
-        const int64_t most = BaptizeRules::most(piece.item, attribute, piece.level);
-        const int share = percent(mode, random);
-        const int64_t change
-            = share ? std::max<int64_t>(1, most * std::abs(share) / 100) * (share > 0 ? 1 : -1) : 0;
-        const int64_t had = amountOf(piece.baptized, attribute);
-        if (const int64_t moved = std::clamp<int64_t>(had + change, 0, std::max(had, most)) - had)
-            changes[attribute] = moved;
+    Attributes values = piece.baptized;
+    for (; times > 0; times--) {
+        std::vector<int> left = table<data_item_item>().get(piece.item).arr_xilian;
+        for (size_t tried = 0; !left.empty(); tried++) {
+            const auto next = left.begin() + ptrdiff_t(random() * double(left.size()));
+            const int attribute = *next;
+            left.erase(next);
+            if (random() * 10000 >= mode.factro[tried])  // The first always moves, the others now and then.
+                continue;
+            const int64_t most = BaptizeRules::most(piece.item, attribute, piece.level);
+            const int share = percent(mode, random);
+            int64_t& value = values[attribute];
+            const int64_t change = std::max<int64_t>(share != 0, most * std::abs(share) / 100);
+            value = std::clamp<int64_t>(value + (share > 0 ? change : -change), 0, std::max(value, most));
+        }
     }
+    Attributes changes;
+    for (const auto& [attribute, value] : values)
+        if (const int64_t change = value - amountOf(piece.baptized, attribute))
+            changes[attribute] = change;
     return changes;
 }
 

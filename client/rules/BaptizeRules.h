@@ -17,8 +17,8 @@ Price price(int mode, int times = 1);  // Modes are rows of data_baptize_baptize
 int64_t most(
     int item, int attribute, int level);  // That a piece can get; 0 for an attribute that it can't have.
 
-// What a roll would change. Each accepted value stays between 0 and the most. `random` gives numbers from 0
-// to below 1.
-Attributes roll(const LineUp::Equipment&, int mode, const std::function<double()>& random);
+// What so many rolls, one after the other, would change. Each accepted value stays between 0 and the most.
+// `random` gives numbers from 0 to below 1.
+Attributes roll(const LineUp::Equipment&, int mode, int times, const std::function<double()>& random);
 
 }

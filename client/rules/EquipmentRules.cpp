@@ -5,6 +5,7 @@
 #include "data/data_item_item.h"
 #include "data/data_taozhuang_taozhuang.h"
 #include "rules/QuenchRules.h"
+#include "rules/Rules.h"
 #include "rules/Strength.h"
 
 #include <set>
@@ -12,6 +13,12 @@
 namespace EquipmentRules {
 
 namespace {
+
+struct Vip {
+    static constexpr auto section = "vip";
+    std::vector<int> steps;  // By VIP level; the last one holds on.
+    void fields(auto& field) { field("strengthen_steps", steps); }
+};
 
 int64_t atRatio(const data_item_item& piece, int64_t silver)
 {
@@ -43,6 +50,12 @@ Base base(const LineUp::Equipment& worn)
 int levelLimit(int playerLevel)
 {
     return 2 * playerLevel;
+}
+
+int mostAtOnce(int vip)
+{
+    const std::vector<int>& steps = rules<Vip>().steps;
+    return steps[std::min(size_t(vip), steps.size() - 1)];
 }
 
 int64_t stepSilver(int item, int level)

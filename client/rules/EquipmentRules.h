@@ -13,6 +13,7 @@ using Base = std::array<int64_t, 6>;
 Base base(const LineUp::Equipment&);
 
 int levelLimit(int playerLevel);
+int mostAtOnce(int vip);  // Levels that one press of "auto" can bring.
 int64_t stepSilver(int item, int level);  // To the next level.
 int64_t spentSilver(int item, int level);  // On all levels up to this.
 int64_t salePrice(int item, int level);

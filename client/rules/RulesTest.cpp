@@ -48,6 +48,7 @@ TEST(EquipmentRules, StrengtheningCostsByStarAndIsHalfPaidBack)
     EXPECT_EQ(EquipmentRules::stepSilver(1203, 0), 43);
     EXPECT_EQ(EquipmentRules::spentSilver(1203, 2), 43 + 53);
     EXPECT_EQ(EquipmentRules::salePrice(1203, 2), 1600 + 48);
+    EXPECT_EQ(EquipmentRules::mostAtOnce(16), 10);
 }
 
 TEST(QuenchRules, LuckGrowsWithTheBar)
@@ -70,8 +71,8 @@ TEST(BaptizeRules, ARollStaysWithinWhatThePieceCanGet)
     const auto random = [&] { return std::uniform_real_distribution(0.0, 1.0)(engine); };
     LineUp::Equipment sword{.item = 1203, .level = 10};
     for (int mode = 1; mode <= 3; mode++)
-        for (int times = 0; times < 300; times++)
-            for (const auto& [attribute, change] : BaptizeRules::roll(sword, mode, random)) {
+        for (int times = 0; times < 50; times++)
+            for (const auto& [attribute, change] : BaptizeRules::roll(sword, mode, times % 10 + 1, random)) {
                 EXPECT_TRUE(mode < 3 || change > 0);  // Gold never makes it worse.
                 sword.baptized[attribute] += change;
                 EXPECT_GE(sword.baptized[attribute], 0);
