@@ -20,3 +20,12 @@ HeroModel::HeroModel(Game& game)
 {
     game.get<FormationModel>();  // What it hears changes heroes too.
 }
+
+double HeroModel::getCellValue(const HeroRecord& hero, bool showRelation)
+{
+    constexpr double lead = 1'000'000'000;
+    const data_card_card& card = ResMgr::getCardData(hero.resId);
+    return (hero.pos > 0 ? s_unit : 0) + (showRelation && !hero.relation.empty() ? s_unit / 10 : 0)
+        + (hero.resId <= 2 ? lead : 0) + s_unit / 1500 * card.arr_zizhi[size_t(hero.cls)]
+        + s_unit / 7000 * hero.cls + s_unit / 10000 * hero.level / 100 + hero.resId / 100'000.0;
+}

@@ -14,3 +14,10 @@ PetModel::PetModel(Game& game)
 {
     game.get<FormationModel>();
 }
+
+double PetModel::getCellValue(const PetRecord& pet)
+{
+    return (pet.pos > 0 ? s_unit : 0) + (pet.fateState == 1 ? s_unit / 10 : 0)
+        + s_unit / 1500 * table<data_pet_pet>().get(pet.resId).arr_zizhi + s_unit / 7000 * pet.cls
+        + s_unit / 10000 * pet.level / 100 + pet.resId / 100'000.0;
+}
