@@ -1,0 +1,164 @@
+#include "game/Battle/BattleLayer.h"
+
+#include "engine/StageTest.h"
+#include "game/Game.h"
+#include "server/game/fight/SampleFights.h"
+
+namespace {
+
+using namespace SampleFights;
+
+class BattleLayerTest : public StageTest {
+protected:
+    BattleLayerTest() { game.player.m_level = 60; }
+
+    // Each wave's record is given at once.
+    BattleLayer& open(FightType kind, std::vector<BattleRecord> waves)
+    {
+        records = std::move(waves);
+        return scene().add<BattleLayer>(game,
+            BattleParams<BattleWave>{.kind = kind,
+                .id = kind == JINGYING_FUBEN ? 1 : 0,
+                .ask =
+                    [this](int wave, auto play) {
+                        asked.push_back(wave);
+                        const bool isLast = size_t(wave) == records.size();
+                        play({records[size_t(wave) - 1], isLast ? 0 : wave + 1});
+                    },
+                .damaged = [this](int64_t all) { damage = all; },
+                .ended = [this](const BattleWave&) { ended++; }});
+    }
+    void expectLives(const BattleField& field, const BattleRecord& record, const std::string& what)
+    {
+        for (const BattleCard* card : field.cards()) {
+            EXPECT_EQ(card->lifeLeft(), record.finalLife(card->place()))
+                << what << ": " << card->place().side << "." << card->place().slot;
+            EXPECT_EQ(card->visible(), record.finalLife(card->place()) > 0) << what;
+        }
+    }
+    bool passUntil(const std::function<bool()>& awaited)
+    {
+        for (int i = 0; i < 6000 && !awaited(); i++)
+            pass(1, 100ms);
+        return awaited();
+    }
+    std::function<bool()> isOver = [this] { return ended > 0; };
+
+    Game game;
+    std::vector<BattleRecord> records;
+    std::vector<int> asked;
+    int ended = 0;
+    int64_t damage = 0;
+};
+
+TEST_F(BattleLayerTest, AFightEndsAtTheRecordsLives)
+{
+    Dice dice(11);
+    for (int i = 0; i < 12; i++) {
+        auto own = anyTeam(dice);
+        const BattleRecord record = fight(own, anyTeam(dice), FIGHT_ROUNDS, dice);
+        BattleLayer& layer = open(ARENA_FUBEN, {record});
+        ended = 0;
+        ASSERT_TRUE(passUntil(isOver)) << i;
+        expectLives(layer.field(), record, "fight " + std::to_string(i));
+        EXPECT_EQ(damage, BattleScript::damageToFoes(record));
+        layer.remove();
+    }
+}
+
+TEST_F(BattleLayerTest, ASkipAtAnyMomentEndsAtTheRecordsLivesAndNothingStrikesLater)
+{
+    const BattleRecord record = SampleFights::record(team({1, 501, 801, 110}), team({205, 401, 302, 452}), 7);
+    for (int moment = 0; moment < 40; moment++) {
+        BattleLayer& layer = open(ARENA_FUBEN, {record});
+        ended = 0;
+        pass(20 + moment, 130ms);
+        Button& skip = layer.field().layout().jumpBtn;
+        const Vec2 at = skip.onScreen({28, 28});
+        tap(at);
+        pass(1, 50ms);
+        tap(at);
+        ASSERT_TRUE(passUntil(isOver));
+        pass(20);
+        EXPECT_EQ(ended, 1);
+        expectLives(layer.field(), record, "skipped after " + std::to_string(moment));
+        layer.remove();
+    }
+}
+
+TEST_F(BattleLayerTest, EliteWavesBeginWithTheLivingRefreshedAndWithoutTheDead)
+{
+    auto own = team({1, 501, 801}, 30);
+    const auto foes = team({205, 401, 302}, 12);
+    Dice dice(3);
+    std::vector<BattleRecord> waves;
+    for (int i = 0; i < 3; i++) {
+        waves.push_back(fight(own, foes, FIGHT_ROUNDS, dice));
+        rest(own);
+    }
+    BattleLayer& layer = open(JINGYING_FUBEN, waves);
+    ASSERT_TRUE(passUntil([&] { return asked.size() == 2; }));
+    pass(10);  // The next foes come in.
+    for (const BattleCard* card : layer.field().cards(OwnSide))
+        if (waves[0].finalLife(card->place()) > 0) {
+            EXPECT_EQ(card->lifeLeft(), card->fullLife());
+            EXPECT_EQ(card->rage(), 2);
+        } else {
+            EXPECT_FALSE(card->visible());
+        }
+    ASSERT_TRUE(passUntil(isOver));
+    EXPECT_EQ(asked, (std::vector{1, 2, 3}));
+}
+
+TEST_F(BattleLayerTest, WhatIsOddInARecordIsLeftOutAndTheFightEnds)
+{
+    BattleRecord record = rarities();
+    record.events[0].init.own.push_back({.id = 101, .slot = 9, .life = 5});
+    const auto spell = [](SpellRecord odd) {
+        return BattleEvent{.kind = BattleEvent::Spell, .round = 1, .spell = std::move(odd)};
+    };
+    record.events.insert(record.events.begin() + 1,
+        {spell({.place = {1, 2}, .skill = 77777, .targets = {{.place = {2, 2}, .life = 900}}}),
+            spell({.place = {1, 6}, .skill = 10}), spell({.place = {1, 2}, .skill = 10}),
+            spell({.place = {1, 2}, .skill = 10, .targets = {{.place = {3, 8}, .damage = 9, .blows = 0}}}),
+            {.kind = BattleEvent::Buff, .tick = {.place = {2, 6}, .buff = 1}},
+            {.kind = BattleEvent::Kind(2)}});
+    record.events.pop_back();  // It breaks off.
+    BattleLayer& layer = open(ARENA_FUBEN, {record});
+    ASSERT_TRUE(passUntil(isOver));
+    expectLives(layer.field(), record, "odd");
+}
+
+TEST_F(BattleLayerTest, SpeedAndSkipAreRefusedBelowTheirLevels)
+{
+    game.player.m_level = 1;
+    const BattleRecord record = rarities();
+    BattleLayer& layer = open(LUNJIAN, {record});
+    auto& layout = layer.field().layout();
+    const float slow = layer.field().speed();
+    tap(layout.speedBtn.onScreen({20, 20}));
+    EXPECT_EQ(layer.field().speed(), slow);
+    pass(30);
+    tap(layout.jumpBtn.onScreen({20, 20}));
+    pass(10);
+    EXPECT_EQ(ended, 0);
+
+    game.player.m_level = 5;
+    pass(5);
+    tap(layout.speedBtn.onScreen({20, 20}));
+    EXPECT_FLOAT_EQ(layer.field().speed(), 2 * slow);
+}
+
+TEST_F(BattleLayerTest, NamesAreShownByATapAlsoInTheNextFight)
+{
+    const auto showsNames = [](BattleLayer& layer) { return layer.field().card({1, 2})->showsName(); };
+    BattleLayer& first = open(ARENA_FUBEN, {rarities()});
+    pass(1);
+    EXPECT_FALSE(showsNames(first));
+    tap({320, 480});
+    EXPECT_TRUE(showsNames(first));
+    first.remove();
+    EXPECT_TRUE(showsNames(open(ARENA_FUBEN, {rarities()})));
+}
+
+}

@@ -1,0 +1,113 @@
+// Any two teams of the tables with any seed, and any skill between chosen places, as players see them.
+#include "data/data_battleskill_battleskill.h"
+#include "engine/EditBox.h"
+#include "engine/Sample.h"
+#include "game/Battle/BattleLayer.h"
+#include "game/SampleGame.h"
+#include "server/game/fight/SampleFights.h"
+#include "utility/TipLabel.h"
+
+#include "layouts/samples/battle.h"
+
+namespace {
+
+std::vector<int> numbers(std::string text)
+{
+    for (char& letter : text)
+        if (!std::isdigit(static_cast<unsigned char>(letter)))
+            letter = ' ';
+    std::vector<int> all;
+    std::istringstream in(text);
+    for (int number = 0; in >> number;)
+        all.push_back(number);
+    return all;
+}
+
+int number(const EditBox& box)
+{
+    const auto all = numbers(box.text());
+    return all.empty() ? 0 : all[0];
+}
+
+std::vector<BattlePlace> places(const EditBox& box)
+{
+    const auto all = numbers(box.text());
+    std::vector<BattlePlace> places;
+    for (size_t i = 0; i + 1 < all.size(); i += 2)
+        places.push_back({all[i], all[i + 1]});
+    return places;
+}
+
+// Only this skill, by which everybody it meets loses or wins a little.
+BattleRecord oneSkill(BattleRecord record, int id, BattlePlace from, const std::vector<BattlePlace>& to)
+{
+    const auto& skill = table<data_battleskill_battleskill>().get(id);
+    SpellRecord spell{.place = from, .skill = id};
+    for (const BattlePlace place : to)
+        spell.targets.push_back({.place = place,
+            .life = 800,
+            .damage = skill.type ? 0 : 1286,
+            .heal = skill.type ? 1286 : 0,
+            .blows = std::max(1, skill.dCount),
+            .kinds = skill.type ? std::vector{HitKind::Heal} : std::vector<HitKind>()});
+    record.events = {record.events[0], {.kind = BattleEvent::Spell, .round = 1, .spell = spell},
+        {.kind = BattleEvent::End, .round = 1, .win = 1}};
+    return record;
+}
+
+class BattlePage final : public Node {
+public:
+    explicit BattlePage(Game& game)
+        : m_game(game)
+    {
+        m_layout.own.setText("1, 501, 801, 110, 155, 405");
+        m_layout.foes.setText("205, 401, 302, 452, 0, 707");
+        m_layout.seed.setText("7");
+        m_layout.stage.setText("110405");
+        m_layout.skill.setText("2032");
+        m_layout.from.setText("1.2");
+        m_layout.targets.setText("2.2");
+        m_layout.fight.onTap([this] { play(record()); });
+        m_layout.strike.onTap([this] {
+            const auto from = places(m_layout.from);
+            if (!from.empty())
+                play(oneSkill(record(), number(m_layout.skill), from[0], places(m_layout.targets)));
+        });
+    }
+
+private:
+    BattleRecord record() const
+    {
+        using namespace SampleFights;
+        return SampleFights::record(team(numbers(m_layout.own.text())), team(numbers(m_layout.foes.text())),
+            uint32_t(number(m_layout.seed)));
+    }
+    void play(BattleRecord record)
+    {
+        openBattle(m_game,
+            BattleParams<BattleWave>{.kind = NORMAL_FUBEN,
+                .id = number(m_layout.stage),
+                .star = 1,
+                .isPassed = true,
+                .ask = [record](int, auto play) { play({record}); },
+                .ended =
+                    [](const BattleWave& last) {
+                        leaveBattle();
+                        show_tip_label(last.battle.isWon() ? "胜" : "败");
+                    }});
+    }
+
+    Game& m_game;
+    SamplesBattleLayout m_layout{*this};
+};
+
+const Sample page("Battle", [](Scene& scene) { scene.add<BattlePage>(SampleGame::get()); });
+
+const Sample rarities("Battle: what seldom happens", [](Scene& scene) {
+    scene.add<BattleLayer>(SampleGame::get(),
+        BattleParams<BattleWave>{.kind = ARENA_FUBEN,
+            .ask = [](int, auto play) { play({SampleFights::rarities()}); },
+            .ended = [](const BattleWave&) {}});
+});
+
+}

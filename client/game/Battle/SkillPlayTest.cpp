@@ -1,0 +1,79 @@
+#include "game/Battle/SkillPlay.h"
+
+#include "data/data_battleskill_battleskill.h"
+#include "data/data_card_card.h"
+#include "engine/StageTest.h"
+#include "utility/Things.h"
+
+namespace {
+
+class SkillPlayTest : public StageTest {
+protected:
+    SkillPlayTest()
+    {
+        for (const int side : {OwnSide, FoeSide})
+            for (int slot = 1; slot <= 6; slot++)
+                field.put({.place = {side, slot}, .entry = {.id = 101, .slot = slot, .life = 100}}).show();
+    }
+
+    // All whom a skill of such a reach could meet.
+    static std::vector<TargetResult> targets(const data_battleskill_battleskill& skill, int actorSide)
+    {
+        const int side = skill.type ? actorSide : OwnSide + FoeSide - actorSide;
+        static const std::map<int, std::vector<int>> reach{
+            {3, {5}}, {4, {2, 5}}, {5, {1, 2, 3}}, {6, {1, 2, 6}}, {7, {1, 2, 3, 4, 5, 6}}};
+        std::vector<TargetResult> met;
+        for (const int slot : reach.contains(skill.dType1) ? reach.at(skill.dType1) : std::vector{2})
+            met.push_back({.place = {side, slot},
+                .life = 60,
+                .damage = skill.type ? 0 : 40,
+                .heal = skill.type ? 40 : 0,
+                .blows = skill.dCount,
+                .kinds = skill.type ? std::vector{HitKind::Heal} : std::vector<HitKind>()});
+        return met;
+    }
+
+    // How often it struck, or nothing when it didn't come to its end.
+    std::optional<int> play(const data_battleskill_battleskill& skill, int side, bool isWeakDevice)
+    {
+        const SpellRecord spell{.place = {side, 4}, .skill = skill.id, .targets = targets(skill, side)};
+        bool ended = false;
+        int landed = 0;
+        SkillPlay& played = field.add<SkillPlay>(SkillPlay::Params{.field = field,
+            .spell = spell,
+            .skill = skill,
+            .actor = *field.card(spell.place),
+            .ended = [&] { ended = true; },
+            .isWeakDevice = isWeakDevice});
+        for (int frame = 0; frame < 150 && !ended; frame++) {
+            landed = played.landed();
+            pass(1, 50ms);
+        }
+        pass(20, 50ms);  // What still flies.
+        return ended ? std::optional(landed) : std::nullopt;
+    }
+
+    BattleField& field = scene().add<BattleField>(battleStage(ARENA_FUBEN, 0));
+};
+
+TEST_F(SkillPlayTest, EverySkillOfEveryFighterLandsItsBlowsAndEnds)
+{
+    std::set<int> skills;
+    for (const auto& known : table<data_card_card>())
+        for (const auto* list : {&ResMgr::getCardData(known.id).skill,
+                 &ResMgr::getCardData(known.id).angerSkill, &ResMgr::getCardData(known.id).bskill})
+            skills.insert(list->begin(), list->end());
+    EXPECT_GT(skills.size(), 200u);
+    for (const int id : skills) {
+        const auto& skill = table<data_battleskill_battleskill>()[id];
+        for (const int side : {OwnSide, FoeSide})
+            for (const bool isWeakDevice : {false, true}) {
+                const int blows = int(targets(skill, side).size()) * skill.dCount;
+                EXPECT_EQ(play(skill, side, isWeakDevice), blows)
+                    << id << " " << skill.name << " from side " << side
+                    << (isWeakDevice ? ", weak device" : "");
+            }
+    }
+}
+
+}
