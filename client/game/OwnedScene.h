@@ -3,13 +3,13 @@
 //     PetScene::PetScene(Game& game, int tab)
 //         : OwnedScene(game)
 //     {
+//         const auto& pets = addStore<PetModel>();
 //         addTab({.name = "@pet",
-//             .things = [this] { return petsOf(m_pets); },
+//             .things = [&pets] { return thingsOf(pets.all()); },
 //             .makeRow = [this] { return std::make_unique<PetRow>(m_game); },
-//             .bag = OwnedBag{.room = [this] { return m_pets.room(); }, ...},
+//             .bag = OwnedBag{.room = [&pets] { return BagRoom(pets.room()); }, ...},
 //             .sale = OwnedSale{.sell = [this](const std::string& ids) { sell(pet::sell{ids}); }, ...}});
-//         addPieces<getPetDebrisList>({.name = "@PetPieces", ...});
-//         m_pets.changed.connect(*this, [this] { refresh(); });
+//         addPieces<getPetDebrisList>({.name = "@PetPieces", .type = ITEM_TYPE::chongwu_suipian, ...});
 //         open(tab);
 //     }
 //
@@ -17,8 +17,7 @@
 #pragma once
 
 #include "game/BaseScene.h"
-#include "game/Game.h"
-#include "network/messages/packet.h"
+#include "game/owned/Stacks.h"
 
 #include "layouts/public/owned_list.h"
 #include "layouts/public/owned_tabs.h"
@@ -41,12 +40,7 @@ public:
 };
 
 struct OwnedBag {
-    struct Room {
-        int slots = 0;
-        int cost = -1;  // Of more, in gold; -1: it can't grow any more.
-        int size = 0;  // Slots that are added.
-    };
-    std::function<Room()> room;
+    std::function<BagRoom()> room;
     Json type;  // As packet/extend wants it.
     int largest = 0;  // The row of the error table for a bag that can't grow.
 };
@@ -80,23 +74,23 @@ class OwnedScene : public BaseScene {
 public:
     explicit OwnedScene(Game&);
 
-    void refresh();  // Whenever a store has changed.
-
 protected:
     void addTab(OwnedTab);
     void open(int tab);  // Counted from 0.
 
     // Pieces are asked for whenever their tab is opened, and made whole there.
-    template <class List> void addPieces(OwnedPieces pieces)
+    template <class List> void addPieces(const OwnedPieces& pieces)
     {
-        m_game.server.onReply<typename List::Reply>(*this, [this](const typename List::Reply& bag) {
-            m_pieces = bag.things;
-            refresh();
-        });
-        addPieces(std::move(pieces), [this] {
-            m_game.server.send(
-                List(), *this, [](const auto&) {}, [](const Failure& failure) { failure.tip(); });
-        });
+        const auto& stacks = addStore<Stacks<List>>();
+        addPieces(pieces, stacks.all(), [this] { loadAnew<Stacks<List>>(m_game, *this, [] {}); });
+    }
+
+    // The store of a tab: the scene draws anew when it has changed.
+    template <class Model> Model& addStore()
+    {
+        Model& store = m_game.get<Model>();
+        store.changed.connect(*this, [this] { refresh(); });
+        return store;
     }
 
     // What was sold leaves the store with the reply; when it is refused, nothing changes.
@@ -109,10 +103,11 @@ protected:
 
 private:
     class Cell;
-    void addPieces(OwnedPieces, std::function<void()> ask);
+    void addPieces(const OwnedPieces&, const std::vector<ItemRecord>& owned, std::function<void()> ask);
     void combinePieces(const OwnedPieces&, int piece, int needed);
 
     void show(int tab, bool sells);
+    void refresh();
     void showNumbers();
     void toggle(ObjectId);
     void chooseStars();
@@ -125,7 +120,6 @@ private:
     bool m_sells = false;
     std::vector<OwnedThing> m_things;  // Those that the list shows.
     std::set<ObjectId> m_chosen;
-    std::vector<ItemRecord> m_pieces;
 
     PublicOwnedTabsLayout m_tabs{subTop()};
     PublicOwnedListLayout m_layout{content()};

@@ -30,7 +30,7 @@ NormalBanner::NormalBanner(const Params& params)
     auto& ground = add<Image>("ui_common/tip_bg.png");
     ground.setAnchor(0.5f, 0.5f);
     ground.setZ(100000);
-    auto& label = ground.add<Label>(params.tipContext, textStyle("banner"));
+    auto& label = ground.add<Label>(common::wordsOf(params.tipContext), textStyle("banner"));
     label.setAnchor(0.5f, 0.5f);
     label.setPosition(ground.size().width / 2, ground.size().height / 2);
     ground.setScale(0.1f);

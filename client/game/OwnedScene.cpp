@@ -1,0 +1,327 @@
+#include "game/OwnedScene.h"
+
+#include "data/data_item_item.h"
+#include "game/common.h"
+#include "game/popups/ItemInformation.h"
+#include "game/popups/LackBagSpaceLayer.h"
+#include "utility/CostTipMsgBox.h"
+#include "utility/Func.h"
+#include "utility/Motion.h"
+#include "utility/ResMgr.h"
+#include "utility/SellFrame.h"
+#include "utility/TableViewExt.h"
+#include "utility/TipLabel.h"
+#include "utility/TouchListener.h"
+
+#include "layouts/hero/hero_quick_select.h"
+#include "layouts/hero/hero_soul_item.h"
+#include "layouts/public/owned_sale.h"
+
+namespace {
+
+constexpr int s_tooLittleGold = 400004;
+
+// --- Choosing by stars: one and two, and so on up to four. What has five is too dear to be sold by mistake
+// ---
+
+class StarBox final : public ShadeLayer {
+public:
+    explicit StarBox(std::function<void(const std::set<int>& stars)> chosen)
+        : m_frame(addFrame({480, 440}))
+        , m_layout(m_frame)
+    {
+        for (size_t i = 0; i < m_layout.star.size(); i++) {
+            m_layout.grade[i]->show(int(i) + 1);
+            m_layout.star[i]->onTap([star = m_layout.star[i]] { star->setSelected(!star->selected()); });
+        }
+        m_layout.allBtn.onTap([this] {
+            for (Button* star : m_layout.star)
+                star->setSelected(true);
+        });
+        m_layout.confirmBtn.onTap([this, chosen] {
+            std::set<int> stars;
+            for (size_t i = 0; i < m_layout.star.size(); i++)
+                if (m_layout.star[i]->selected())
+                    stars.insert(int(i) + 1);
+            close();
+            chosen(stars);
+        });
+        m_layout.closeBtn.onTap([this] { close(); });
+        popUp(m_frame);
+    }
+
+private:
+    Node& m_frame;
+    HeroHeroQuickSelectLayout m_layout;
+};
+
+// --- Pieces ---
+
+int neededFor(int piece)
+{
+    const auto& row = table<data_item_item>().get(piece);
+    return row.para1 ? (*row.para1)[0] : 0;
+}
+
+class PieceRow final : public OwnedRow {
+public:
+    PieceRow(Game& game, const OwnedPieces& kind, const std::vector<ItemRecord>& owned,
+        std::function<void(int piece, int needed)> combine)
+        : m_kind(kind)
+        , m_owned(owned)
+    {
+        m_layout.hechengBtn.onTap([this, combine] { combine(m_piece.itemId, neededFor(m_piece.itemId)); });
+        m_layout.findBtn.onTap([this] { m_kind.find(m_piece.itemId); });
+        addPressListener(m_layout.headIcon, [this, &game] {
+            ItemInformation::open(game, {.type = m_kind.type, .id = m_piece.itemId},
+                {.curNum = m_piece.itemCnt, .limitNum = neededFor(m_piece.itemId)});
+        });
+    }
+    void show(ObjectId id, bool) override
+    {
+        m_piece = *std::ranges::find(m_owned, int(id), &ItemRecord::itemId);
+        const RewardEntry piece{.type = m_kind.type, .id = m_piece.itemId};
+        const int needed = neededFor(piece.id);
+        const bool enough = m_piece.itemCnt >= needed;
+        m_layout.headIcon.refreshIcon(piece);
+        showName(m_layout.nameLabel, piece);
+        m_layout.star.show(ResMgr::getItemStar(piece.type, piece.id));
+        m_layout.curNum.setText(std::to_string(m_piece.itemCnt));
+        m_layout.curNum.setColor(textStyle(enough ? "good" : "accent").color);
+        m_layout.maxNum.setText("/" + std::to_string(needed));
+        m_layout.done.setVisible(enough);
+        m_layout.hechengBtn.setVisible(enough);
+        m_layout.notDone.setVisible(!enough);
+        m_layout.findBtn.setVisible(!enough && m_kind.find);
+    }
+
+private:
+    const OwnedPieces m_kind;
+    const std::vector<ItemRecord>& m_owned;
+    ItemRecord m_piece;
+    HeroHeroSoulItemLayout m_layout{*this};
+};
+
+}
+
+// --- A row, and over it what it brings while the list sells ---
+
+class OwnedScene::Cell final : public Node {
+public:
+    Cell(std::unique_ptr<OwnedRow> row, std::function<void(ObjectId)> toggle)
+        : m_row(static_cast<OwnedRow&>(add(std::move(row))))
+        , m_sale(over(m_row))
+    {
+        m_sale.selectBtn.onTap([this, toggle] { toggle(m_id); });
+    }
+    void show(const OwnedThing& thing, bool sells, bool chosen)
+    {
+        m_id = thing.id;
+        m_row.show(thing.id, sells);
+        m_sale.root().setVisible(sells);
+        m_sale.price.setText(std::to_string(thing.price.value_or(0)));
+        m_sale.selectBtn.setSelected(chosen);
+    }
+
+private:
+    Node& over(const Node& row)
+    {
+        setSize(row.size());
+        return *this;
+    }
+
+    OwnedRow& m_row;
+    PublicOwnedSaleLayout m_sale;
+    ObjectId m_id = 0;
+};
+
+// --- The screen ---
+
+OwnedScene::OwnedScene(Game& game)
+    : BaseScene(game, {.bgImage = "ui_common/common_bg.png"})
+    , m_bar(bottom().add<SellFrame>({.leftTitle = "@SelectOK",
+          .rightTitle = "@TotalSell",
+          .icon = "theme/silver.png",
+          .sellFunc = [this] { sellChosen(); }}))
+{
+    m_layout.extendBtn.onTap([this] { offerRoom(); });
+    m_layout.sellBtn.onTap([this] { show(m_tab, true); });
+    m_tabs.backBtn.onTap([this] { show(m_tab, false); });
+    m_tabs.quickChoseBtn.onTap([this] { chooseStars(); });
+}
+
+void OwnedScene::addTab(OwnedTab tab)
+{
+    m_tabs.tab[m_kinds.size()]->setTitle(common::wordsOf(tab.name));
+    m_kinds.push_back(std::move(tab));
+}
+
+void OwnedScene::open(int tab)
+{
+    for (size_t i = m_kinds.size(); i < m_tabs.tab.size(); i++)
+        m_tabs.tab[i]->hide();
+    CtrlBtnGroupAsMenu(
+        m_tabs.tab, [this](int chosen) { show(chosen, false); }, tab);
+    show(tab, false);
+}
+
+void OwnedScene::show(int tab, bool sells)
+{
+    const bool opened = !m_list || tab != m_tab;
+    m_tab = tab;
+    m_sells = sells;
+    m_chosen.clear();
+    const OwnedTab& kind = m_kinds[size_t(tab)];
+    m_tabs.tabs.setVisible(!sells);
+    m_tabs.sale.setVisible(sells);
+    bottom().eachChild([this](Node& child) { child.setVisible((&child == &m_bar) == m_sells); });
+    m_layout.bag.setVisible(kind.bag && !sells);
+    m_layout.kindLabel.setText(common::wordsOf(kind.name));
+    m_layout.sellBtn.setVisible(bool(kind.sale));
+    if (kind.sale) {
+        m_tabs.saleTitle.setText(common::wordsOf(kind.sale->title));
+        m_tabs.quickChoseBtn.setVisible(kind.sale->byStars);
+    }
+
+    if (m_list)
+        m_list->remove();
+    m_list = &addRows<Cell>(
+        kind.bag && !sells ? m_layout.bagList : m_layout.wholeList, 0,
+        [this](Cell& cell, int index) {
+            const OwnedThing& thing = m_things[size_t(index)];
+            cell.show(thing, m_sells, m_chosen.contains(thing.id));
+        },
+        [this, &kind] {
+            return std::make_unique<Cell>(kind.makeRow(), [this](ObjectId id) { toggle(id); });
+        });
+    m_list->tapped.connect(*this, [this](Node&, int index) {
+        if (m_sells)
+            toggle(m_things[size_t(index)].id);
+    });
+    refresh();
+    if (opened && kind.opened)
+        kind.opened();
+}
+
+void OwnedScene::refresh()
+{
+    if (!m_list)
+        return;
+    m_things = m_kinds[size_t(m_tab)].things();
+    if (m_sells)
+        std::erase_if(m_things, [](const OwnedThing& thing) { return !thing.price; });
+    std::erase_if(m_chosen,
+        [this](ObjectId id) { return std::ranges::find(m_things, id, &OwnedThing::id) == m_things.end(); });
+    m_list->resetListByNumChange(int(m_things.size()));
+    m_list->reloadData();
+    showNumbers();
+}
+
+void OwnedScene::showNumbers()
+{
+    const OwnedTab& kind = m_kinds[size_t(m_tab)];
+    if (kind.bag)
+        m_layout.fillLabel.setText(
+            std::to_string(m_things.size()) + "/" + std::to_string(kind.bag->room().slots));
+    m_layout.emptyLabel.setText(common::getLanguageString(m_sells ? "@SaleNone" : "@AirPack"));
+    m_layout.emptyLabel.setVisible(m_things.empty());
+    for (size_t i = 0; i < m_kinds.size(); i++)
+        m_tabs.dot[i]->setVisible(m_kinds[i].dot && m_kinds[i].dot());
+
+    int64_t total = 0;
+    for (const OwnedThing& thing : m_things)
+        if (m_chosen.contains(thing.id))
+            total += thing.price.value_or(0);
+    m_bar.setLeftNum(int64_t(m_chosen.size()));
+    m_bar.setRightNum(total);
+}
+
+// --- Selling ---
+
+void OwnedScene::toggle(ObjectId id)
+{
+    if (!m_chosen.erase(id))
+        m_chosen.insert(id);
+    m_list->reloadData();
+    showNumbers();
+}
+
+void OwnedScene::chooseStars()
+{
+    openPopup(std::make_unique<StarBox>(life().bind([this](const std::set<int>& stars) {
+        for (const OwnedThing& thing : m_things)
+            if (stars.contains(thing.star))
+                m_chosen.insert(thing.id);
+        refresh();
+    })));
+}
+
+void OwnedScene::sellChosen()
+{
+    const OwnedSale& sale = *m_kinds[size_t(m_tab)].sale;
+    if (m_chosen.empty())
+        return show_tip_label(sale.noneChosen);
+    sale.sell(joined({m_chosen.begin(), m_chosen.end()}));
+}
+
+void OwnedScene::tellSold(int64_t silver)
+{
+    show_tip_label("@GetSilverCoin", silver);
+}
+
+// --- More room ---
+
+void OwnedScene::offerRoom()
+{
+    const OwnedBag& bag = *m_kinds[size_t(m_tab)].bag;
+    const BagRoom room = bag.room();
+    if (room.cost < 0)
+        return ResMgr::showErr(bag.largest);
+    CostTipMsgBox::open(room.cost, common::getLanguageString("@OpenLocation", room.size), *this,
+        [this, type = bag.type, cost = room.cost] {
+            if (m_game.player.m_gold < cost)
+                return ResMgr::showErr(s_tooLittleGold);
+            m_game.server.send(
+                extendBag{type}, *this, [](const BagExtended&) {},
+                [](const Failure& failure) { failure.alert(); });
+        });
+}
+
+// --- Pieces ---
+
+void OwnedScene::addPieces(
+    const OwnedPieces& pieces, const std::vector<ItemRecord>& owned, std::function<void()> ask)
+{
+    addTab({.name = pieces.name,
+        .things =
+            [&owned] {
+                std::vector<OwnedThing> things;
+                for (const ItemRecord& piece : owned)
+                    things.push_back({.id = piece.itemId});
+                return things;
+            },
+        .makeRow =
+            [this, pieces, &owned] {
+                return std::make_unique<PieceRow>(m_game, pieces, owned,
+                    [this, pieces](int piece, int needed) { combinePieces(pieces, piece, needed); });
+            },
+        .dot = pieces.dot,
+        .opened = std::move(ask)});
+}
+
+void OwnedScene::combinePieces(const OwnedPieces& pieces, int piece, int needed)
+{
+    m_game.server.send(
+        combine{piece, needed}, *this,
+        [this, pieces](const Combined& made) {
+            if (made.ownBagIsFull)
+                return ResMgr::showMsg(pieces.bagIsFull);
+            if (made.bagIsFull)
+                return LackBagSpaceLayer::open(m_game, made.fullBags);
+            add<NormalBanner>({.tipContext = "@SynthSuccess"})
+                .setPosition(size().width / 2, size().height / 2);
+            m_kinds[size_t(m_tab)].opened();
+            m_game.updateBaseData(*this, [this] { refresh(); });  // Red dots among them.
+        },
+        [](const Failure& failure) { failure.tip(); });
+}

@@ -1,0 +1,80 @@
+#include "game/OwnedScene.h"
+
+#include "engine/Visitor.h"
+#include "game/GameTest.h"
+#include "server/game/Things.h"
+
+namespace {
+
+constexpr int s_fragment = 2301, s_needed = 10;
+
+struct Row final : OwnedRow {
+    Row() { setSize(616, 100); }
+    void show(ObjectId, bool) override { }
+};
+
+struct Armoury final : OwnedScene {
+    explicit Armoury(Game& game)
+        : OwnedScene(game)
+    {
+        addTab({.name = "@Equit",
+            .things =
+                [] {
+                    return std::vector<OwnedThing>{{1, 100, 1}, {2, 200, 4}, {3, {}, 1}, {4, 900, 5}};
+                },
+            .makeRow = [] { return std::make_unique<Row>(); },
+            .bag = OwnedBag{.room = [] { return BagRoom(); }},
+            .sale = OwnedSale{.title = "@SellEquips",
+                .sell = [this](const std::string& ids) { sold = ids; },
+                .byStars = true}});
+        addPieces<getEquipDebrisList>(
+            {.name = "@zbsuipian", .type = ITEM_TYPE::zhuangbei_suipian, .bagIsFull = 3});
+        open(0);
+    }
+    std::string sold;
+};
+
+struct OwnedSceneTest : GameTest {
+    OwnedSceneTest()
+    {
+        server.change(visitor, [](Role& role) {
+            give(role, {ITEM_TYPE::zhuangbei_suipian, s_fragment, s_needed + 8});
+        });
+        auto screen = std::make_unique<Armoury>(game);
+        armoury = screen.get();
+        stage.replace(std::move(screen));
+    }
+    void tapNamed(std::string_view node)
+    {
+        player.pass(500ms);
+        EXPECT_TRUE(player.tapNamed(node)) << node;
+    }
+
+    Armoury* armoury;
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(OwnedSceneTest, AllOfSomeStarsAreChosenAtOnceButNeverTheBest)
+{
+    for (const char* node : {"sellBtn", "quickChoseBtn", "allBtn", "confirmBtn", "sellBtn"})
+        tapNamed(node);
+    EXPECT_EQ(armoury->sold, "1,2");
+    EXPECT_TRUE(player.sees("300"));
+}
+
+TEST_F(OwnedSceneTest, EnoughPiecesMakeAWhole)
+{
+    player.pass(500ms);
+    player.tapNamed("tab_2");
+    ASSERT_TRUE(player.waitFor("/10"));
+    server.answer<combine>({.ownBagIsFull = true});
+    tapNamed("hechengBtn");
+    EXPECT_TRUE(player.waitFor("您的装备背包已满"));
+
+    server.answer<combine>({});
+    tapNamed("hechengBtn");
+    EXPECT_TRUE(player.waitFor("合成成功"));
+    EXPECT_EQ(server.last<combine>()->num, s_needed);
+}
