@@ -1,0 +1,24 @@
+// Asks for another name of the player, and once more whether he is sure:
+//     ChangeNameBox::open(m_game, *this, [this](const std::string& name) { rename(name); });
+#pragma once
+
+#include "utility/ShadeLayer.h"
+
+#include "layouts/formation/changename_popup.h"
+
+class Game;
+
+class ChangeNameBox final : public ShadeLayer {
+public:
+    using Chosen = std::function<void(const std::string& name)>;
+    static void open(Game&, const Node& owner, Chosen);
+    ChangeNameBox(Game&, Chosen);
+
+private:
+    void check();
+
+    Game& m_game;
+    const Chosen m_chosen;
+    Node& m_frame;
+    FormationChangenamePopupLayout m_layout;
+};
