@@ -19,7 +19,7 @@ int floorOf(const std::string& file)
 // "login" for game/login/..., nothing for what all features share.
 std::string featureOf(const std::string& file)
 {
-    if (file.starts_with("game/popups/"))
+    if (file.starts_with("game/popups/") || file.starts_with("game/owned/"))
         return "";
     const size_t end = file.find('/', 5);
     return file.starts_with("game/") && end != std::string::npos ? file.substr(5, end - 5) : "";
