@@ -37,14 +37,29 @@ std::unique_ptr<Image> picture(std::string_view name)
     return made;
 }
 
+// Light rushes past him, before and behind.
+void addStreaks(Node& hero, Seconds whole)
+{
+    constexpr int streaks = 30;
+    static std::minstd_rand s_random;
+    for (int i = 1; i <= streaks; i++)
+        hero.after(whole * (float(i) / 100), [&hero, i] {
+            const float width = Stage::get().size().width, height = float(int(s_random() % 201) - 100);
+            Node& streak = hero.add(picture("guang.png"), i % 3 ? -1 : 1);
+            streak.setScale(1, 0.8f);
+            streak.setPosition(-width, height * 2.5f);
+            streak.run(moveBy({2 * width, 0}, std::max(0.1f, 0.3f * std::abs(height) / 100) * 1s)
+                           .then(removeSelf()));
+        });
+}
+
 }
 
 BattleCard::BattleCard(Params params)
     : m_params(std::move(params))
-    , m_base(add<Node>())
-    , m_frame(m_base.add<Figure>(frameOf(m_params.entry.star)))
+    , m_frame(add<Figure>(frameOf(m_params.entry.star)))
     , m_hero(isUnframed(m_params.entry.id)
-              ? m_base.add(heroOf(m_params.entry))
+              ? add(heroOf(m_params.entry))
               : static_cast<Figure&>(m_frame.hang(heroOf(m_params.entry), "hero")))
 {
     m_frame.setVisible(!isUnframed(m_params.entry.id));
@@ -201,51 +216,50 @@ void BattleCard::callSkill(std::string_view name)
 
 void BattleCard::stepOut(Vec2 to, Times times)
 {
-    m_base.stopActions();
-    m_base.setPosition({});
-    m_base.run(moveTo(to - position(), times.grow)
-                   .ease(Ease::Out)
-                   .then(delay(times.stay))
-                   .then(moveTo({}, times.shrink)));
-    m_hero.run(scaleTo(2, times.grow).ease(Ease::In).then(delay(times.stay)).then(scaleTo(1, times.shrink)));
+    stepBack();
+    m_outside = &add<Node>();
+    m_outside->run(moveTo(to - position(), times.grow)
+                       .ease(Ease::Out)
+                       .then(delay(times.stay))
+                       .then(moveTo({}, times.shrink))
+                       .then(call([this] { stepBack(); })));
+    m_frame.hide();
     // The clouds drift apart before and behind him.
-    for (const auto& [name, z, drift] : {std::tuple{"qian.png", 1, -40.f}, {"hou.png", -1, 40.f}}) {
-        Node& cloud = m_frame.hang(picture(name), "hero");
-        cloud.setZ(z);
-        cloud.setScale(0.13f);
-        cloud.setOpacity(0);
-        cloud.run(scaleTo(2, times.grow)
+    const auto cloud = [&](std::string_view name, float drift) {
+        Node& shown = m_outside->add(picture(name));
+        shown.setScale(0.13f);
+        shown.setOpacity(0);
+        shown.run(scaleTo(2, times.grow)
                       .with(fadeIn(times.grow))
                       .then(moveBy({drift, 0}, times.stay))
-                      .then(scaleTo(0.2f, times.shrink).with(fadeOut(times.shrink)))
-                      .then(removeSelf()));
-    }
-    // Light rushes past.
-    constexpr int streaks = 30;
-    const Seconds whole = times.grow + times.stay + times.shrink;
-    const float width = Stage::get().size().width;
-    static std::minstd_rand s_random;
-    for (int i = 1; i <= streaks; i++)
-        m_base.after(whole * (float(i) / 100 * 3), [this, i, width] {
-            const float height = float(int(s_random() % 201) - 100);
-            Node& streak = m_base.add(picture("guang.png"), i % 3 ? -1 : 1);
-            streak.setScale(1, 0.8f);
-            streak.setPosition(-width, height * 2.5f);
-            streak.run(moveBy({2 * width, 0}, std::max(0.1f, 0.3f * std::abs(height) / 100) * 1s)
-                           .then(removeSelf()));
-        });
+                      .then(scaleTo(0.2f, times.shrink).with(fadeOut(times.shrink))));
+    };
+    cloud("hou.png", 40);
+    Figure& hero = m_outside->add(heroOf(m_params.entry));
+    hero.play("stop");
+    hero.setScale(frameScale);
+    hero.run(scaleTo(2 * frameScale, times.grow)
+                 .ease(Ease::In)
+                 .then(delay(times.stay))
+                 .then(scaleTo(frameScale, times.shrink)));
+    cloud("qian.png", -40);
+    addStreaks(*m_outside, times.grow + times.stay + times.shrink);
+}
+
+void BattleCard::stepBack()
+{
+    if (m_outside)
+        std::exchange(m_outside, nullptr)->remove();
+    m_frame.setVisible(!isUnframed(m_params.entry.id));
 }
 
 void BattleCard::comeHome(Vec2 place)
 {
     m_then = {};
     stopActions();
-    m_base.stopActions();
-    m_hero.stopActions();
+    stepBack();
     setPosition(place);
     setRotation(0);
     setScale(1);
-    m_base.setPosition({});
-    m_hero.setScale(isUnframed(m_params.entry.id) ? m_frame.scaleX() : 1);
     stand();
 }

@@ -47,7 +47,7 @@ public:
     struct Times {
         Seconds grow, stay, shrink;
     };
-    void stepOut(Vec2 to, Times);  // Out of his frame, large, between clouds. A point of the field.
+    void stepOut(Vec2 to, Times);  // Out of his frame, large, to a point of the field.
     void comeHome(Vec2 place);  // At once, whatever he is doing.
 
 private:
@@ -55,13 +55,14 @@ private:
         Figure* figure = nullptr;
         int uses = 0;
     };
+    void stepBack();
     void showLife(Seconds);
     void ended();
 
     Params m_params;
-    Node& m_base;  // Moves when he steps out, while the card keeps its place.
     Figure &m_frame, &m_hero;
     std::unique_ptr<BattleCharacterCardLayout> m_layout;
+    Node* m_outside = nullptr;  // He himself, while he is out of his frame.
     Figure* m_call = nullptr;
     Label* m_skill = nullptr;
     std::map<std::string, Buff, std::less<>> m_buffs;

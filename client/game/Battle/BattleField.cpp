@@ -114,10 +114,19 @@ void BattleField::shakeAll(int id)
     ResMgr::shakeScr(m_layout.normal_effect_node, id);
 }
 
-void BattleField::darken(Seconds fade, Seconds stay)
+void BattleField::darken(Seconds fade, Seconds stay, BattlePlace lit)
 {
+    constexpr float darkest = 250.f / 255, shadow = 0.6f;
+    const float whole = (2 * fade + stay).count();
     Node& mask = m_layout.maskLayer;
     mask.stopActions();
     mask.show();
-    mask.run(fadeTo(250.f / 255, fade).then(delay(stay)).then(fadeOut(fade)).then(::hide()));
+    mask.run(over(Seconds(whole), [=, this](Node& it, float part) {
+        const float passed = part * whole, left = whole - passed;
+        const float dark = std::clamp(std::min(passed, left) / fade.count(), 0.f, 1.f);
+        it.setOpacity(darkest * dark);
+        const auto light = uint8_t(255 * (1 - shadow * dark));
+        for (BattleCard* card : cards())
+            card->setTint(card->place() == lit ? Color() : Color{light, light, light});
+    }).then(::hide()));
 }

@@ -32,7 +32,7 @@ public:
 
     void shake(int shake);  // By a blow.
     void shakeAll(int shake);  // By an effect.
-    void darken(Seconds fade, Seconds stay);
+    void darken(Seconds fade, Seconds stay, BattlePlace lit);  // All but one.
 
 private:
     void placeGround(const BattleStage&);

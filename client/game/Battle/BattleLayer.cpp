@@ -7,6 +7,7 @@
 #include "engine/Settings.h"
 #include "game/Battle/BattleSigns.h"
 #include "game/Game.h"
+#include "game/owned/FormationModel.h"
 #include "utility/Effects.h"
 #include "utility/GameAudio.h"
 #include "utility/ResMgr.h"
@@ -62,8 +63,8 @@ BattleLayer::BattleLayer(Game& game, BattleParams<BattleWave> battle)
 
     m_entrance = &m_field.add<BattleEntrance>(m_field,
         [this](BattleMoment moment, int number, auto then) { pause(moment, number, std::move(then)); });
-    if (const auto lent = lentTeam(); !lent.empty()) {
-        showTeam(OwnSide, lent);
+    if (const auto team = teamAhead(); !team.empty()) {
+        showTeam(OwnSide, team);
         arise();
     }
     ask();
@@ -147,15 +148,25 @@ void BattleLayer::showTeam(int side, const std::vector<BattleCardEntry>& entries
     }
 }
 
-// Some stages are fought by a team of their own until they are won. It comes in before the server answers.
-std::vector<BattleCardEntry> BattleLayer::lentTeam() const
+// Who comes in before the server answers: in the campaign the player's line-up, or the team that some stages
+// lend him until they are won.
+std::vector<BattleCardEntry> BattleLayer::teamAhead() const
 {
     enum { Lent = 2 };
     const auto* stage
         = m_battle.kind == NORMAL_FUBEN ? table<data_battle_battle>().find(m_battle.id) : nullptr;
-    if (!stage || stage->sbattle != Lent || m_battle.star > 0)
+    if (!stage)
         return {};
     std::vector<BattleCardEntry> team;
+    if (stage->sbattle != Lent || m_battle.star > 0) {
+        for (const LineupHeroEntry& hero : m_game.get<FormationModel>().lineUp().heroes)
+            team.push_back({.id = hero.resId,
+                .slot = hero.pos,
+                .life = hero.base[0],
+                .cls = hero.cls,
+                .star = hero.star});
+        return team;
+    }
     for (size_t i = 0; i + 1 < stage->arr_pos.size(); i++) {
         const auto& card = ResMgr::getCardData(stage->arr_card[i]);
         team.push_back({.id = stage->arr_card[i],

@@ -19,7 +19,7 @@ private:
     void ask();
     void come(const BattleWave&);
     void showTeam(int side, const std::vector<BattleCardEntry>&);
-    std::vector<BattleCardEntry> lentTeam() const;
+    std::vector<BattleCardEntry> teamAhead() const;
 
     void arise();
     void meet();

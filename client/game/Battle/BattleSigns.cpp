@@ -39,6 +39,16 @@ Action standing(float scale, Seconds grow, Seconds stay)
     return scaleTo(scale, grow).then(delay(stay)).then(scaleTo(0.8f, 0.2f, 100ms)).then(removeSelf());
 }
 
+// A fight at triple speed is still read at a player's own.
+void keepReadable(Node& sign)
+{
+    constexpr float fastest = 1.2f;
+    float pace = 1;
+    for (const Node* node = sign.parent(); node; node = node->parent())
+        pace *= node->speed();
+    sign.setSpeed(std::min(1.f, fastest / pace));
+}
+
 Vec2 scattered(Size size)
 {
     static std::minstd_rand s_random;
@@ -74,6 +84,7 @@ void number(Node& field, Number kind, int64_t value, Vec2 at, bool isScattered)
         aboveAll);
     shown.setPosition(at + (isScattered ? scattered(shown.size()) : Vec2{}));
     shown.setScale(0.5f);
+    keepReadable(shown);
     shown.run(standing((isCritical ? 1.8f : 1.5f) * size, isCritical ? 50ms : 100ms, 300ms));
 }
 

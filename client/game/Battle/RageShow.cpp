@@ -51,7 +51,7 @@ void showRage(BattleField& field, BattleCard& actor, const data_battleskill_batt
     if (!voice.empty())
         ResMgr::playSfx(voice, ResMgr::PERSION_SFX);
     ResMgr::playSfx("skill_nuqidonghua", ResMgr::SKILL_SFX);
-    field.darken(100ms, 1s);
+    field.darken(100ms, 1s, actor.place());
     actor.stepOut(stand, {time(times.rage_bigger), time(times.rage_stay), time(times.rage_smaller)});
     playAt(field, "dazhaoshifang", stand, BattleField::Acting + 1);
     playAt(field, "nuqiji_zi", caption, BattleField::Effects + 10);
