@@ -242,14 +242,17 @@ void BattleLayer::fight()
         .damaged = [this](int64_t damage) { tellDamage(m_damage + damage); },
         .pause
         = [this](BattleMoment moment, int number, auto then) { pause(moment, number, std::move(then)); },
-        .ended = [this] { waveOver(); },
+        .ended =
+            [this] {
+                m_phase = Phase::WaveOver;
+                m_field.after(600ms, [this] { waveOver(); });  // Who fell last is seen to fall.
+            },
         .isWeakDevice = !ResMgr::isHighEndDevice(),
     });
 }
 
 void BattleLayer::waveOver()
 {
-    m_phase = Phase::WaveOver;
     if (m_playback)
         std::exchange(m_playback, nullptr)->remove();
     m_damageBefore += BattleScript::damageToFoes(m_wave.battle);

@@ -16,6 +16,7 @@ protected:
     BattleLayer& open(FightType kind, std::vector<BattleRecord> waves)
     {
         records = std::move(waves);
+        damage = 0;
         return scene().add<BattleLayer>(game,
             BattleParams<BattleWave>{.kind = kind,
                 .id = kind == JINGYING_FUBEN ? 1 : 0,
@@ -59,7 +60,12 @@ TEST_F(BattleLayerTest, AFightEndsAtTheRecordsLives)
         const BattleRecord record = fight(own, anyTeam(dice), FIGHT_ROUNDS, dice);
         BattleLayer& layer = open(ARENA_FUBEN, {record});
         ended = 0;
-        ASSERT_TRUE(passUntil(isOver)) << i;
+        int frame = 0;
+        ASSERT_TRUE(passUntil([&] {  // At changing speeds, also in the middle of a skill.
+            if (++frame % 37 == 0 && !ended)
+                tap(layer.field().layout().speedBtn.onScreen({28, 28}));
+            return isOver();
+        })) << i;
         expectLives(layer.field(), record, "fight " + std::to_string(i));
         EXPECT_EQ(damage, BattleScript::damageToFoes(record));
         layer.remove();
@@ -127,6 +133,35 @@ TEST_F(BattleLayerTest, WhatIsOddInARecordIsLeftOutAndTheFightEnds)
     BattleLayer& layer = open(ARENA_FUBEN, {record});
     ASSERT_TRUE(passUntil(isOver));
     expectLives(layer.field(), record, "odd");
+}
+
+TEST_F(BattleLayerTest, WhoIsLoggedOutInAFightFindsNothingOfItAfterwards)
+{
+    const BattleRecord record = SampleFights::record(team({1, 501, 801, 110}), team({205, 401, 302, 452}), 7);
+    for (int moment = 0; moment < 12; moment++) {
+        std::function<void(const BattleWave&)> late;
+        openBattle(game,
+            BattleParams<BattleWave>{.kind = ARENA_FUBEN,
+                .ask =
+                    [&](int, auto play) {
+                        late = play;
+                        if (moment)
+                            play({record});
+                    },
+                .ended = [this](const BattleWave&) { ended++; }});
+        pass(1 + moment * 7, 130ms);
+        EXPECT_EQ(stage.depth(), 2u);
+        stage.popToRoot();
+        stage.replace(std::make_unique<Scene>());
+        pass(2);
+        late({record});
+        Node& menu = scene().add<Node>();
+        menu.run(moveTo({100, 0}, 1s));
+        pass(5);
+        EXPECT_NEAR(menu.position().x, 50, 1) << "the menu runs at its own speed";
+        EXPECT_EQ(stage.depth(), 1u);
+    }
+    EXPECT_EQ(ended, 0);
 }
 
 TEST_F(BattleLayerTest, SpeedAndSkipAreRefusedBelowTheirLevels)

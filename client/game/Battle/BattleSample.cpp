@@ -60,6 +60,7 @@ public:
     explicit BattlePage(Game& game)
         : m_game(game)
     {
+        m_game.player.m_level = 60;  // All speeds are open.
         m_layout.own.setText("1, 501, 801, 110, 155, 405");
         m_layout.foes.setText("205, 401, 302, 452, 0, 707");
         m_layout.seed.setText("7");

@@ -17,7 +17,7 @@ constexpr int robTheRich = 1;  // The activity dungeon in which only the damage 
 template <class Row> BattleStage read(int id)
 {
     const Row& row = table<Row>().get(id);
-    BattleStage stage{.ground = row.ccb_bg, .arise = row.arise};
+    BattleStage stage{.ground = row.ccb_bg.empty() ? "jingjichang" : row.ccb_bg, .arise = row.arise};
     if constexpr (requires { row.arr_show; })
         stage.walks = row.arr_show.empty() ? stage.walks : row.arr_show;
     if constexpr (requires { row.moveRate; })

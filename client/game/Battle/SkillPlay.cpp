@@ -219,11 +219,14 @@ void SkillPlay::strike(Blows& blows, const TargetResult& target)
 // Once a skill, however often it strikes.
 void SkillPlay::sayWord(const BattleCard& card, const TargetResult& target, HitKind kind)
 {
+    constexpr float line = 56;
+    const auto before = std::ranges::count(m_said, target.place, [](const auto& said) { return said.first; });
     if (!m_said.emplace(target.place, kind).second)
         return;
     using enum BattleSigns::Word;
     const auto say = [&](BattleSigns::Word word) {
-        BattleSigns::word(m_field.stage(), word, card.position(), target.blows);
+        BattleSigns::word(
+            m_field.stage(), word, card.position() + Vec2{0, line * float(before)}, target.blows);
     };
     switch (kind) {
     case HitKind::Dodge:
