@@ -20,7 +20,7 @@ void hold(Figure& figure, float frame)
 }
 
 const Sample won("look: duel, won", [](Scene& scene) {
-    Sample::all().at("look: fight, names")(scene);
+    Sample::all().at("Battle: what seldom happens")(scene);
     auto result = std::make_unique<Result<FriendFriendWinLayout>>();
     Node& title = result->m_layout.tag_title_anim;
     for (const std::string_view name : {"zhandoushengli", "zhandoushengli_zi"}) {
@@ -31,7 +31,7 @@ const Sample won("look: duel, won", [](Scene& scene) {
     openPopup(std::move(result));
 });
 const Sample lost("look: duel, lost", [](Scene& scene) {
-    Sample::all().at("look: fight, names")(scene);
+    Sample::all().at("Battle: what seldom happens")(scene);
     auto result = std::make_unique<Result<HuodongYabiaoLostLayout>>();
     hold(result->m_layout.title, 58);
     result->m_layout.gains.hide();
