@@ -74,7 +74,7 @@ bool Card::has(Effect effect) const
 void Card::gainRage(int change)
 {
     if (change < 0 || !has(Numb))
-        rage = std::clamp(rage + change, 0, std::max(rage, FightRules::mostRage));
+        rage = std::clamp(rage + change, 0, std::max(rage, rules<FightRules>().mostRage));
 }
 
 int64_t Card::lose(int64_t damage)

@@ -1,14 +1,14 @@
 #include "server/game/fight/Fight.h"
 
+#include "data/data_battle_battle.h"
 #include "data/data_battleskill_battleskill.h"
 #include "data/data_buff_buff.h"
 #include "data/data_talent_talent.h"
+#include "rules/Strength.h"
 #include "server/game/fight/Field.h"
 #include "server/game/fight/FightRules.h"
 
 #include <cmath>
-
-using namespace FightRules;
 
 namespace Fights {
 
@@ -111,6 +111,7 @@ private:
     BattleEvent& event(BattleEvent::Kind);
     Rages rages() const;
 
+    const FightRules& m_rules = rules<FightRules>();
     Field m_field;
     Dice& m_dice;
     BattleRecord m_record;
@@ -195,18 +196,18 @@ void Fight::takeTurn(Card& card)
     if (isStunned)
         return;
 
-    const bool isAngry = card.rage >= fullRage && !card.has(Sealed);
+    const bool isAngry = card.rage >= m_rules.fullRage && !card.has(Sealed);
     if (!isAngry) {
         const auto ice = std::ranges::find(
             card.states, int(Frozen), [](const Card::State& state) { return state.buff->effect; });
         if (ice != card.states.end())
             return tick(card, *ice);
     }
-    const double power = isAngry ? 1 + surplusRage * (card.rage - fullRage) : 1;
+    const double power = isAngry ? 1 + m_rules.surplusRage * (card.rage - m_rules.fullRage) : 1;
     if (isAngry)
         card.rage = 0;
     else
-        card.gainRage(attackRage);
+        card.gainRage(m_rules.attackRage);
 
     const int skill = isAngry ? card.fighter->angerSkill : card.fighter->skill;
     SpellRecord spell = use(card, skill, power, false);
@@ -306,7 +307,7 @@ SpellRecord Fight::use(Card& card, int skill, double power, bool isAnswer, Card*
         for (Card* target : met)
             if (target->isAlive()) {
                 if (m_dice.happens(0.5))
-                    target->gainRage(hitRage);
+                    target->gainRage(m_rules.hitRage);
                 target->gainRage(std::min(0, row.anger));
             }
     if (row.anger > 0)
@@ -339,8 +340,8 @@ SpellRecord Fight::use(Card& card, int skill, double power, bool isAnswer, Card*
 TargetResult Fight::strike(Card& card, Card& target, const data_battleskill_battleskill& skill, double power)
 {
     TargetResult result{.place = target.place, .blows = std::max(1, skill.dCount)};
-    const double chance = hitChance + m_field.share(card, HIT, &target) - m_field.share(target, DODGE);
-    if (m_dice.happens(std::max(leastShare, chance)))
+    const double chance = m_rules.hit + m_field.share(card, HIT, &target) - m_field.share(target, DODGE);
+    if (m_dice.happens(std::max(m_rules.leastShare, chance)))
         result.damage = target.lose(damage(card, target, skill, power, result.kinds));
     else
         result.kinds = {HitKind::Dodge};
@@ -356,27 +357,28 @@ int64_t Fight::damage(const Card& card, const Card& target, const data_battleski
     const auto own = [&](int attribute) { return card.amounts[size_t(attribute)]; };
     const auto his = [&](int attribute) { return target.amounts[size_t(attribute)]; };
 
-    const double attack = own(ATTACK) * std::max(leastShare, 1 + m_field.change(card, ATTACK_SHARE, against));
-    const double defence
-        = his(DEFENCE + style) * std::max(leastShare, 1 + m_field.change(target, BOTH_DEFENCES_SHARE));
-    double damage
-        = std::max(attack * attack / std::max(1.0, attack + defenceWeight * defence), leastDamage * attack)
+    const double attack
+        = own(ATTACK) * std::max(m_rules.leastShare, 1 + m_field.change(card, ATTACK_SHARE, against));
+    const double defence = his(DEFENCE + style)
+        * std::max(m_rules.leastShare, 1 + m_field.change(target, BOTH_DEFENCES_SHARE));
+    double damage = std::max(attack * attack / std::max(1.0, attack + m_rules.defence * defence),
+                        m_rules.leastDamage * attack)
         * m_dice.between(skill.dAttr1[0], skill.dAttr1[1]) / 10000 * power;
 
     double critical
-        = criticalChance + m_field.share(card, CRITICAL, against) - m_field.share(target, AGAINST_CRITICAL);
+        = m_rules.critical + m_field.share(card, CRITICAL, against) - m_field.share(target, AGAINST_CRITICAL);
     if (skill.nature1 == CRITICAL)
         critical += skill.value1 / 10000.0;
     if (m_dice.happens(critical)) {
         kinds.push_back(HitKind::Critical);
         damage *= std::max(1.0,
-            criticalTimes + m_field.share(card, CRITICAL_DAMAGE, against)
+            m_rules.criticalTimes + m_field.share(card, CRITICAL_DAMAGE, against)
                 - m_field.share(target, CRITICAL_REDUCTION));
     }
     if (m_dice.happens(
-            blockChance + m_field.share(target, BLOCK) - m_field.share(card, AGAINST_BLOCK, against))) {
+            m_rules.block + m_field.share(target, BLOCK) - m_field.share(card, AGAINST_BLOCK, against))) {
         kinds.push_back(HitKind::Block);
-        damage *= blockTimes;
+        damage *= m_rules.blockTimes;
     }
 
     damage *= 1 + m_field.share(card, DAMAGE_SHARE + style, against)
@@ -386,7 +388,7 @@ int64_t Fight::damage(const Card& card, const Card& target, const data_battleski
     for (const Card::State& state : target.states)
         if (state.buff->effect == Guarded)
             taken *= 1 - state.buff->value / 10000.0;
-    damage *= std::max(leastShare, taken);
+    damage *= std::max(m_rules.leastShare, taken);
 
     damage += own(DAMAGE_POINTS + style) - his(REDUCTION_POINTS + style);
     damage += own(FINAL_DAMAGE) - his(FINAL_REDUCTION);
@@ -396,7 +398,8 @@ int64_t Fight::damage(const Card& card, const Card& target, const data_battleski
 TargetResult Fight::mend(Card& card, Card& target, const data_battleskill_battleskill& skill, double power)
 {
     TargetResult result{.place = target.place, .blows = std::max(1, skill.dCount), .kinds = {HitKind::Heal}};
-    const double attack = card.amounts[ATTACK] * std::max(leastShare, 1 + m_field.change(card, ATTACK_SHARE));
+    const double attack
+        = card.amounts[ATTACK] * std::max(m_rules.leastShare, 1 + m_field.change(card, ATTACK_SHARE));
     result.heal
         = healing(card, target, attack * m_dice.between(skill.dAttr1[0], skill.dAttr1[1]) / 10000 * power);
     target.heal(result.heal);
@@ -426,7 +429,7 @@ void Fight::putBuffs(Card& card, const data_battleskill_battleskill& skill, cons
             const double chance = skill.prob / 10000.0 * buff.prob / 10000.0;
             if (!target->isAlive() || !m_dice.happens(chance))
                 continue;
-            if (target->fighter->isBoss && chance < 1 && m_dice.happens(bossResistance))
+            if (target->fighter->isBoss && chance < 1 && m_dice.happens(m_rules.bossResistance))
                 records.push_back({.place = target->place, .buff = id, .isImmune = 1});
             else
                 records.push_back(put(*target, buff, card));
@@ -437,7 +440,8 @@ void Fight::putBuffs(Card& card, const data_battleskill_battleskill& skill, cons
 // The same buff counts once: the newer one takes the place of the older.
 BuffRecord Fight::put(Card& target, const data_buff_buff& buff, const Card& by)
 {
-    const double attack = by.amounts[ATTACK] * std::max(leastShare, 1 + m_field.change(by, ATTACK_SHARE));
+    const double attack
+        = by.amounts[ATTACK] * std::max(m_rules.leastShare, 1 + m_field.change(by, ATTACK_SHARE));
     double amount = attack * std::abs(buff.value) / 10000;
     if (buff.effect == Mended)
         amount = double(healing(by, target, amount));
@@ -453,7 +457,7 @@ BuffRecord Fight::put(Card& target, const data_buff_buff& buff, const Card& by)
 
 void Fight::counter(Card& card, Card& attacker, const std::vector<HitKind>& kinds, SpellRecord& spell)
 {
-    if (std::ranges::find(kinds, HitKind::Block) == kinds.end() || !m_dice.happens(counterChance))
+    if (std::ranges::find(kinds, HitKind::Block) == kinds.end() || !m_dice.happens(m_rules.counter))
         return;
     const int style = table<data_battleskill_battleskill>().get(card.fighter->skill).style;
     spell.counters.push_back(use(card, style ? MAGIC_COUNTER : PHYSICAL_COUNTER, 1, true, &attacker));
@@ -522,7 +526,21 @@ void rest(std::vector<Fighter>& own)
     for (Fighter& fighter : own)
         if (fighter.life > 0) {
             fighter.life = fighter[21];
-            fighter.rage = startRage;
+            fighter.rage = rules<FightRules>().startRage;
             fighter.buffs.clear();
         }
+}
+
+std::vector<Fighter> scriptedTeam(const data_battle_battle& stage, Fighter lead)
+{
+    std::vector<Fighter> team;
+    for (size_t i = 0; i + 1 < stage.arr_pos.size(); i++) {
+        LineUp::Place place{.hero = {.card = stage.arr_card[i], .cls = 1}, .board = stage.arr_pos[i]};
+        for (size_t k = 0; k < stage.arr_nature.size(); k++)
+            place.others[stage.arr_nature[k]] += stage.arr_num[k];
+        team.push_back(fighter({}, place));
+    }
+    lead.place = stage.arr_pos[stage.arr_pos.size() - 1];
+    team.push_back(std::move(lead));
+    return team;
 }

@@ -11,6 +11,8 @@
 #include "rules/Fighter.h"
 #include "server/Dice.h"
 
+struct data_battle_battle;
+
 constexpr int FIGHT_ROUNDS = 30;
 constexpr int SHORT_FIGHT_ROUNDS = 5;  // In the guild's dungeons and activity dungeon 1.
 
@@ -20,3 +22,6 @@ BattleRecord fight(std::vector<Fighter>& own, const std::vector<Fighter>& foes, 
 // Between the waves of elite and activity fights: whoever lives is whole again, with rage 2 and no buffs.
 // True bodies go on as they are.
 void rest(std::vector<Fighter>& own);
+
+// Who fights a stage with sbattle 2 until it is won: heroes of the story, and the player's own.
+std::vector<Fighter> scriptedTeam(const data_battle_battle& stage, Fighter lead);

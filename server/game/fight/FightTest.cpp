@@ -1,3 +1,4 @@
+#include "data/data_battle_battle.h"
 #include "data/data_battleskill_battleskill.h"
 #include "data/data_buff_buff.h"
 #include "data/data_talent_talent.h"
@@ -138,6 +139,49 @@ private:
     std::string m_at;
 };
 
+// Two who know nothing but a plain blow (skill 10) and have the same values.
+Fighter plain(int place = 2)
+{
+    return {.card = 1,
+        .place = place,
+        .attributes = {{21, 100000}, {22, 1000}, {23, 500}, {24, 500}},
+        .life = 100000,
+        .skill = 10,
+        .angerSkill = 10};
+}
+
+BattleRecord duel(Fighter own, Fighter foe, int rounds = 1, uint32_t seed = 1)
+{
+    Dice dice(seed);
+    std::vector<Fighter> side{std::move(own)};
+    BattleRecord record = fight(side, {std::move(foe)}, rounds, dice);
+    EXPECT_EQ(Replay(record, rounds).complaint, "");
+    return record;
+}
+
+std::vector<SpellRecord> spellsOf(const BattleRecord& record, int side)
+{
+    std::vector<SpellRecord> spells;
+    for (const BattleEvent& event : record.events)
+        if (event.kind == BattleEvent::Spell && event.spell.place.side == side)
+            spells.push_back(event.spell);
+    return spells;
+}
+
+// Of plain blows alone: no criticals, blocks or misses.
+double meanDamage(const Fighter& own, const Fighter& foe)
+{
+    double sum = 0;
+    int count = 0;
+    for (uint32_t seed = 0; seed < 400; seed++)
+        for (const SpellRecord& spell : spellsOf(duel(own, foe, 1, seed), 1))
+            if (spell.targets[0].kinds.empty()) {
+                sum += double(spell.targets[0].damage);
+                count++;
+            }
+    return sum / std::max(1, count);
+}
+
 TEST(Fight, EveryRecordIsSound)
 {
     Dice dice(1);
@@ -165,6 +209,161 @@ TEST(Fight, EveryRecordIsSound)
     EXPECT_GE(buffs.size(), 16u) << "skills put on nearly all buffs that there are";
     EXPECT_GT(talents.size(), 30u);
     EXPECT_EQ(Replay(SampleFights::rarities()).complaint, "");
+}
+
+TEST(Fight, EverySkillCanBePlayed)
+{
+    for (const data_battleskill_battleskill& skill : table<data_battleskill_battleskill>()) {
+        std::vector<Fighter> own, foes;
+        for (int place = 1; place <= 6; place++) {
+            own.push_back(plain(place));
+            foes.push_back(plain(place));
+            own.back().skill = own.back().angerSkill = skill.id;
+            own.back().life /= 2;
+            own.back().buffs = {{.id = 13, .left = 20}};
+        }
+        Dice dice(uint32_t(skill.id));
+        EXPECT_EQ(Replay(fight(own, foes, 4, dice), 4).complaint, "") << skill.id << " " << skill.name;
+    }
+}
+
+TEST(Fight, DamageFollowsAttackAndDefence)
+{
+    // 1000² / (1000 + 2 * 500)
+    EXPECT_NEAR(meanDamage(plain(), plain()), 500, 5);
+
+    struct Case {
+        std::string what;
+        Attributes own, foe;
+        std::vector<Fighter::Buff> ownBuffs, foeBuffs;
+        std::vector<int> talents;
+        double times;
+    };
+    for (const auto& [what, own, foe, ownBuffs, foeBuffs, talents, times] : std::vector<Case>{
+             {"damage and reduction in per cent", {{51, 2000}}, {{55, 1000}}, {}, {}, {}, 1.2 * 0.9},
+             {"magic alone", {{52, 2000}}, {{56, 1000}}, {}, {}, {}, 1},
+             {"final points", {{77, 100}}, {{78, 50}}, {}, {}, {}, 1.1},
+             {"weak", {}, {}, {{13, 9}}, {}, {}, 800.0 * 800 / 1800 / 500},
+             {"broken", {}, {}, {}, {{14, 9}}, {}, 1000.0 * 1000 / 1800 / 500},
+             {"guarded and shielded", {}, {}, {}, {{16, 9}, {17, 9}}, {}, 0.88 * 0.5},
+             {"invincible", {}, {}, {}, {{5, 9}}, {}, 1 / 500.0},
+             {"a talent for the first rounds", {}, {}, {}, {}, {5002}, 1.16},
+             {"the talent of somebody mute", {}, {}, {{4, 9}}, {}, {5002}, 1},
+             {"a talent against those who are hurt", {}, {}, {}, {}, {5003}, 1},
+         }) {
+        Fighter striker = plain(), struck = plain();
+        striker.attributes.insert(own.begin(), own.end());
+        struck.attributes.insert(foe.begin(), foe.end());
+        striker.buffs = ownBuffs;
+        struck.buffs = foeBuffs;
+        striker.talents = talents;
+        EXPECT_NEAR(meanDamage(striker, struck), 500 * times, 6) << what;
+    }
+}
+
+TEST(Fight, RageIsGatheredAndSpent)
+{
+    Fighter own = plain(), foe = plain();
+    own.angerSkill = 101;
+    foe.buffs = {{.id = 8, .left = 9}};  // He stands still.
+    std::vector<int> skills, rages;
+    for (const SpellRecord& spell : spellsOf(duel(own, foe, 4), 1)) {
+        skills.push_back(spell.skill);
+        rages.push_back(spell.targets[0].actorRage.value());
+    }
+    EXPECT_EQ(skills, (std::vector{10, 101, 10, 10}));
+    EXPECT_EQ(rages, (std::vector{4, 0, 2, 4}));
+}
+
+TEST(Fight, StatesDoWhatTheySay)
+{
+    const auto skills = [](int buff, int rage) {
+        Fighter own = plain();
+        own.angerSkill = 101;
+        own.rage = rage;
+        own.buffs = {{.id = buff, .left = 1}};
+        std::vector<int> skills;
+        for (const SpellRecord& spell : spellsOf(duel(own, plain()), 1))
+            skills.push_back(spell.skill);
+        return skills;
+    };
+    EXPECT_EQ(skills(1, 4), std::vector<int>{}) << "stunned";
+    EXPECT_EQ(skills(2, 4), std::vector{10}) << "sealed";
+    EXPECT_EQ(skills(3, 2), std::vector<int>{}) << "frozen";
+    EXPECT_EQ(skills(3, 4), std::vector{101}) << "frozen, but angry";
+
+    Fighter numb = plain();
+    numb.buffs = {{.id = 7, .left = 99}};
+    EXPECT_EQ(spellsOf(duel(numb, plain()), 1)[0].targets[0].actorRage, 2);
+
+    // Poison takes a quarter of the attack in two turns, then it is over.
+    Fighter poisoner = plain();
+    poisoner.skill = poisoner.angerSkill = 1015;
+    poisoner.attributes[61] = 10000;
+    std::vector<int64_t> losses;
+    std::vector<bool> stays;
+    Fighter still = plain();
+    still.buffs = {{.id = 8, .left = 9}};
+    Dice dice(1);
+    std::vector<Fighter> side{poisoner}, foes{still};
+    fight(foes, side, 1, dice);  // Wave by wave: what lasts goes along.
+    ASSERT_EQ(foes[0].buffs.size(), 2u);
+    for (int wave = 0; wave < 3; wave++)
+        for (const BattleEvent& event : fight(foes, {still}, 1, dice).events)
+            if (event.kind == BattleEvent::Buff && event.tick.buff == 9) {
+                losses.push_back(event.tick.values[0]);
+                stays.push_back(event.tick.stays());
+            }
+    EXPECT_EQ(losses, (std::vector<int64_t>{-250, -250}));
+    EXPECT_EQ(stays, (std::vector{true, false}));
+}
+
+TEST(Fight, WhoeverDodgedOrBlockedAnswers)
+{
+    Fighter blocker = plain(), dodger = plain();
+    blocker.attributes[66] = 10000;
+    dodger.attributes[62] = 8000;
+    dodger.talents = {11};
+    int counters = 0, answers = 0;
+    for (uint32_t seed = 0; seed < 200; seed++) {
+        counters += int(spellsOf(duel(plain(), blocker, 1, seed), 1)[0].counters.size());
+        answers += int(spellsOf(duel(plain(), dodger, 1, seed), 1)[0].talents.size());
+    }
+    EXPECT_NEAR(counters, 200 * 0.95 * 0.3, 25);
+    EXPECT_NEAR(answers, 200 * 0.8, 25);
+}
+
+TEST(Fight, WavesBeginWithWhatTheLastOneLeft)
+{
+    std::vector<Fighter> own{plain(1), plain(2)};
+    own[0].life = 1;
+    Fighter foe = plain(1);
+    Dice dice(1);
+    fight(own, {foe}, 5, dice);
+    ASSERT_EQ(own[0].life, 0);
+    ASSERT_GT(own[1].life, 0);
+    own[1].life = 700;
+    own[1].buffs = {{.id = 13, .left = 5}};
+
+    const BattleRecord truly = fight(own, {foe}, 1, dice);
+    ASSERT_EQ(truly.events[0].init.own.size(), 1u) << "the dead stay away";
+    EXPECT_EQ(truly.events[0].init.own[0].life, 700);
+
+    rest(own);
+    EXPECT_EQ(own[0].life, 0);
+    EXPECT_EQ(own[1].life, 100000);
+    EXPECT_EQ(own[1].rage, 2);
+    EXPECT_TRUE(own[1].buffs.empty());
+}
+
+TEST(Fight, TheFirstStagesAreFoughtByTheStorysTeam)
+{
+    const std::vector<Fighter> team = scriptedTeam(table<data_battle_battle>()[110102], plain(1));
+    ASSERT_EQ(team.size(), 2u);
+    EXPECT_EQ(team[0].card, 11);
+    EXPECT_EQ(team[0].place, 2);
+    EXPECT_GT(team[0].life, 1500);
+    EXPECT_EQ(team[1].place, 5);
 }
 
 }

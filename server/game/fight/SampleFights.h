@@ -4,30 +4,10 @@
 #pragma once
 
 #include "data/data_card_card.h"
-#include "data/data_shentong_shentong.h"
+#include "rules/Strength.h"
 #include "server/game/fight/Fight.h"
 
 namespace SampleFights {
-
-inline Fighter fighter(int id, int place, int level = 40, int cls = 5)
-{
-    const data_card_card& card = table<data_card_card>()[id];
-    Fighter fighter{.card = id,
-        .cls = cls,
-        .star = card.star[cls],
-        .level = level,
-        .place = place,
-        .skill = card.skill[cls],
-        .angerSkill = card.angerSkill[cls]};
-    const double grown
-        = double(card.arr_zizhi[cls]) / std::max(1, card.arr_zizhi[0]) * (1 + card.advLife[cls] / 10000.0);
-    for (int i = 0; i < 4; i++)
-        fighter.attributes[21 + i] = int64_t((card.base[i] + card.levelAdd[i] * (level - 1)) * grown);
-    fighter.life = fighter[21];
-    for (const int talent : card.talent)
-        fighter.talents.push_back(table<data_shentong_shentong>()[talent].arr_talent[4]);
-    return fighter;
-}
 
 // Heroes in places 1, 2, 3 ...; 0 leaves a place empty.
 inline std::vector<Fighter> team(const std::vector<int>& cards, int level = 40, int cls = 5)
@@ -35,7 +15,8 @@ inline std::vector<Fighter> team(const std::vector<int>& cards, int level = 40, 
     std::vector<Fighter> team;
     for (size_t i = 0; i < cards.size(); i++)
         if (cards[i])
-            team.push_back(fighter(cards[i], int(i) + 1, level, cls));
+            team.push_back(
+                fighter({.card = cards[i], .level = level, .cls = cls, .talents = {5, 5, 5}}, int(i) + 1));
     return team;
 }
 
