@@ -89,9 +89,12 @@ private:
 
     void playRound();
     void takeTurn(Card&);
+    void actStates(Card&);
+    void cleanse(std::vector<Card>& side);
+    void drink(Card&, int64_t amount);
     void passTime();
+    void endStates(Card&, auto isOver);
     void tick(Card&, Card::State&);
-    void endState(Card&, const data_buff_buff&);
 
     SpellRecord use(Card&, int skill, double power, bool isAnswer, Card* struck = nullptr);
     TargetResult strike(Card&, Card&, const data_battleskill_battleskill&, double power);
@@ -125,6 +128,7 @@ BattleEvent& Fight::event(BattleEvent::Kind kind)
 
 void Fight::begin()
 {
+    m_record.events.reserve(256);
     BattleInitEvent& init = event(BattleEvent::Init).init;
     for (auto [cards, entries] : {std::pair(&m_field.own, &init.own), {&m_field.foes, &init.foes}})
         for (const Card& card : *cards)
@@ -177,38 +181,23 @@ void Fight::playRound()
 void Fight::takeTurn(Card& card)
 {
     const bool isStunned = card.has(Stunned);
-    for (size_t i = 0; i < card.states.size();) {
-        Card::State& state = card.states[i];
-        if (!actsInTurn(*state.buff)) {
-            i++;
-            continue;
-        }
-        state.left--;
-        const bool stays = state.left > 0;
-        tick(card, state);
-        if (!card.isAlive())
-            return mourn(card);
-        if (stays)
-            i++;
-        else
-            card.states.erase(card.states.begin() + long(i));
-    }
+    actStates(card);
+    if (!card.isAlive())
+        return mourn(card);
     if (isStunned)
         return;
 
     const bool isAngry = card.rage >= m_rules.fullRage && !card.has(Sealed);
-    if (!isAngry) {
-        const auto ice = std::ranges::find(
-            card.states, int(Frozen), [](const Card::State& state) { return state.buff->effect; });
-        if (ice != card.states.end())
-            return tick(card, *ice);
-    }
+    const auto ice = std::ranges::find(
+        card.states, int(Frozen), [](const Card::State& state) { return state.buff->effect; });
+    if (!isAngry && ice != card.states.end())
+        return tick(card, *ice);
+
     const double power = isAngry ? 1 + m_rules.surplusRage * (card.rage - m_rules.fullRage) : 1;
     if (isAngry)
         card.rage = 0;
     else
         card.gainRage(m_rules.attackRage);
-
     const int skill = isAngry ? card.fighter->angerSkill : card.fighter->skill;
     SpellRecord spell = use(card, skill, power, false);
     int64_t dealt = 0;
@@ -218,20 +207,47 @@ void Fight::takeTurn(Card& card)
 
     const data_battleskill_battleskill& row = table<data_battleskill_battleskill>().get(skill);
     if (row.dType3 == Cleanses)
-        for (Card* friendly : living(m_field.sideOf(card)))
-            for (size_t i = friendly->states.size(); i-- > 0;)
-                if (const data_buff_buff& buff = *friendly->states[i].buff; buff.side == FoesSide) {
-                    friendly->states.erase(friendly->states.begin() + long(i));
-                    endState(*friendly, buff);
-                }
-    if (const auto stolen = std::ranges::find(
-            card.states, int(STOLEN_LIFE), [](const Card::State& state) { return state.buff->id; });
-        stolen != card.states.end()) {
-        stolen->left = 0;
-        stolen->amount = dealt * row.dAttr3 / 10000;
-        tick(card, *stolen);
-        card.states.erase(stolen);
+        cleanse(m_field.sideOf(card));
+    if (row.dType3 == Steals)
+        drink(card, dealt * row.dAttr3 / 10000);
+}
+
+void Fight::actStates(Card& card)
+{
+    for (size_t i = 0; i < card.states.size();) {
+        Card::State& state = card.states[i];
+        if (!actsInTurn(*state.buff)) {
+            i++;
+            continue;
+        }
+        const bool stays = --state.left > 0;
+        tick(card, state);
+        if (!card.isAlive())
+            return;
+        if (stays)
+            i++;
+        else
+            card.states.erase(card.states.begin() + long(i));
     }
+}
+
+void Fight::cleanse(std::vector<Card>& side)
+{
+    for (Card* card : living(side))
+        endStates(*card, [](const Card::State& state) { return state.buff->side == FoesSide; });
+}
+
+// What he took from those he struck comes to him behind the skill, from a state that lasts for this moment.
+void Fight::drink(Card& card, int64_t amount)
+{
+    const auto state = std::ranges::find(
+        card.states, int(STOLEN_LIFE), [](const Card::State& state) { return state.buff->id; });
+    if (state == card.states.end())
+        return;
+    state->left = 0;
+    state->amount = amount;
+    tick(card, *state);
+    card.states.erase(state);
 }
 
 // What doesn't act in turns lasts whole rounds, counted from the turn in which it began.
@@ -239,12 +255,18 @@ void Fight::passTime()
 {
     for (std::vector<Card>* side : {&m_field.own, &m_field.foes})
         for (Card& card : *side)
-            for (size_t i = card.states.size(); i-- > 0;)
-                if (Card::State& state = card.states[i]; !actsInTurn(*state.buff) && --state.left <= 0) {
-                    const data_buff_buff& buff = *state.buff;
-                    card.states.erase(card.states.begin() + long(i));
-                    endState(card, buff);
-                }
+            endStates(card, [](Card::State& state) { return !actsInTurn(*state.buff) && --state.left <= 0; });
+}
+
+void Fight::endStates(Card& card, auto isOver)
+{
+    for (size_t i = card.states.size(); i-- > 0;)
+        if (isOver(card.states[i])) {
+            const data_buff_buff& buff = *card.states[i].buff;
+            card.states.erase(card.states.begin() + long(i));
+            event(BattleEvent::Buff).tick
+                = {.place = card.place, .buff = buff.id, .kinds = {buff.effect}, .life = card.life};
+        }
 }
 
 void Fight::tick(Card& card, Card::State& state)
@@ -263,12 +285,6 @@ void Fight::tick(Card& card, Card::State& state)
     }
     tick.life = card.life;
     event(BattleEvent::Buff).tick = std::move(tick);
-}
-
-void Fight::endState(Card& card, const data_buff_buff& buff)
-{
-    event(BattleEvent::Buff).tick
-        = {.place = card.place, .buff = buff.id, .kinds = {buff.effect}, .life = card.life};
 }
 
 Rages Fight::rages() const

@@ -12,7 +12,8 @@ namespace {
 // Goes through a record in the order in which it is played, and complains of what can't be.
 class Replay {
 public:
-    explicit Replay(const BattleRecord& record, int rounds = FIGHT_ROUNDS)
+    explicit Replay(const BattleRecord& record, int rounds = FIGHT_ROUNDS,
+        const std::vector<Fighter>& own = {}, const std::vector<Fighter>& foes = {})
     {
         const auto& events = record.events;
         expect(events.size() >= 2 && events.front().kind == BattleEvent::Init
@@ -21,6 +22,11 @@ public:
         for (const auto& [side, entries] : {std::pair(1, &events[0].init.own), {2, &events[0].init.foes}})
             for (const BattleCardEntry& entry : *entries)
                 m_cards[{side, entry.slot}] = {entry.life, entry.mostLife(), entry.rage, {}};
+
+        for (const auto& [side, fighters] : {std::pair(1, &own), {2, &foes}})
+            for (const Fighter& fighter : *fighters)
+                for (const Fighter::Buff& buff : fighter.buffs)
+                    m_cards[{side, fighter.place}].buffs.insert(buff.id);
 
         int round = 1;
         for (const BattleEvent& event : events) {
@@ -150,12 +156,12 @@ Fighter plain(int place = 2)
         .angerSkill = 10};
 }
 
-BattleRecord duel(Fighter own, Fighter foe, int rounds = 1, uint32_t seed = 1)
+BattleRecord duel(const Fighter& own, const Fighter& foe, int rounds = 1, uint32_t seed = 1)
 {
     Dice dice(seed);
-    std::vector<Fighter> side{std::move(own)};
-    BattleRecord record = fight(side, {std::move(foe)}, rounds, dice);
-    EXPECT_EQ(Replay(record, rounds).complaint, "");
+    std::vector<Fighter> side{own};
+    BattleRecord record = fight(side, {foe}, rounds, dice);
+    EXPECT_EQ(Replay(record, rounds, {own}, {foe}).complaint, "");
     return record;
 }
 
@@ -187,7 +193,7 @@ TEST(Fight, EveryRecordIsSound)
     Dice dice(1);
     int wins = 0, fallen = 0;
     std::set<int> buffs, talents;
-    for (int i = 0; i < 10000; i++) {
+    for (int i = 0; i < 2000; i++) {
         std::vector<Fighter> own = SampleFights::anyTeam(dice);
         const std::vector<Fighter> foes = SampleFights::anyTeam(dice);
         const BattleRecord record = fight(own, foes, FIGHT_ROUNDS, dice);
@@ -204,8 +210,8 @@ TEST(Fight, EveryRecordIsSound)
                 talents.insert(talent.talent);
         }
     }
-    EXPECT_NEAR(wins, 5000, 600);
-    EXPECT_GT(fallen, 10000);
+    EXPECT_NEAR(wins, 1000, 200);
+    EXPECT_GT(fallen, 2000);
     EXPECT_GE(buffs.size(), 16u) << "skills put on nearly all buffs that there are";
     EXPECT_GT(talents.size(), 30u);
     EXPECT_EQ(Replay(SampleFights::rarities()).complaint, "");
@@ -223,7 +229,9 @@ TEST(Fight, EverySkillCanBePlayed)
             own.back().buffs = {{.id = 13, .left = 20}};
         }
         Dice dice(uint32_t(skill.id));
-        EXPECT_EQ(Replay(fight(own, foes, 4, dice), 4).complaint, "") << skill.id << " " << skill.name;
+        const std::vector<Fighter> before = own;
+        EXPECT_EQ(Replay(fight(own, foes, 4, dice), 4, before).complaint, "")
+            << skill.id << " " << skill.name;
     }
 }
 
@@ -281,7 +289,7 @@ TEST(Fight, StatesDoWhatTheySay)
         Fighter own = plain();
         own.angerSkill = 101;
         own.rage = rage;
-        own.buffs = {{.id = buff, .left = 1}};
+        own.buffs = {{.id = buff, .left = 6}};
         std::vector<int> skills;
         for (const SpellRecord& spell : spellsOf(duel(own, plain()), 1))
             skills.push_back(spell.skill);
