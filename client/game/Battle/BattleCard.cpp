@@ -138,6 +138,7 @@ void BattleCard::addBuff(const std::string& effect)
     Buff& buff = m_buffs[effect];
     if (!buff.figure) {
         buff.figure = &static_cast<Figure&>(m_frame.hang(std::make_unique<Figure>(effect), "tongyong"));
+        buff.figure->setZ(-1);  // Life and rage are read above it.
         buff.figure->play();
     }
     buff.uses++;

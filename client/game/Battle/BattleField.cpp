@@ -21,6 +21,10 @@ void BattleField::placeGround(const BattleStage& stage)
     const auto steps = float(std::ranges::count(stage.walks, int(BattleStage::Advance)));
     // After the last step its upper edge stands at the screen's.
     ground.setPosition(size().width / 2, size().height - height + steps * m_step);
+    // A little larger than the screen, so that no edge shows when it shakes.
+    constexpr float larger = 1.04f;
+    m_layout.moveBgNode.setScale(larger);
+    m_layout.moveBgNode.setPosition(m_points.middle() * (1 - larger));
 }
 
 // --- Cards ---
@@ -96,7 +100,7 @@ void BattleField::die(BattleCard& card)
 
 void BattleField::advance(Seconds time)
 {
-    m_layout.moveBgNode.run(moveBy({0, -m_step}, time));
+    m_layout.moveBgNode.run(moveBy({0, -m_step * m_layout.moveBgNode.scaleY()}, time));
 }
 
 float BattleField::step() const

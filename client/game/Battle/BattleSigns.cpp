@@ -129,6 +129,13 @@ void sign(Node& card, std::string_view name, bool isUp)
     rise(card, picture(name), {0, isUp ? 50.f : -50.f});
 }
 
+void rage(Node& card, bool isUp)
+{
+    auto sign = picture(isUp ? "battle_nuqi_up.png" : "battle_nuqi_down.png");
+    sign->setPosition(0, isUp ? -85 : -35);
+    rise(card, std::move(sign), {0, isUp ? 50.f : -50.f});
+}
+
 bool change(Node& card, int attribute, int64_t amount, std::function<void()> read)
 {
     const auto* row = table<data_item_nature>().find(attribute);

@@ -247,8 +247,7 @@ void SkillPlay::end()
 {
     for (const AngerChange& change : m_spell.rages)
         if (BattleCard* card = m_field.card(change.place); card && change.change)
-            BattleSigns::sign(
-                *card, change.change > 0 ? "battle_nuqi_up.png" : "battle_nuqi_down.png", change.change > 0);
+            BattleSigns::rage(*card, change.change > 0);
     settle(m_field, m_spell, m_rages);
     for (const TargetResult& target : m_spell.targets)
         if (BattleCard* card = m_field.card(target.place); card && !card->isDead())
