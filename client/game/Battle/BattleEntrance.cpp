@@ -51,25 +51,26 @@ void BattleEntrance::arise(int way, std::function<void()> then)
         logOnce("cards can't arise in way " + std::to_string(way));
         [[fallthrough]];
     case BattleStage::OneByOne:
-        return ariseOneByOne(cards, std::move(then));
+        return ariseOneByOne(1, std::move(then));
     }
 }
 
-void BattleEntrance::ariseOneByOne(std::vector<BattleCard*> cards, std::function<void()> then)
+void BattleEntrance::ariseOneByOne(int slot, std::function<void()> then)
 {
-    if (cards.empty())
+    constexpr int last = 6;
+    while (slot <= last && !m_field.card({OwnSide, slot}))
+        slot++;
+    if (slot > last)
         return then();
-    BattleCard& card = *cards.front();
+    BattleCard& card = *m_field.card({OwnSide, slot});
     card.show();
     card.act("born");
     after(200ms, [this] {  // When it touches the ground.
         ResMgr::playSfx("fight_down", ResMgr::BATTLE_SFX);
         m_field.shake(1);
     });
-    const int slot = card.place().slot;
-    cards.erase(cards.begin());
     after(700ms, [=, this] {
-        m_pause(BattleMoment::AfterOneArose, slot, life().bind([=, this] { ariseOneByOne(cards, then); }));
+        m_pause(BattleMoment::AfterOneArose, slot, life().bind([=, this] { ariseOneByOne(slot + 1, then); }));
     });
 }
 
@@ -118,6 +119,11 @@ void BattleEntrance::fanOut(const std::vector<BattleCard*>& cards)
     }
 }
 
+std::vector<BattleCard*> BattleEntrance::cards(Who who) const
+{
+    return who == Who::Both ? m_field.cards() : m_field.cards(who == Who::Own ? OwnSide : FoeSide);
+}
+
 void BattleEntrance::walk(int way, Who who, std::function<void()> then)
 {
     const auto own = who == Who::Foes ? std::vector<BattleCard*>() : m_field.cards(OwnSide);
@@ -125,11 +131,9 @@ void BattleEntrance::walk(int way, Who who, std::function<void()> then)
     if (way == BattleStage::Advance && who == Who::Foes)
         way = BattleStage::FoesWalk;
     const auto stand = [=, this] {
-        for (BattleCard* card : own)
+        for (BattleCard* card : cards(who))
             if (card->visible())
                 card->stand();
-        for (BattleCard* card : foes)
-            card->stand();
         ResMgr::playSfx("walk05", ResMgr::SKILL_SFX);
         after(breath, then);
     };

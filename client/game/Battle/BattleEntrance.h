@@ -16,7 +16,8 @@ public:
     void walk(int way, Who, std::function<void()> then);
 
 private:
-    void ariseOneByOne(std::vector<BattleCard*>, std::function<void()> then);
+    void ariseOneByOne(int slot, std::function<void()> then);
+    std::vector<BattleCard*> cards(Who) const;  // Asked for anew each time: the record may exchange some.
     void flash(const std::vector<BattleCard*>&);
     void fanOut(const std::vector<BattleCard*>&);
     void stride(const std::vector<BattleCard*>&, size_t stepsASound);

@@ -135,6 +135,28 @@ TEST_F(BattleLayerTest, WhatIsOddInARecordIsLeftOutAndTheFightEnds)
     expectLives(layer.field(), record, "odd");
 }
 
+TEST_F(BattleLayerTest, ATeamThatComesInBeforeTheAnswerGivesWayToTheRecords)
+{
+    for (const Seconds late : {0s, 1s, 2s, 6s}) {
+        std::function<void(const BattleWave&)> answer;
+        ended = 0;
+        BattleLayer& layer = scene().add<BattleLayer>(game,
+            BattleParams<BattleWave>{.kind = NORMAL_FUBEN,
+                .id = 110102,  // Lends a team until it is won.
+                .ask = [&](int, auto play) { answer = play; },
+                .ended = [this](const BattleWave&) { ended++; }});
+        EXPECT_FALSE(layer.field().cards(OwnSide).empty());
+        pass(int(late / 100ms));
+        const BattleRecord record = SampleFights::record(team({501, 0, 801, 0, 110}), team({205, 401}), 4);
+        answer({record});
+        answer({rarities()});  // Nobody asked for it.
+        ASSERT_TRUE(passUntil(isOver));
+        expectLives(layer.field(), record, "late");
+        EXPECT_EQ(layer.field().cards(OwnSide).size(), 3u);
+        layer.remove();
+    }
+}
+
 TEST_F(BattleLayerTest, WhoIsLoggedOutInAFightFindsNothingOfItAfterwards)
 {
     const BattleRecord record = SampleFights::record(team({1, 501, 801, 110}), team({205, 401, 302, 452}), 7);
