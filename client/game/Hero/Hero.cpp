@@ -8,11 +8,6 @@ void openHeroInfo(Game& game, const HeroView& hero, std::function<void()> closed
     openPopup(std::make_unique<BaseHeroInfoLayer>(game, ResMgr::getCardData(hero.resId)), std::move(closed));
 }
 
-void openHeroEnhance(Game&, ObjectId, std::function<void()> closed)
-{
-    tellClosed(closed);
-}
-
 void openHeroAdvance(Game&, ObjectId, std::function<void()> closed)
 {
     tellClosed(closed);

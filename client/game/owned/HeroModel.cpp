@@ -2,6 +2,9 @@
 
 #include "data/data_card_card.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/ItemModel.h"
+#include "network/messages/card.h"
+#include "rules/HeroRules.h"
 #include "utility/Things.h"
 
 namespace {
@@ -19,6 +22,62 @@ HeroModel::HeroModel(Game& game)
     : Store(game, worth)
 {
     game.get<FormationModel>();  // What it hears changes heroes too.
+
+    game.server.onReply<getCardQianghuaRes>(
+        *this, [this](const HeroFed& reply, const getCardQianghuaRes& asked) {
+            if (asked.op != getCardQianghuaRes::Feed)
+                return;
+            std::vector<ObjectId> eaten = parted(asked.cids);
+            const ObjectId id = eaten.front();
+            eaten.erase(eaten.begin());
+            remove(eaten);
+            raise(id, [&now = reply.hero](HeroRecord& hero) {
+                hero.level = now.lv;
+                hero.curExp = now.exp;
+                hero.base = now.base;
+            });
+        });
+    game.server.onReply<getXiaHunQianghuaRes>(
+        *this, [this](const HeroSoul& reply, const getXiaHunQianghuaRes& asked) {
+            if (asked.op != getXiaHunQianghuaRes::Raise)
+                return;
+            raise(asked.id, [&now = reply.hero](HeroRecord& hero) {
+                hero.level = now.lv;
+                hero.curExp = 0;
+                hero.base = now.base;
+            });
+        });
+    game.server.onReply<getJinJieRes>(*this, [this](const HeroAdvance& reply, const getJinJieRes& asked) {
+        if (asked.op != getJinJieRes::Step)
+            return;
+        remove(reply.consumed);
+        m_game.get<ItemModel>().outdate();
+        if (const auto step = HeroRules::nextClass(reply.now.resId, reply.now.cls - 1))
+            m_game.player.m_silver -= step->silver;
+        if (HeroRules::isLead(reply.now.resId))
+            m_game.player.m_class = reply.now.cls;
+        raise(asked.id, [&now = reply.now](HeroRecord& hero) {
+            hero.cls = now.cls;
+            hero.star = now.star;
+            hero.base = now.base;
+        });
+    });
+}
+
+template <class Change> void HeroModel::raise(ObjectId id, Change change)
+{
+    Store::change(id, change);
+    if (const HeroRecord* hero = find(id); hero && hero->pos > 0) {
+        auto& lineUp = m_game.get<FormationModel>();
+        lineUp.outdate();
+        lineUp.ask([](const Failure*) {});
+    }
+}
+
+bool HeroModel::isFood(const HeroRecord& hero)
+{
+    return ResMgr::getCardData(hero.resId).lysis == 1 && hero.cls == 0 && hero.pos == 0 && hero.lock != 1
+        && hero.battle.empty();
 }
 
 double HeroModel::getCellValue(const HeroRecord& hero, bool showRelation)

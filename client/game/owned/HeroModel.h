@@ -13,4 +13,9 @@ public:
     static double getCellValue(const HeroRecord&, bool showRelation);
 
     std::vector<ObjectId> getSellAbleTable() const;
+    static bool isFood(const HeroRecord&);  // Whether another may be taught by him, and take all he has.
+
+private:
+    // One who stands in the line-up changes its strength, too.
+    template <class Change> void raise(ObjectId, Change);
 };

@@ -1,7 +1,7 @@
 // Heroes: looking at them, making them stronger, selling them.
 #pragma once
 
-#include "network/messages/Ids.h"
+#include "network/messages/packet.h"
 
 struct lockHero {
     static constexpr auto route = "card/lock";
@@ -21,9 +21,74 @@ struct sendSellCardRes {
     void fields(auto& field) { field("cids", ids); }
 };
 
+// A hero in one of his classes, as advancing him compares them.
+struct HeroClass {
+    int resId = 0;
+    int cls = 0;
+    int star = 1;
+    int lv = 1;
+    std::array<int64_t, 4> base{};  // Life, attack and both defences.
+
+    void fields(auto& field)
+    {
+        field("resId", resId);
+        field("cls", cls);
+        field("star", star);
+        field("lv", lv);
+        field("base", base);
+    }
+};
+
+// One thing that an advance takes, and how many of it are there.
+struct AdvanceCost {
+    int id = 0;
+    ITEM_TYPE t = ITEM_TYPE::daoju;
+    int64_t n1 = 0, n2 = 0;  // Needed, held.
+
+    void fields(auto& field)
+    {
+        field("id", id);
+        field("t", t);
+        field("n1", n1);
+        field("n2", n2);
+    }
+};
+
+// The hero, and what he would be in the next class.
+struct HeroAdvance {
+    using Form = NumberedReply;
+    struct Next {
+        std::optional<int> star;
+        std::optional<std::array<int64_t, 4>> base;  // None: he is in the highest class.
+        void fields(auto& field)
+        {
+            field("star", star);
+            field("base", base);
+        }
+    };
+    int more = 1;  // 0: no class follows.
+    HeroClass now;
+    Next next;
+    std::vector<AdvanceCost> costs;
+    int64_t silver = 0;  // What it costs besides.
+    std::vector<ObjectId> consumed;  // The heroes whom the step took.
+
+    void fields(auto& field)
+    {
+        field("1", more);
+        field("2", now);
+        field("3", next);
+        field("4", costs, std::vector<AdvanceCost>());
+        field("5", silver, 0);
+        field("8", consumed, std::vector<ObjectId>());
+    }
+};
+
 struct getJinJieRes {
     static constexpr auto route = "card/clsUp";
-    std::string op = "1";  // "1" shows what the next class takes, "2" takes the step.
+    using Reply = HeroAdvance;
+    static constexpr auto Look = "1", Step = "2";  // Shows what the next class takes; takes it.
+    std::string op = Look;
     ObjectId id = 0;
 
     void fields(auto& field)
@@ -31,11 +96,53 @@ struct getJinJieRes {
         field("op", op);
         field("id", id);
     }
+    auto touches() const { return std::tuple(getHeroList(), getBag()); }
+};
+
+// What a hero is, and what the chosen food makes of him.
+struct HeroFed {
+    using Form = NumberedReply;
+    struct Hero {
+        int resId = 0;
+        int cls = 0;
+        int star = 1;
+        int curLv = 1, lv = 1;  // Now, and with the food.
+        int64_t curExp = 0, exp = 0;  // Since that level.
+        int64_t limit = 0;  // From the level he has now to the next.
+        std::array<int64_t, 4> base{}, add{};  // Life, attack and both defences, and what they gain.
+        int64_t cost = 0;  // In silver.
+
+        void fields(auto& field)
+        {
+            field("resId", resId);
+            field("cls", cls);
+            field("star", star);
+            field("curLv", curLv);
+            field("lv", lv);
+            field("curExp", curExp);
+            field("exp", exp);
+            field("limit", limit);
+            field("base", base);
+            field("add", add);
+            field("cost", cost);
+        }
+    };
+    Hero hero;
+    int64_t silver = 0;  // What the player has.
+
+    void fields(auto& field)
+    {
+        field("1", hero);
+        field("2", silver);
+    }
+    PlayerNumbers changes() const { return {.silver = silver}; }
 };
 
 struct getCardQianghuaRes {
     static constexpr auto route = "card/lvUp";
-    int op = 1;  // 1 shows what it would bring, 2 does it.
+    using Reply = HeroFed;
+    enum : int { Look = 1, Feed = 2 };  // Shows what it would bring; does it.
+    int op = Look;
     std::string cids;  // Joined ids. The hero, then those that he is fed with.
 
     void fields(auto& field)
@@ -43,13 +150,53 @@ struct getCardQianghuaRes {
         field("op", op);
         field("cids", cids);
     }
+    auto touches() const { return std::tuple(getHeroList()); }
+};
+
+// What a hero is, and what his next level takes and brings.
+struct HeroSoul {
+    using Form = NumberedReply;
+    struct Hero {
+        int resId = 0;
+        int cls = 0;
+        int star = 1;
+        int lv = 1;
+        std::array<int64_t, 4> base{}, add{};
+        int64_t cost = 0;  // In silver.
+        int64_t exp = 0;
+        std::array<int64_t, 2> hun{};  // Hero soul: held, needed.
+
+        void fields(auto& field)
+        {
+            field("resId", resId);
+            field("cls", cls);
+            field("star", star);
+            field("lv", lv);
+            field("base", base);
+            field("add", add);
+            field("cost", cost);
+            field("exp", exp);
+            field("hun", hun);
+        }
+    };
+    Hero hero;
+    int64_t silver = 0;  // What the player has.
+
+    void fields(auto& field)
+    {
+        field("1", hero);
+        field("2", silver);
+    }
+    PlayerNumbers changes() const { return {.silver = silver}; }
 };
 
 struct getXiaHunQianghuaRes {
     static constexpr auto route = "card/soulUp";
-    int op = 1;  // 1 shows, 2 does.
+    using Reply = HeroSoul;
+    enum : int { Look = 1, Raise = 2 };
+    int op = Look;
     ObjectId id = 0;
-    int n = 1;
+    int n = 1;  // At most so many levels.
 
     void fields(auto& field)
     {
@@ -57,6 +204,7 @@ struct getXiaHunQianghuaRes {
         field("id", id);
         field("n", n);
     }
+    auto touches() const { return std::tuple(getHeroList()); }
 };
 
 struct getPlayerInfo {
@@ -72,8 +220,23 @@ struct info {
     void fields(auto& field) { field("cid", cid); }
 };
 
+struct TalentRaised {
+    using Form = NumberedReply;
+    int talent = 0;  // A row of data_talent_talent.
+    int level = 0;
+    int points = 0;  // That are left.
+
+    void fields(auto& field)
+    {
+        field("1", talent);
+        field("2", level);
+        field("3", points);
+    }
+};
+
 struct shentongUpgrade {
     static constexpr auto route = "card/shenUp";
+    using Reply = TalentRaised;
     ObjectId cid = 0;
     int ind = 0;  // The talent's tree, from 0.
 
@@ -84,8 +247,22 @@ struct shentongUpgrade {
     }
 };
 
-struct shentongReset {
+struct TalentsReset {
+    using Form = NumberedReply;
+    std::vector<int> talents, levels;  // In the order of the card's talents.
+    int points = 0;
+
+    void fields(auto& field)
+    {
+        field("1", talents);
+        field("2", levels);
+        field("3", points);
+    }
+};
+
+struct shentongReset {  // For 50 gold.
     static constexpr auto route = "card/shenReset";
+    using Reply = TalentsReset;
     ObjectId cid = 0;
     void fields(auto& field) { field("id", cid); }
 };

@@ -1,0 +1,182 @@
+// A hero gains levels: others teach him and are gone, or hero soul is spent.
+#include "data/data_card_card.h"
+#include "data/data_message_message.h"
+#include "game/Hero/Hero.h"
+#include "game/owned/HeroModel.h"
+#include "game/popups/FeedingLayer.h"
+#include "network/messages/card.h"
+#include "rules/HeroRules.h"
+#include "utility/ResMgr.h"
+#include "utility/Things.h"
+
+#include "layouts/hero/hero_soul_buttons.h"
+#include "layouts/hero/hero_soul_stage.h"
+
+namespace {
+
+constexpr int s_levelIsPlayers = 200020, s_nobodyChosen = 200021, s_tooLittleSilver = 2300006,
+              s_tooLittleSoul = 200022;
+constexpr int s_tooFewHeroes = 1;  // Of data_message_message.
+
+class HeroEnhance final : public FeedingLayer {
+public:
+    HeroEnhance(Game& game, ObjectId hero)
+        : FeedingLayer(game,
+            {.tabs = {"@Intensify", "@SoulTab"},
+                .choose = "@SelectHero1",
+                .full = "@HeroQuantityMax",
+                .nobody = table<data_message_message>()[s_tooFewHeroes].text})
+        , m_id(hero)
+    {
+        m_soulButtons.onceBtn.onTap([this] { spendSoul(1); });
+        m_soulButtons.fiveTimesBtn.onTap([this] { spendSoul(5); });
+        const HeroRecord& record = *m_heroes.find(hero);
+        showWho(ITEM_TYPE::xiake, record.resId, record.cls);
+        refresh();
+    }
+
+private:
+    std::vector<Food> foods() const override
+    {
+        std::vector<Food> foods;
+        for (const HeroRecord& hero : m_heroes.all())
+            if (hero.id != m_id && HeroModel::isFood(hero))
+                foods.push_back({.id = hero.id,
+                    .resId = hero.resId,
+                    .level = hero.level,
+                    .exp = HeroRules::foodExp(hero.resId, hero.star, {hero.level, hero.curExp}),
+                    .isAutomatic = ResMgr::getCardData(hero.resId).autoadd == 1});
+        std::ranges::reverse(foods);  // The weakest first.
+        return foods;
+    }
+    void preview(const std::vector<ObjectId>& chosen) override
+    {
+        m_game.server.send(
+            getCardQianghuaRes{getCardQianghuaRes::Look, withHim(chosen)}, *this,
+            [this](const HeroFed& reply) { show(growthOf(reply.hero)); },
+            [this](const Failure& failure) {
+                failure.tip();
+                drop();
+            });
+    }
+    void feed(const std::vector<ObjectId>& chosen) override
+    {
+        if (chosen.empty())
+            return ResMgr::showErr(s_nobodyChosen);
+        if (!growth() || growth()->silver >= m_game.player.m_silver)
+            return ResMgr::showErr(s_tooLittleSilver);
+        if (growth()->now.level >= m_game.player.m_level)
+            return;
+        m_game.server.send(
+            getCardQianghuaRes{getCardQianghuaRes::Feed, withHim(chosen)}, *this,
+            [this](const HeroFed& reply) { showFed(growthOf(reply.hero)); },
+            [this](const Failure& failure) {
+                failure.tip();
+                refresh();
+            });
+    }
+    bool mayGrow(bool automatically) const override
+    {
+        if (!automatically || !growth() || growth()->then.level < m_game.player.m_level)
+            return true;
+        ResMgr::showErr(s_levelIsPlayers);
+        return false;
+    }
+    std::string withHim(std::vector<ObjectId> chosen) const
+    {
+        chosen.insert(chosen.begin(), m_id);
+        return joined(chosen);
+    }
+    static Growth growthOf(const HeroFed::Hero& hero)
+    {
+        Growth growth{.now = {hero.curLv, hero.curExp},
+            .then = {hero.lv, hero.exp},
+            .limit = hero.limit,
+            .silver = hero.cost};
+        addValues(growth, hero.base, hero.add);
+        return growth;
+    }
+    static void addValues(
+        Growth& growth, const std::array<int64_t, 4>& base, const std::array<int64_t, 4>& add)
+    {
+        const std::array names{"@Life", "@Attack", "@ThingDefense", "@LawDefense"};
+        for (size_t i = 0; i < names.size(); i++)
+            growth.values.push_back(
+                {names[i], std::to_string(base[i]), add[i] ? "+" + std::to_string(add[i]) : ""});
+    }
+
+    // --- By soul ---
+
+    void tabChosen(int tab) override
+    {
+        if (tab == 1)
+            askSoul(getXiaHunQianghuaRes::Look, 1);
+    }
+    void spendSoul(int levels)
+    {
+        if (!m_soul)
+            return askSoul(getXiaHunQianghuaRes::Look, 1);
+        if (m_game.player.m_silver < m_soul->cost)
+            return ResMgr::showErr(s_tooLittleSilver);
+        if (m_soul->hun[0] < m_soul->hun[1])
+            return ResMgr::showErr(s_tooLittleSoul);
+        if (m_soul->lv >= m_game.player.m_level)
+            return ResMgr::showErr(s_levelIsPlayers);
+        askSoul(getXiaHunQianghuaRes::Raise, levels);
+    }
+    void askSoul(int op, int levels)
+    {
+        m_game.server.send(
+            getXiaHunQianghuaRes{op, m_id, levels}, *this,
+            [this, op](const HeroSoul& reply) {
+                m_soul = reply.hero;
+                showSoul();
+                if (op == getXiaHunQianghuaRes::Raise)
+                    celebrate(true);
+            },
+            [this, op](const Failure& failure) {
+                failure.tip();
+                if (op == getXiaHunQianghuaRes::Raise && failure.why == Failure::Lost)
+                    askSoul(getXiaHunQianghuaRes::Look, 1);
+            });
+    }
+    void showSoul()
+    {
+        const HeroRecord& record = *m_heroes.find(m_id);
+        Growth growth{.now = {m_soul->lv, record.curExp},
+            .then = {m_soul->lv + 1, 0},
+            .limit = HeroRules::stepExp(m_soul->star, m_soul->lv),
+            .silver = m_soul->cost,
+            .gained = m_soul->exp};
+        addValues(growth, m_soul->base, m_soul->add);
+        show(growth);
+        m_soulStage.held.setText(std::to_string(m_soul->hun[0]));
+        m_soulStage.held.setColor(Color::hex(m_soul->hun[0] < m_soul->hun[1] ? 0xff9a7a : 0xfff4d6));
+        m_soulStage.needed.setText("/" + std::to_string(m_soul->hun[1]));
+    }
+
+    const ObjectId m_id;
+    HeroModel& m_heroes = m_game.get<HeroModel>();
+    std::optional<HeroSoul::Hero> m_soul;
+    HeroHeroSoulStageLayout m_soulStage{m_layout.otherStage};
+    HeroHeroSoulButtonsLayout m_soulButtons{m_layout.otherButtons};
+};
+
+}
+
+void openHeroEnhance(Game& game, ObjectId hero, std::function<void()> closed)
+{
+    const auto end = [closed] {
+        if (closed)
+            closed();
+    };
+    load<HeroModel>(
+        game, *Stage::get().scene(),
+        [&game, hero, end] {
+            if (game.get<HeroModel>().find(hero))
+                openPopup(std::make_unique<HeroEnhance>(game, hero), end);
+            else
+                end();
+        },
+        end);
+}

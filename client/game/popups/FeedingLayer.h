@@ -1,0 +1,94 @@
+// The screen on which something grows by others of its kind: five places for them around it, a list to choose
+// from, an automatic choice, and what they would bring. Who grows derives from it:
+//
+//     class PetFeeding final : public FeedingLayer {
+//     public:
+//         PetFeeding(Game& game, ObjectId pet)
+//             : FeedingLayer(game, {.choose = "@SelectPet", .full = "@PetQuantityMax"})
+//             , m_pet(pet)
+//         {
+//             showWho(ITEM_TYPE::chongwu, record().resId, record().cls);
+//             refresh();
+//         }
+//
+//     private:
+//         std::vector<Food> foods() const override;
+//         void preview(const std::vector<ObjectId>& chosen) override;  // Ends in show() or drop().
+//         void feed(const std::vector<ObjectId>& chosen) override;     // Ends in showFed() or refresh().
+//     };
+//
+// It opens over the running screen, by openPopup. The second tab, if there is one, has places of its own in
+// the layout: `otherStage` around the picture, `other` over the panel, `otherButtons`; `growth` stays unless
+// the tab hides it.
+#pragma once
+
+#include "game/popups/FoodPicker.h"
+#include "rules/Steps.h"
+
+#include "layouts/public/feeding.h"
+
+class BaseLayer;
+
+class FeedingLayer : public ShadeLayer {
+public:
+    struct Words {
+        std::vector<std::string> tabs = {"@Intensify"};
+        std::string choose;  // The title of the list.
+        std::string full;  // Why the automatic choice adds nobody to five.
+        std::string nobody;  // Why it finds nobody.
+        bool backKeeps = true;  // See FoodPicker.
+    };
+    FeedingLayer(Game&, Words);
+
+protected:
+    struct Growth {
+        Experience now, then;  // With the chosen food.
+        int64_t limit = 0;  // From this level to the next.
+        struct Value {
+            std::string name, now, gain = {};
+        };
+        std::vector<Value> values;  // Up to four.
+        int64_t silver = 0;  // What it costs.
+        std::optional<int64_t> gained = {};  // Experience, where it doesn't come from the chosen food.
+    };
+
+    // What may be eaten; what the automatic choice takes first stands in front.
+    virtual std::vector<Food> foods() const = 0;
+    virtual void preview(const std::vector<ObjectId>& chosen) = 0;
+    virtual void feed(const std::vector<ObjectId>& chosen) = 0;
+    // Asked before food is chosen, by the player or automatically. Tells why not.
+    virtual bool mayGrow(bool /*automatically*/) const { return true; }
+    virtual int64_t room() const { return std::numeric_limits<int64_t>::max(); }  // Up to the last level.
+    virtual void tabChosen(int) { }  // From 0. The first shows itself.
+
+    void showWho(ITEM_TYPE, int id, int cls = 0);
+    void show(const Growth&);
+    void showFed(const Growth&);  // The food is gone, and this is what has become of it.
+    void celebrate(bool levelUp);
+    void refresh();  // Forgets chosen food that isn't there any more, and asks for the preview.
+    void drop();  // Nothing is chosen any more.
+
+    int tab() const { return m_tab; }
+    const std::optional<Growth>& growth() const { return m_growth; }  // Nothing before the first one.
+
+    Game& m_game;
+
+private:
+    void chooseTab(int);
+    void openList();
+    void chooseAutomatically();
+    void eat();
+    void showFood();
+    void draw(Seconds time);
+    Vec2 heart() const;  // Of who grows.
+
+    const Words m_words;
+    BaseLayer& m_frame;
+    int m_tab = 0;
+    std::vector<ObjectId> m_chosen;
+    std::vector<Food> m_eating;
+    std::optional<Growth> m_growth;
+
+protected:
+    PublicFeedingLayout m_layout;
+};
