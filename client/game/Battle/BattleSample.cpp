@@ -104,6 +104,25 @@ private:
 
 const Sample page("Battle", [](Scene& scene) { scene.add<BattlePage>(SampleGame::get()); });
 
+const Sample waves("Battle: waves", [](Scene& scene) {
+    using namespace SampleFights;
+    auto own = team({1, 501, 801, 110, 155, 405});
+    Dice dice(7);
+    std::vector<BattleRecord> records;
+    for (const auto& foes : {team({205}, 10), team({401, 302}, 10), team({205, 401, 302}, 20)}) {
+        records.push_back(fight(own, foes, FIGHT_ROUNDS, dice));
+        rest(own);
+    }
+    scene.add<BattleLayer>(SampleGame::get(),
+        BattleParams<BattleWave>{.kind = JINGYING_FUBEN,
+            .id = 1,
+            .ask =
+                [records](int wave, auto play) {
+                    play({records[size_t(wave - 1)], wave % 3 ? wave + 1 : 0});
+                },
+            .ended = [](const BattleWave&) {}});
+});
+
 const Sample rarities("Battle: what seldom happens", [](Scene& scene) {
     scene.add<BattleLayer>(SampleGame::get(),
         BattleParams<BattleWave>{.kind = ARENA_FUBEN,
