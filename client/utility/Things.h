@@ -1,29 +1,15 @@
-// Everything that can be owned, by its kind and id: what it is called, how rare it is, what it looks like.
-// Ids may come from a server: what this client doesn't know yet is grey and called by its id.
+// What things look like and in which colours they are written, by their kind and id. What they are called
+// stands a floor lower, in data/Kinds.h.
 #pragma once
 
-#include "constant/Things.h"
+#include "data/Kinds.h"
 #include "engine/Geometry.h"
 
 #include <optional>
 #include <string>
 #include <string_view>
 
-struct data_card_card;
-
 namespace ResMgr {
-
-// The one card of an id. Enemies stand in tables of their own, so ask for cards nowhere else.
-const data_card_card& getCardData(int64_t id);
-
-// The table that describes a kind of things.
-enum IconKind { HERO = 1, EQUIP = 2, ITEM = 3, PET = 9 };
-IconKind getResType(ITEM_TYPE);
-
-// A hero's soul bears the hero's id and looks like him; a pet's pieces likewise.
-std::string getItemNameByType(ITEM_TYPE, int64_t id);
-std::string getItemDescribe(ITEM_TYPE, int64_t id);
-int getItemStar(ITEM_TYPE, int64_t id, int cls = 0);  // 1 to 5, a star or a quality.
 
 // Names have the colour of their star. On paper they are dark, on dark grounds and pictures light.
 enum class Ground { Paper, Dark };
