@@ -10,6 +10,7 @@
 #include "engine/Row.h"
 #include "engine/Scroll.h"
 #include "engine/Stage.h"
+#include "engine/Unique.h"
 
 #include <charconv>
 
@@ -499,7 +500,7 @@ void Layout::reload()
 
 AnyLayoutWidget::AnyLayoutWidget(std::string_view type, Make make)
 {
-    widgets()[std::string(type)] = make;
+    addUnique(widgets(), type, make, "kinds of layout nodes called");
 }
 
 TextStyle textStyle(std::string_view look)

@@ -254,7 +254,8 @@ Theme Theme::parse(std::string_view text)
         look.line = number;
         applyLook(look, theme);
         readProperties(look, words, 3);
-        theme.m_looks[words[0].text] = std::move(look);
+        if (!theme.m_looks.try_emplace(words[0].text, std::move(look)).second)
+            throw LayoutFault(number, "there is another look " + words[0].text);
     });
     return theme;
 }

@@ -29,6 +29,11 @@ struct LayoutTest : StageTest {
     Node& owner = scene().add<Node>();
 };
 
+TEST_F(LayoutTest, ALookHasOnePlace)
+{
+    EXPECT_THROW(Theme::parse("red = button letters 26\ndark = fill\nred = label"), LayoutFault);
+}
+
 TEST_F(LayoutTest, PlacesCountAgainstTheParentsEdges)
 {
     write("node box size 100%x50%\n"

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/Stage.h"
+#include "engine/Unique.h"
 
 #include <functional>
 #include <map>
@@ -12,7 +13,7 @@
 class Sample {
 public:
     using Open = std::function<void(Scene&)>;
-    Sample(const std::string& name, Open open) { all()[name] = std::move(open); }
+    Sample(const std::string& name, Open open) { addUnique(all(), name, std::move(open), "samples called"); }
     static std::map<std::string, Open>& all()
     {
         static std::map<std::string, Open> s_all;

@@ -1,6 +1,7 @@
 #include "server/Handler.h"
 
 #include "engine/Log.h"
+#include "engine/Unique.h"
 
 void refuse(int code, std::string text)
 {
@@ -15,8 +16,7 @@ std::map<std::string, Handler::Entry, std::less<>>& Handler::entries()
 
 void Handler::add(std::string_view route, Entry entry)
 {
-    if (!entries().emplace(route, std::move(entry)).second)
-        logLine("server: two functions answer " + std::string(route));
+    addUnique(entries(), route, std::move(entry), "handlers of");
 }
 
 void Handler::unreadable(std::string_view route, const Message::Fault& fault)

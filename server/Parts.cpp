@@ -1,6 +1,14 @@
 #include "server/Parts.h"
 
+#include "engine/Unique.h"
+
 #include <stdexcept>
+
+PartName::PartName(std::string_view name)
+{
+    static std::map<std::string, bool, std::less<>> s_taken;
+    addUnique(s_taken, name, true, "saved parts called");
+}
 
 Parts::Parts(Database& database, std::string owner)
     : m_database(database)

@@ -8,7 +8,8 @@
 //     };
 //
 // It is read when it's first asked for and written when the action has succeeded; after a refusal everything
-// is as before. What an older version didn't know yet has the value that the struct gives it.
+// is as before. What an older version didn't know yet has the value that the struct gives it. Two parts of
+// one name would read each other's bytes, so they stop the program at its start.
 #pragma once
 
 #include "network/Message.h"
@@ -17,6 +18,12 @@
 #include <map>
 #include <memory>
 #include <string>
+
+class PartName {
+public:
+    explicit PartName(std::string_view);
+};
+template <class T> inline const PartName partName{T::part};
 
 class Parts {
 public:
@@ -46,6 +53,7 @@ private:
 
 template <class T> T& Parts::get()
 {
+    static_cast<void>(&partName<T>);
     auto& part = m_parts[T::part];
     if (!part) {
         auto made = std::make_unique<Held<T>>();

@@ -1,6 +1,7 @@
 #include "game/GameStateManager.h"
 
 #include "engine/Log.h"
+#include "engine/Unique.h"
 #include "game/OpenCheck.h"
 #include "utility/TipLabel.h"
 
@@ -87,7 +88,7 @@ void change(Game& game, GAME_STATE next, std::any message)
 
 StateScreen::StateScreen(GAME_STATE state, Open open)
 {
-    screens()[state] = open;
+    addUnique(screens(), state, open, "screens of the state");
 }
 
 void ChangeState(Game& game, GAME_STATE next, std::any message)

@@ -12,8 +12,7 @@
 
 namespace {
 
-// Two states that no table names.
-constexpr auto s_kept = GAME_STATE::STATE_HEROS, s_asking = GAME_STATE::STATE_DUOBAO_BATTLE;
+constexpr GAME_STATE s_kept{9001}, s_asking{9002};  // States of the tests' own.
 
 std::string s_heard;
 

@@ -5,7 +5,7 @@ import { KINDS } from './interface.mjs';
 
 // interface.txt as { name, w, h, kind, args, options, group }
 export function interfaceNames(folder) {
-  const list = [];
+  const list = [], taken = new Set();
   let group = 'ui';
   readFileSync(join(folder, 'interface.txt'), 'utf8').split('\n').forEach((line, i) => {
     if (!line.trim() || line.startsWith('#')) return;
@@ -16,6 +16,8 @@ export function interfaceNames(folder) {
     for (const one of each(line)) {
       const [name, size, kind, ...rest] = one.match(/(?:"[^"]*"|\S)+/g), [w, h] = (size ?? '').split('x').map(Number);
       if (!h || !KINDS[kind]) throw new Error(`interface.txt:${i + 1}: name, size and a known kind are needed`);
+      if (taken.has(name)) throw new Error(`interface.txt:${i + 1}: there is another ${name}`);
+      taken.add(name);
       const options = Object.fromEntries(rest.filter(a => /^\w+=/.test(a)).map(a => [a.split('=')[0], a.slice(a.indexOf('=') + 1).replace(/"/g, '')]));
       list.push({ name, w, h, kind, args: rest.filter(a => !/^\w+=/.test(a)), options, group });
     }

@@ -1,6 +1,7 @@
 #include "server/game/Things.h"
 
 #include "data/data_item_item.h"
+#include "engine/Unique.h"
 #include "server/Handler.h"
 #include "server/game/Player.h"
 
@@ -59,7 +60,7 @@ Keeper::Keeper(ITEM_TYPE type, Take take, std::function<std::vector<Json>(Role&)
     : take(take)
     , list(std::move(list))
 {
-    keepers().emplace(type, this);
+    addUnique(keepers(), type, this, "keepers of things of type");
 }
 
 const Keeper* Keeper::of(ITEM_TYPE type)

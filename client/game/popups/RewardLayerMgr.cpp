@@ -1,6 +1,7 @@
 #include "game/popups/RewardLayerMgr.h"
 
 #include "engine/Log.h"
+#include "engine/Unique.h"
 
 #include <map>
 
@@ -20,7 +21,7 @@ struct OpenPopup {
 
 AnyRewardLayer::AnyRewardLayer(RewardLayerMgrType type, Ask ask)
 {
-    layers()[type] = std::move(ask);
+    addUnique(layers(), type, std::move(ask), "popups for the list");
 }
 
 // What bears a code is told by its row of the error table. Other words are for developers, but those about

@@ -9,20 +9,21 @@ namespace {
 constexpr int s_soul = 601, s_bun = 4007, s_chest = 4005, s_key = 4006, s_parcel = 4073, s_whetstone = 4088;
 constexpr int s_choice = 4027, s_sword = 1415, s_pill = 4012, s_bundle = 4407, s_newName = 57;
 
-struct Wardrobe {
-    static constexpr auto part = "wardrobe";
-    std::vector<RewardTriple> clothes;
-    void fields(auto& field) { field("clothes", clothes); }
+constexpr ITEM_TYPE s_lamp{99};  // A kind of the tests' own.
+struct Lamps {
+    static constexpr auto part = "lampsOfBagsTest";
+    std::vector<RewardTriple> lamps;
+    void fields(auto& field) { field("lamps", lamps); }
 };
 void hang(Role& role, const RewardTriple& thing)
 {
-    role.get<Wardrobe>().clothes.push_back(thing);
+    role.get<Lamps>().lamps.push_back(thing);
 }
-std::vector<RewardTriple> clothes(Role& role)
+std::vector<RewardTriple> lamps(Role& role)
 {
-    return role.get<Wardrobe>().clothes;
+    return role.get<Lamps>().lamps;
 }
-const Keeper wardrobe(ITEM_TYPE::shizhuang, hang, clothes);
+const Keeper keeper(s_lamp, hang, lamps);
 
 struct BagsTest : ServerTest {
     BagsTest()
@@ -153,13 +154,12 @@ TEST_F(BagsTest, SellsWhatCanBeSold)
 TEST_F(BagsTest, ThingsWaitForTheFeatureThatKeepsThem)
 {
     server->change(player, [](Role& role) {
-        role.get<Bag>().waiting = {{ITEM_TYPE::shizhuang, 9}};
+        role.get<Bag>().waiting = {{s_lamp, 9}};
         handOver(role);
         handOver(role);
+        ASSERT_EQ(lamps(role).size(), 1u);
+        EXPECT_EQ(lamps(role)[0].id, 9);
     });
-    const auto bag = ask(NumberedBag<BAG_TYPE::shizhuang, RewardTriple>());
-    EXPECT_EQ(bag.held, 1);
-    EXPECT_EQ(bag.things.at(0).id, 9);
 }
 
 TEST_F(BagsTest, CountsSlotsAsThingsTakeThem)
