@@ -31,9 +31,11 @@ std::string complaint(const std::string& from, const std::string& to)
     if (high < 0 || low < 0)
         return {};
     if (from.starts_with("server/") && high > 2 && !to.starts_with("server/"))
-        return "the server knows engine, data and network only";
+        return "the server knows engine, data, network and rules only";
     if (high > low)
         return "a lower floor knows nothing of a higher one";
+    if (to.starts_with("server/") && from.starts_with("game/") && !from.starts_with("game/Sample"))
+        return "only tests and samples know the server; a feature asks it";
     const std::string feature = featureOf(from), other = featureOf(to);
     if (!other.empty() && feature != other && to != "game/" + other + "/" + other + ".h")
         return "features meet at their doors alone: game/" + other + "/" + other + ".h";

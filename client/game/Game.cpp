@@ -101,6 +101,7 @@ void Game::entered(const EnterReply& reply)
     const std::pair owner(player.m_uid, player.m_serverID);
     if (std::exchange(m_owner, owner) != owner)
         forget();
+    m_inside = false;
     get<PageMemoModel>().Reset();
     if (!reply.serverKey.empty())
         player.m_serverKey = reply.serverKey;
@@ -128,6 +129,9 @@ void Game::heart()
     countDown(player._biwuCollTime);
     countDown(player._yaBiaoCollTime);
     countDown(m_heartTime);
+    const bool wasInside = std::exchange(m_inside, currentState > GAME_STATE::STATE_LOGO);
+    if (m_inside && !wasInside)
+        m_heartTime = 0;  // What waits for him is told as soon as he comes.
     if (m_heartTime > 0 || player.SERVER_URL.empty())
         return;
     m_heartTime = KHEART_TIME;

@@ -48,6 +48,7 @@ private:
 
     Life m_life;
     int m_heartTime;
+    bool m_inside = false;  // In the game, as the last heart found him.
     std::pair<std::string, int> m_owner;  // Whose role it is: account and server.
     std::vector<std::vector<int64_t>> m_told;  // The numbers that screens have heard of.
     std::unordered_map<std::type_index, std::shared_ptr<void>> m_models;

@@ -13,9 +13,13 @@ struct Things {
 
 TEST_F(GameTest, EachHeartBringsWhatHasGrownOnTheServer)
 {
-    game.currentState = GAME_STATE::STATE_MAIN_MENU;
-    pass(299, 1s);
+    pass(200, 1s);
     EXPECT_EQ(server.received<Broadcast::updateList>(), 0);
+    game.currentState = GAME_STATE::STATE_MAIN_MENU;
+    pass(1, 1s);  // One as he comes in.
+    ASSERT_TRUE(comes([this] { return game.player.m_strength == 150; }));
+    pass(299, 1s);
+    EXPECT_EQ(server.received<Broadcast::updateList>(), 1);
     std::string heard;
     for (const char* notice : {"MainMenuScene_Update", "CommonUpdate_Label_Naili", "CommonUpdate_Label_Tili",
              "CommonUpdate_Label_Gold"})
@@ -24,9 +28,26 @@ TEST_F(GameTest, EachHeartBringsWhatHasGrownOnTheServer)
     pass(1, 1s);
     ASSERT_TRUE(comes([this] { return game.player.m_strength == 157; }));
     pass(1);
-    EXPECT_EQ(heard, "MainMenuScene_Update CommonUpdate_Label_Naili CommonUpdate_Label_Tili ");
+    EXPECT_EQ(heard, "MainMenuScene_Update CommonUpdate_Label_Tili ");
     pass(300, 1s);
-    EXPECT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 2; }));
+    EXPECT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 3; }));
+}
+
+TEST_F(GameTest, AnOddPartOfAHeartCostsNoneButItself)
+{
+    Message::Fault fault;
+    const auto heart = Message::result<HeartReply>(*Json::parse(R"({"0":"","3":[],"2":"","4":{"battle":"2"},
+        "1":[{"id":1,"data":[{"value":7,"color":[1,2,3]},{"value":"阿苇","color":7}]},{"id":"?"}]})"),
+        fault);
+    ASSERT_TRUE(heart) << fault.text();
+    EXPECT_FALSE(heart->powers);
+    EXPECT_FALSE(heart->urgent);
+    EXPECT_EQ(heart->mails->battle, 2);
+    ASSERT_EQ(heart->lines->size(), 1u);
+    const auto& values = heart->lines->at(0).data;
+    EXPECT_EQ(values.at(0).value, "7");
+    EXPECT_EQ(values.at(0).color->at(2), 3);
+    EXPECT_FALSE(values.at(1).color);
 }
 
 TEST_F(GameTest, WithoutAServerThereIsNoHeart)

@@ -31,9 +31,10 @@
 #include <utility>
 #include <vector>
 
-// The two forms in which actions answer; a reply names its own: using Form = NumberedReply;
+// The forms in which actions answer; a reply names its own: using Form = NumberedReply;
 struct NumberedReply { };  // {"0": "", "1": ..., "2": ...}; a text in "0" refuses.
 struct ReturnReply { };  // {"err": "", "errCode": 0, "rtnObj": {...}}
+struct FlatReply : ReturnReply { };  // {"err": "", "errCode": 0, "pet": ..., "silver": ...}
 
 template <class Reply> struct Done {  // The reply of an action that only says that it's done.
     using Form = Reply;
@@ -50,7 +51,7 @@ namespace Message {
 
 enum class Reading {
     Exact,  // A number is a number, a text a text.
-    Loose,  // Either is taken for the other.
+    Loose,  // Servers and clients mix the two: either is taken for the other where no meaning is lost.
     Stored,  // Besides, what is missing keeps the value it has: older versions did not know it.
 };
 
@@ -79,6 +80,11 @@ private:
 // A list that doesn't fail for an entry that can't be read: the entry is left out, and the log says why.
 template <class T> struct Readable : std::vector<T> {
     using std::vector<T>::vector;
+};
+
+// A part without which the rest is still worth having: empty when it can't be read, and the log says why.
+template <class T> struct IfReadable : std::optional<T> {
+    using std::optional<T>::optional;
 };
 
 template <class T> Json write(T& value);
@@ -188,6 +194,8 @@ concept Entries = requires(T& value, EntryWriter& entry)
 
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
+template <class T> constexpr bool isIfReadable = false;
+template <class T> constexpr bool isIfReadable<IfReadable<T>> = true;
 template <class T> constexpr bool isArray = false;
 template <class T, size_t n> constexpr bool isArray<std::array<T, n>> = true;
 template <class T> constexpr bool isVector = false;
@@ -207,7 +215,7 @@ template <class T> Json write(T& value)
         EntryWriter writer;
         value.entries(writer);
         return writer.take();
-    } else if constexpr (isOptional<T>) {
+    } else if constexpr (isOptional<T> || isIfReadable<T>) {
         return value ? write(*value) : Json();
     } else if constexpr (isArray<T> || isVector<T> || isReadable<T>) {
         Json list = Json::list();
@@ -253,6 +261,25 @@ template <class T> bool readList(const Json& json, T& value, Reading reading, Fa
     return true;
 }
 
+inline bool readTruth(const Json& json, bool& value, Reading reading, Fault& fault)
+{
+    const bool isText = json.kind() == Json::Kind::Text && json.integer(0) == json.integer(1);
+    if (json.kind() != Json::Kind::Bool
+        && (reading == Reading::Exact || (json.kind() != Json::Kind::Integer && !isText)))
+        return fault.is("is neither true nor false");
+    value = isText ? json.integer() != 0 : json.truth();
+    return true;
+}
+
+inline bool readText(const Json& json, std::string& value, Reading reading, Fault& fault)
+{
+    const bool isNumber = json.kind() == Json::Kind::Integer || json.kind() == Json::Kind::Real;
+    if (json.kind() != Json::Kind::Text && (reading == Reading::Exact || !isNumber))
+        return fault.is("is no text");
+    value = json.plain();
+    return true;
+}
+
 template <class T> bool readSome(const Json& json, Readable<T>& value, Reading reading, Fault& fault)
 {
     if (json.kind() != Json::Kind::List)
@@ -290,6 +317,14 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
         if (!json)
             return value.reset(), true;
         return read(json, value.emplace(), reading, fault);
+    } else if constexpr (isIfReadable<T>) {
+        Fault odd;
+        if (json && read(json, value.emplace(), reading, odd))
+            return true;
+        value.reset();
+        if (odd)
+            logLine("left out: a part" + odd.text());
+        return true;
     } else {
         if (!json)
             return reading == Reading::Stored || fault.is("is missing");
@@ -323,10 +358,7 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
             }
             return true;
         } else if constexpr (std::same_as<T, bool>) {
-            if (json.kind() != Json::Kind::Bool && reading == Reading::Exact)
-                return fault.is("is neither true nor false");
-            value = json.truth();
-            return true;
+            return readTruth(json, value, reading, fault);
         } else if constexpr (std::is_enum_v<T>) {
             std::underlying_type_t<T> number{};
             const bool good = readWhole(json, number, reading, fault);
@@ -342,10 +374,7 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
             return true;
         } else {
             static_assert(std::same_as<T, std::string>, "a server message has no value of this type");
-            if (json.kind() != Json::Kind::Text && reading == Reading::Exact)
-                return fault.is("is no text");
-            value = json.plain();
-            return true;
+            return readText(json, value, reading, fault);
         }
     }
 }
@@ -378,6 +407,10 @@ template <class Reply> Json reply(Reply result)
         Json json = write(result);
         json.set("0", "");
         return json;
+    } else if constexpr (std::same_as<typename Reply::Form, FlatReply>) {
+        Json json = write(result);
+        json.set("err", "").set("errCode", 0);
+        return json;
     } else {
         return Json::object({{"err", ""}, {"errCode", 0}, {"rtnObj", write(result)}});
     }
@@ -392,10 +425,13 @@ std::optional<Refusal> refused(const Json& reply);
 // The result of a reply that is no refusal.
 template <class Reply> std::optional<Reply> result(const Json& reply, Fault& fault)
 {
-    if constexpr (std::same_as<typename Reply::Form, NumberedReply>) {
-        return read<Reply>(reply, Reading::Exact, fault);
+    constexpr bool numbered = std::same_as<typename Reply::Form, NumberedReply>;
+    if constexpr (numbered || std::same_as<typename Reply::Form, FlatReply>) {
+        if (!reply.has(numbered ? "0" : "err"))
+            return fault.is("no word of success"), std::nullopt;
+        return read<Reply>(reply, Reading::Loose, fault);
     } else {
-        auto result = read<Reply>(reply["rtnObj"], Reading::Exact, fault);
+        auto result = read<Reply>(reply["rtnObj"], Reading::Loose, fault);
         if (fault)
             fault.in("rtnObj");
         return result;

@@ -60,6 +60,23 @@ struct drawHero {
     }
 };
 
+struct Grown {
+    using Form = FlatReply;
+    int silver = 0;
+    bool full = false;
+    void fields(auto& field)
+    {
+        field("silver", silver);
+        field("full", full);
+    }
+};
+
+template <class Reply> std::optional<Reply> resultOf(const char* text)
+{
+    Message::Fault fault;
+    return Message::result<Reply>(Json::parse(text).value(), fault);
+}
+
 Json json(const char* text)
 {
     return Json::parse(text).value();
@@ -102,20 +119,35 @@ TEST(Message, SaysWhatIsWrongWithAReply)
         {R"({"rtnObj":[]})", "rtnObj is no object"},
         {R"({"rtnObj":{"dot":[1]}})", "rtnObj.rewards is missing"},
         {R"({"rtnObj":{"rewards":{},"dot":[1]}})", "rtnObj.rewards is no list"},
-        {R"({"rtnObj":{"rewards":[{"id":1},{"id":"1"}],"dot":[1]}})",
+        {R"({"rtnObj":{"rewards":[{"id":"1"},{"id":"1a"}],"dot":[1]}})",
             "rtnObj.rewards[1].id is no whole number"},
         {R"({"rtnObj":{"rewards":[{"id":5000000000}],"dot":[1]}})", "rtnObj.rewards[0].id is too large"},
         {R"({"rtnObj":{"rewards":[{"id":1e300}],"dot":[1]}})", "rtnObj.rewards[0].id is too large"},
         {R"({"rtnObj":{"rewards":[{"id":1,"num":true}],"dot":[1]}})",
             "rtnObj.rewards[0].num is no whole number"},
         {R"({"rtnObj":{"rewards":[],"dot":[1.5]}})", "rtnObj.dot[0] is no whole number"},
-        {R"({"rtnObj":{"rewards":[],"dot":[1],"title":7}})", "rtnObj.title is no text"},
+        {R"({"rtnObj":{"rewards":[],"dot":[1],"title":[7]}})", "rtnObj.title is no text"},
     };
     for (const auto& [reply, what] : cases) {
         Message::Fault fault;
         EXPECT_FALSE(Message::result<drawResult>(json(reply), fault));
         EXPECT_EQ(fault.text(), what);
     }
+}
+
+TEST(Message, SuccessIsSaidInTheFormOfTheAction)
+{
+    const Json reply = json(R"({"silver":7,"full":true,"err":"","errCode":0})");
+    EXPECT_EQ(Message::reply(Grown{7, true}), reply);
+    EXPECT_FALSE(Message::refused(reply));
+    const auto read = resultOf<Grown>(R"({"err":"","silver":"7","full":1})");
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->silver, 7);
+    EXPECT_TRUE(read->full);
+
+    EXPECT_FALSE(resultOf<Grown>(R"({"silver":7,"full":true})"));
+    EXPECT_FALSE(resultOf<Done<NumberedReply>>("{}"));
+    EXPECT_TRUE(resultOf<Done<NumberedReply>>(R"({"0":""})"));
 }
 
 TEST(Message, ServersReadNumbersAndTextsAlike)

@@ -46,8 +46,11 @@ struct Incomplete {
 TEST_F(RequestHelperTest, WhatAReplyChangesIsAppliedEvenWhenNobodyWaitsForIt)
 {
     server.change(visitor, [](Role& role) { role.get<Purse>().gold = 77; });
+    server.hold<getBaseInfo>();
     ask();
     stage.replace(std::make_unique<Scene>());
+    pass(1);  // Only now is the old scene gone.
+    server.hold<getBaseInfo>(false);
     EXPECT_TRUE(comes([this] { return game.player.m_gold == 77; }));
     EXPECT_EQ(answers, 0);
     EXPECT_EQ(waiting, 0);
@@ -81,7 +84,7 @@ TEST_F(RequestHelperTest, RefusalsAreToldAsTheErrorTableSays)
     };
     for (const Case& c :
         {Case{1310, "服务器忙，请重试", ""}, {100011, "@chongxindl", ""}, {100014, "@banbencw", ""},
-            {101, "@HintSDKError", ""}, {10000, "", ""}, {987654, "没有对应的文字：987654", ""}}) {
+            {101, "@HintSDKError", ""}, {10000, "", ""}, {987654, "操作没有成功，代码：987654", ""}}) {
         told.clear();
         server.refuse<login::list>(c.code);
         ask(login::list());

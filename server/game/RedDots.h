@@ -4,12 +4,6 @@
 #pragma once
 
 #include "network/messages/usr.h"
-#include "server/World.h"
+#include "server/game/Adds.h"
 
-class RedDot {
-public:
-    using Fill = void (*)(Role&, RedDots&);
-    explicit RedDot(Fill);
-
-    static RedDots of(Role&);
-};
+using RedDot = Adds<RedDots>;

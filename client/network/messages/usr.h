@@ -206,15 +206,29 @@ struct PlayerInfo {
 
 struct HeartReply {
     using Form = NumberedReply;
+    using Colour = Message::IfReadable<std::array<int, 3>>;  // Red, green, blue.
     struct Line {
+        struct Value {  // What stands in a slot. It has a colour, or that of its star.
+            std::string value;
+            int type = 0;  // -1: the name of the player who did it; his star is his class.
+            int star = 0;
+            Colour color;
+            void fields(auto& field)
+            {
+                field("value", value);
+                field("type", type, 0);
+                field("star", star, 0);
+                field("color", color);
+            }
+        };
         int id = 0;  // A template of the marquee.
-        std::vector<std::string> data;  // What stands in its slots.
+        std::vector<Value> data;
         int time = 0;  // Seconds to wait.
-        std::optional<std::string> color;
+        Colour color;
         void fields(auto& field)
         {
             field("id", id);
-            field("data", data, std::vector<std::string>());
+            field("data", data, std::vector<Value>());
             field("time", time, 0);
             field("color", color);
         }
@@ -262,16 +276,18 @@ struct HeartReply {
         }
     };
 
-    std::vector<Line> lines;
-    std::vector<Urgent> urgent;
-    std::optional<Powers> powers;
-    std::optional<Mails> mails;
-    std::optional<Times> times;
+    // Each of them is told by somebody else, so an odd part costs none but itself.
+    template <class T> using Part = Message::IfReadable<T>;
+    Part<Message::Readable<Line>> lines;
+    Part<Message::Readable<Urgent>> urgent;
+    Part<Powers> powers;
+    Part<Mails> mails;
+    Part<Times> times;
 
     void fields(auto& field)
     {
-        field("1", lines, std::vector<Line>());
-        field("2", urgent, std::vector<Urgent>());
+        field("1", lines);
+        field("2", urgent);
         field("3", powers);
         field("4", mails);
         field("5", times);

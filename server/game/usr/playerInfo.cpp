@@ -21,8 +21,9 @@ PlayerInfo info(Role& role, const getBaseInfo&)
         .resisVal = {role.get<Endurance>().now(), Endurance::most},
         .physVal = {role.get<Stamina>().now(), Stamina::most},
     };
-    info.dots = RedDot::of(role);
     info.hasBuyGold = profile.hasBoughtGold;
+    RedDot::to(info.dots, role);
+    Adds<PlayerInfo>::to(info, role);
     return info;
 }
 
