@@ -37,7 +37,7 @@ TEST_F(ItemInformationTest, EachKindOpensWhatSuitsIt)
         {ITEM_TYPE::lipin, 4901, "@ItemInfo", "绣花荷包"},
         {ITEM_TYPE::cailiao, 51, "@ItemInfo", "赤砂石"},
         {ITEM_TYPE::zhenshen, 3101, "@ItemInfo", "钟离白石真身"},
-        {ITEM_TYPE::daoju, 4010, "@ItemInfo", "初见礼包"},
+        {ITEM_TYPE::daoju, 4010, "初见礼包", "铁十斤"},
         {ITEM_TYPE::zhuangbei, 1001, "@EquitInfo", "渡口布衣"},
         {ITEM_TYPE::zhuangbei_suipian, 2301, "@EquitInfo", "霜桥战甲"},
         {ITEM_TYPE::wuxue, 5001, "@KungfuInfo", "扁担把式"},
