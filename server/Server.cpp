@@ -5,6 +5,7 @@
 #include "server/Handler.h"
 #include "server/Secrets.h"
 #include "server/Services.h"
+#include "server/game/owned/Team.h"
 
 #include <stdexcept>
 
@@ -106,6 +107,7 @@ Server::Player Server::enter(const std::string& name, const std::function<void(R
     Player player{role->account, Secrets::random(), role->enter(), idx};
     m_database.run(
         "INSERT OR REPLACE INTO accounts VALUES (?, ?)", {player.account, Secrets::seal(player.secret)});
+    assemble(*role);
     if (change)
         change(*role);
     world.save();

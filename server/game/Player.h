@@ -9,8 +9,6 @@ struct Profile {
     int level = 1;
     int64_t exp = 0;  // Since the last level.
     int vip = 0;
-    int cls = 0;
-    int star = 3;
     int resId = 1;  // The hero card that stands for the player.
     bool hasBoughtGold = false;
 
@@ -19,8 +17,6 @@ struct Profile {
         field("level", level);
         field("exp", exp);
         field("vip", vip);
-        field("cls", cls);
-        field("star", star);
         field("resId", resId);
         field("hasBoughtGold", hasBoughtGold);
     }
@@ -48,4 +44,4 @@ struct Endurance : Growing<50, 15 * 60> {
 
 int64_t nextLevelExp(Role&);  // What the step to the next level takes.
 void learn(Role&, int64_t exp);  // Raises his level when it's enough, with all that a level brings.
-int battlePoint(Role&);
+int battlePoint(Role&);  // Of his line-up.

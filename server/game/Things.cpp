@@ -56,9 +56,10 @@ int lacking(int item)  // What the player reads.
 
 }
 
-Keeper::Keeper(ITEM_TYPE type, Take take, std::function<std::vector<Json>(Role&)> list)
+Keeper::Keeper(ITEM_TYPE type, Take take, std::function<std::vector<Json>(Role&)> list, Leaving leaving)
     : take(take)
     , list(std::move(list))
+    , leaving(leaving)
 {
     addUnique(keepers(), type, this, "keepers of things of type");
 }

@@ -46,18 +46,40 @@ MoneyLeft moneyLeft(Role&);
 // them and lists them as packet/list tells them:
 //
 //     const Keeper heroes(ITEM_TYPE::xiake, addHero, listHeroes);
+//
+// Whoever sells, feeds or melts them needs to know no kind in particular:
+//
+//     const Keeper& keeper = *Keeper::of(ITEM_TYPE::xiake);
+//     if (!keeper.leaving.may(role, id))
+//         refuse(Error::BadMessage);
+//     give(role, keeper.leaving.worth(role, id).melted);
+//     keeper.leaving.remove(role, id);
 bool isCounted(ITEM_TYPE);  // All others.
 class Keeper {
 public:
     using Take = void (*)(Role&, const RewardTriple&);
+    struct Worth {
+        int64_t silver = 0;  // What it sells for; 0: nobody buys it.
+        int64_t food = 0;  // Experience for another of its kind.
+        std::vector<RewardTriple> melted = {};
+    };
+    struct Leaving {  // These refuse what the role hasn't got.
+        bool (*may)(Role&, int64_t id) = nullptr;  // Not what is worn, locked or needed elsewhere.
+        Worth (*worth)(Role&, int64_t id) = nullptr;
+        void (*remove)(Role&, int64_t id) = nullptr;
+    };
+
     template <class Record>
-    Keeper(ITEM_TYPE type, Take take, std::vector<Record> (*list)(Role&))
-        : Keeper(type, take, [list](Role& role) {
-            std::vector<Json> records;
-            for (Record& record : list(role))
-                records.push_back(Message::write(record));
-            return records;
-        })
+    Keeper(ITEM_TYPE type, Take take, std::vector<Record> (*list)(Role&), Leaving leaving = {})
+        : Keeper(
+            type, take,
+            [list](Role& role) {
+                std::vector<Json> records;
+                for (Record& record : list(role))
+                    records.push_back(Message::write(record));
+                return records;
+            },
+            leaving)
     {
     }
 
@@ -65,9 +87,10 @@ public:
 
     const Take take;
     const std::function<std::vector<Json>(Role&)> list;
+    const Leaving leaving;
 
 private:
-    Keeper(ITEM_TYPE, Take, std::function<std::vector<Json>(Role&)>);
+    Keeper(ITEM_TYPE, Take, std::function<std::vector<Json>(Role&)>, Leaving);
 };
 
 // The things that are merely counted, by their row of data_item_item.

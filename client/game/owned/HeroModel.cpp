@@ -88,3 +88,11 @@ double HeroModel::getCellValue(const HeroRecord& hero, bool showRelation)
         + (hero.resId <= 2 ? lead : 0) + s_unit / 1500 * card.arr_zizhi[size_t(hero.cls)]
         + s_unit / 7000 * hero.cls + s_unit / 10000 * hero.level / 100 + hero.resId / 100'000.0;
 }
+
+std::vector<ObjectId> HeroModel::getSellAbleTable() const
+{
+    return idsOf([](const HeroRecord& hero) {
+        return ResMgr::getCardData(hero.resId).sale == 1 && hero.cls == 0 && hero.pos == 0 && hero.lock != 1
+            && hero.battle.empty();
+    });
+}

@@ -21,3 +21,10 @@ double PetModel::getCellValue(const PetRecord& pet)
         + s_unit / 1500 * table<data_pet_pet>().get(pet.resId).arr_zizhi + s_unit / 7000 * pet.cls
         + s_unit / 10000 * pet.level / 100 + pet.resId / 100'000.0;
 }
+
+std::vector<ObjectId> PetModel::getSellAbleTable() const
+{
+    return idsOf([](const PetRecord& pet) {
+        return table<data_pet_pet>().get(pet.resId).price > 0 && pet.pos == 0 && pet.lock != 1;
+    });
+}

@@ -166,8 +166,8 @@ TEST_F(BagsTest, CountsSlotsAsThingsTakeThem)
 {
     using enum ITEM_TYPE;
     server->change(player, [](Role& role) {
-        EXPECT_TRUE(fullBags(role, {{xiake, 101, 50}}).empty());
-        EXPECT_EQ(fullBags(role, {{xiake, 101, 50}, {xiake, 102}}).at(0).type, BAG_TYPE::xiake);
+        EXPECT_TRUE(fullBags(role, {{xiake, 101, 49}}).empty());
+        EXPECT_EQ(fullBags(role, {{xiake, 101, 49}, {xiake, 102}}).at(0).type, BAG_TYPE::xiake);
         fill(role, BAG_TYPE::daoju);
         EXPECT_TRUE(fullBags(role, {{daoju, s_bun, 999}, {cailiao, s_pill}, {daoju, 2, 999}}).empty());
         EXPECT_EQ(fullBags(role, {BAG_TYPE::zhuangbei, BAG_TYPE::daoju}).size(), 1u);

@@ -65,11 +65,54 @@ ItemUsed::Bags bags(Role& role)
     return Message::read<ItemUsed::Bags>(lists, Message::Reading::Exact, fault).value();
 }
 
-ItemUsed use(Role& role, const useItem& message)
+ITEM_TYPE wholeOf(ITEM_TYPE pieces)
+{
+    switch (pieces) {
+    case ITEM_TYPE::canhun:
+        return ITEM_TYPE::xiake;
+    case ITEM_TYPE::zhuangbei_suipian:
+        return ITEM_TYPE::zhuangbei;
+    case ITEM_TYPE::chongwu_suipian:
+        return ITEM_TYPE::chongwu;
+    default:
+        return {};
+    }
+}
+
+Combined combinePieces(Role& role, const data_item_item& pieces, int number)
+{
+    if (number != (*pieces.para1)[0])
+        refuse(Error::BadMessage);
+    const RewardTriple whole{wholeOf(ITEM_TYPE(pieces.type)), (*pieces.para3)[0]};
+    const auto full = fullBags(role, {whole});
+    if (full.empty()) {
+        role.get<Bag>().take(pieces.id, number);
+        give(role, whole);
+        return {};
+    }
+    return full[0].cost < 0 ? Combined{.ownBagIsFull = true} : Combined{.bagIsFull = true, .fullBags = full};
+}
+
+// Pieces are answered in another way.
+struct Used {
+    using Form = NumberedReply;
+    ItemUsed used = {};
+    std::optional<Combined> combined = {};
+
+    void fields(auto& field) { combined ? combined->fields(field) : used.fields(field); }
+};
+
+struct Use : useItem {
+    using Reply = Used;
+};
+
+Used use(Role& role, const Use& message)
 {
     const auto* item = table<data_item_item>().find(message.id);
     if (!item || item->level > role.get<Profile>().level || message.num > s_mostAtOnce)
         refuse(Error::BadMessage);
+    if (wholeOf(ITEM_TYPE(item->type)) != ITEM_TYPE())
+        return {.combined = combinePieces(role, *item, message.num)};
     const Bag before = role.get<Bag>();
     role.get<Bag>().take(item->id, message.num);
     if (item->expend)
@@ -82,8 +125,8 @@ ItemUsed use(Role& role, const useItem& message)
     else
         role.get<Bag>() = before;
     const auto& purse = role.get<Purse>();
-    return {bags(role), full.empty() ? things : std::vector<RewardTriple>(), purse.gold, purse.silver,
-        !full.empty(), full};
+    return {{bags(role), full.empty() ? things : std::vector<RewardTriple>(), purse.gold, purse.silver,
+        !full.empty(), full}};
 }
 
 const Handler handler(use);

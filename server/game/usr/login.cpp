@@ -1,8 +1,10 @@
+#include "data/data_card_card.h"
 #include "network/messages/usr.h"
 #include "server/Handler.h"
 #include "server/game/Online.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/owned/Team.h"
 #include "server/login/Accounts.h"
 
 namespace {
@@ -21,8 +23,8 @@ EnteredRole record(Role& role)
         .resisVal = role.get<Endurance>().now(),
         .physVal = role.get<Stamina>().now(),
         .attack = battlePoint(role),
-        .cls = profile.cls,
-        .star = profile.star,
+        .cls = leader(role).cls,
+        .star = table<data_card_card>()[profile.resId].star[leader(role).cls],
         .propLimitAry = {Stamina::most, Endurance::most, nextLevelExp(role)},
         .resId = profile.resId,
         .vip = profile.vip,
@@ -38,6 +40,7 @@ EnterReply enter(Visit& visit, const game::loginGame& message)
     EnterReply reply;
     reply.open = visit.world.settings.open;
     if (Role* role = visit.world.findAccount(visit.account)) {
+        assemble(*role);  // Those who were here before there were line-ups have none.
         reply.role = record(*role);
         reply.notes = visit.world.settings.announcements;
         reply.serverKey = role->enter();

@@ -6,6 +6,7 @@
 #include "server/game/Names.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/owned/Team.h"
 #include "server/login/Accounts.h"
 
 namespace {
@@ -51,8 +52,10 @@ RegisterReply make(Visit& visit, const game::register_& message)
         refuse(Names::Taken);
     if (!role->hasEntered())
         role->get<Profile>().resId = message.rid == 2 ? 2 : 1;
-    if (isNew)
+    if (isNew) {
+        assemble(*role);
         equip(*role);
+    }
     return {{visit.account}};
 }
 

@@ -1,0 +1,248 @@
+#include "server/game/owned/Team.h"
+
+#include "data/data_card_card.h"
+#include "data/data_item_item.h"
+#include "data/data_pet_pet.h"
+#include "rules/BookRules.h"
+#include "rules/EquipmentRules.h"
+#include "rules/Fates.h"
+#include "rules/HeroRules.h"
+#include "rules/PetRules.h"
+#include "rules/Strength.h"
+#include "rules/TalentRules.h"
+#include "server/game/Gains.h"
+#include "server/game/Player.h"
+#include "server/game/RedDots.h"
+
+namespace {
+
+LineUp::Place grown(Role& role, const Team::Place& place)
+{
+    LineUp::Place grown{
+        .hero = ::grown(role, own<Heroes>(role, place.hero)), .board = place.board, .quench = place.quench};
+    for (const auto& [subpos, id] : place.worn) {
+        if (subpos < Team::FirstBook)
+            grown.equipment.push_back(::grown(own<Equipments>(role, id)));
+        else if (subpos < Team::FirstOrb)
+            grown.books.push_back(::grown(own<Books>(role, id)));
+        else if (subpos < Team::Pet)
+            grown.orbs.push_back(::grown(own<Orbs>(role, id)));
+        else
+            grown.pet = ::grown(own<Pets>(role, id));
+    }
+    grown.others = Gain::all(role, grown);
+    return grown;
+}
+
+LineupHeroEntry entryOf(Role& role, const Team::Place& place, const LineUp& lineUp, const LineUp::Place& here)
+{
+    const auto& hero = here.hero;
+    const auto& card = table<data_card_card>()[hero.card];
+    LineupHeroEntry entry{.objId = place.hero,
+        .resId = hero.card,
+        .pos = place.board,
+        .level = hero.level,
+        .levelLimit = role.get<Profile>().level,
+        .cls = hero.cls,
+        .star = card.star[hero.cls],
+        .base = baseOf(fighter(lineUp, here)),
+        .relation = activeFates(lineUp, here),
+        .name = HeroRules::isLead(hero.card) ? role.name() : card.name};
+    for (size_t i = 0; i < card.talent.size(); i++) {
+        const int level = i < hero.talents.size() ? hero.talents[i] : 0;
+        entry.shenIDAry.push_back(TalentRules::row(card.talent[i], level));
+        entry.shenLvAry.push_back(level);
+    }
+    return entry;
+}
+
+WornPet petOf(ObjectId id, const LineUp::Pet& pet, int pos, int card)
+{
+    const auto& kind = table<data_pet_pet>()[pet.kind];
+    WornPet worn{.id = id,
+        .resId = pet.kind,
+        .level = pet.level,
+        .cls = pet.cls,
+        .star = kind.star,
+        .pos = pos,
+        .fateState = PetRules::isFate(pet.kind, card)};
+    for (size_t i = 0; i < kind.skills.size() && i < pet.skills.size(); i++)
+        if (pet.skills[i] > 0) {
+            worn.skills.push_back(kind.skills[i]);
+            worn.skillLevels.push_back(pet.skills[i]);
+        }
+    return worn;
+}
+
+// Decides which of two things for the same place is better.
+int64_t worth(const OwnEquipment& piece)
+{
+    Fighter worn;
+    const auto base = EquipmentRules::base(grown(piece));
+    for (size_t i = 0; i < base.size(); i++)
+        worn.attributes[EQUIP_BASE_PROP_MAPPPING[i]] = base[i];
+    return powerOf(worn);
+}
+
+int64_t worth(const OwnBook& book)
+{
+    return table<data_item_item>()[book.item].quality * 1'000'000LL + book.level * 1000 + book.refined;
+}
+
+// The best equipment and books that nobody wears, by their place on a hero.
+class Spares {
+public:
+    Spares(Role& role, const Wearers& wearers)
+        : m_role(role)
+    {
+        look<Equipments>(wearers);
+        look<Books>(wearers);
+    }
+    ObjectId betterThan(int subpos, ObjectId worn) const  // 0: that is as good.
+    {
+        const auto best = m_best.find(subpos);
+        if (best == m_best.end())
+            return 0;
+        const int64_t here = !worn     ? -1
+            : subpos < Team::FirstBook ? worth(own<Equipments>(m_role, worn))
+                                       : worth(own<Books>(m_role, worn));
+        return best->second.worth > here ? best->second.id : 0;
+    }
+
+private:
+    struct Spare {
+        int64_t worth = -1;
+        ObjectId id = 0;
+    };
+    template <class Kind> void look(const Wearers& wearers)
+    {
+        for (const auto& [id, thing] : m_role.get<Kind>().all) {
+            const int subpos = table<data_item_item>()[thing.item].pos.value_or(0);
+            if (subpos >= Team::FirstOrb || wearers.of(id).pos)
+                continue;
+            Spare& best = m_best[subpos];
+            if (const int64_t worth = ::worth(thing); worth > best.worth)
+                best = {worth, id};
+        }
+    }
+
+    Role& m_role;
+    std::map<int, Spare> m_best;
+};
+
+// Places where something hangs although better lies in the bag.
+const RedDot dot([](Role& role, RedDots& dots) {
+    const Spares spares(role, Wearers(role));
+    for (const Team::Place& place : role.get<Team>().places)
+        for (const auto& [subpos, id] : place.worn)
+            dots.betterEquipment += spares.betterThan(subpos, id) != 0;
+});
+
+}
+
+int Team::heroes() const
+{
+    return int(std::ranges::count_if(places, [](const Place& place) { return place.hero != 0; }));
+}
+
+Team::Place& Team::at(int pos)
+{
+    constexpr int s_nobodyThere = 800016;
+    if (pos < 1 || pos > heroes())
+        refuse(s_nobodyThere);
+    return places[size_t(pos) - 1];
+}
+
+void assemble(Role& role)
+{
+    if (auto& places = role.get<Team>().places; places.empty())
+        places.push_back({.hero = add<Heroes>(role, {.card = role.get<Profile>().resId}), .board = 1});
+}
+
+OwnHero& leader(Role& role)
+{
+    return own<Heroes>(role, role.get<Team>().at(1).hero);
+}
+
+Wearers::Wearers(Role& role)
+{
+    auto& team = role.get<Team>();
+    for (int pos = 1; pos <= team.heroes(); pos++) {
+        const Team::Place& place = team.at(pos);
+        const int card = grown(role, own<Heroes>(role, place.hero)).card;
+        m_wearers[place.hero] = {pos, card, Team::Hero, place.board};
+        for (const auto& [subpos, id] : place.worn)
+            m_wearers[id] = {pos, card, subpos, place.board};
+    }
+}
+
+Wearer Wearers::of(ObjectId id) const
+{
+    const auto found = m_wearers.find(id);
+    return found == m_wearers.end() ? Wearer() : found->second;
+}
+
+bool isWorn(Role& role, ObjectId id)
+{
+    return Wearers(role).of(id).pos != 0;
+}
+
+void takeOff(Role& role, ObjectId id)
+{
+    for (Team::Place& place : role.get<Team>().places)
+        std::erase_if(place.worn, [id](const auto& worn) { return worn.second == id; });
+}
+
+LineUp lineUp(Role& role)
+{
+    LineUp lineUp;
+    auto& team = role.get<Team>();
+    for (int pos = 1; pos <= team.heroes(); pos++)
+        lineUp.places.push_back(grown(role, team.at(pos)));
+    return lineUp;
+}
+
+Formation formationOf(Role& role)
+{
+    Formation reply;
+    reply.pets.emplace();
+    const LineUp lineUp = ::lineUp(role);
+    const Spares spares(role, Wearers(role));
+    for (int pos = 1; pos <= int(lineUp.places.size()); pos++) {
+        const LineUp::Place& here = lineUp.places[size_t(pos) - 1];
+        const Team::Place& place = role.get<Team>().at(pos);
+        reply.heroes.push_back(entryOf(role, place, lineUp, here));
+        auto& items = reply.items.emplace_back();
+        auto& orbs = reply.spirits.emplace_back();
+        auto& pets = reply.pets->emplace_back();
+        auto& quenched = reply.quenched.emplace_back();
+        for (const auto& [subpos, id] : place.worn) {
+            const int better = spares.betterThan(subpos, id) != 0;
+            if (subpos < Team::FirstBook) {
+                const OwnEquipment& piece = own<Equipments>(role, id);
+                items.push_back(
+                    {subpos, piece.item, id, pos, piece.level, better, int(ITEM_TYPE::zhuangbei)});
+            } else if (subpos < Team::FirstOrb) {
+                const OwnBook& book = own<Books>(role, id);
+                items.push_back(
+                    {subpos, book.item, id, pos, book.level, better, int(ITEM_TYPE::wuxue), book.refined});
+            } else if (subpos < Team::Pet) {
+                const OwnOrb& orb = own<Orbs>(role, id);
+                orbs.push_back({subpos, orb.item, id, pos, orb.level, int(orb.exp)});
+            } else {
+                pets.push_back(petOf(id, *here.pet, pos, here.hero.card));
+            }
+        }
+        for (int position = 1; position <= 4; position++)
+            if (const int cls = place.quench[size_t(position) - 1])
+                quenched.push_back({position, cls});
+    }
+    return reply;
+}
+
+ObjectId betterFor(Role& role, int pos, int subpos)
+{
+    const auto& worn = role.get<Team>().at(pos).worn;
+    const auto here = worn.find(subpos);
+    return Spares(role, Wearers(role)).betterThan(subpos, here == worn.end() ? 0 : here->second);
+}
