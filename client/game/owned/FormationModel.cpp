@@ -5,6 +5,7 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SpiritModel.h"
+#include "rules/Strength.h"
 
 namespace {
 
@@ -15,6 +16,18 @@ std::vector<ObjectId> members(const FormationReply& lineUp)
         ids.push_back(hero.objId);
     std::ranges::sort(ids);
     return ids;
+}
+
+int64_t powerOf(const FormationReply& lineUp)
+{
+    int64_t power = 0;
+    for (const LineupHeroEntry& hero : lineUp.heroes) {
+        Fighter fighter;
+        for (size_t i = 0; i < hero.base.size(); i++)
+            fighter.attributes[EQUIP_BASE_PROP_MAPPPING[i]] = hero.base[i];
+        power += ::powerOf(fighter);
+    }
+    return power;
 }
 
 struct Wearer {
@@ -83,7 +96,7 @@ void FormationModel::take(const FormationReply& lineUp)
         hero.base = entry->base;
         hero.relation = entry->relation;
     });
-    if (members(m_lineUp) != before)
+    if (!before.empty() && members(m_lineUp) != before)
         heroes.outdate();  // Those who wait find other companions now: their fates aren't the same.
     auto& equipment = m_game.get<EquipModel>();
     equipment.changeAll(wear);
@@ -105,6 +118,7 @@ void FormationModel::take(const FormationReply& lineUp)
     for (const auto& items : m_lineUp.items)
         better += int(std::ranges::count(items, 1, &WornItem::cid));
     m_game.player.m_betterEquip = better;
+    m_game.player.m_battlepoint = int(powerOf(m_lineUp));
 
     for (BaseStore* store :
         std::initializer_list<BaseStore*>{&heroes, &equipment, &books, &spirits, &ownPets, this})
