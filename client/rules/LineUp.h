@@ -45,6 +45,12 @@ struct LineUp {
         std::vector<Orb> orbs;
         std::optional<Pet> pet;
         Attributes others;  // From what the role has besides: meridians, guild, favour.
+
+        void gain(const Attributes& more)
+        {
+            for (const auto& [attribute, amount] : more)
+                others[attribute] += amount;
+        }
     };
     std::vector<Place> places;
 };

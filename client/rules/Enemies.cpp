@@ -1,0 +1,41 @@
+#include "rules/Enemies.h"
+
+#include "data/Kinds.h"
+#include "data/data_card_card.h"
+#include "data/data_npc_npc.h"
+
+std::vector<Fighter> enemies(int id, int grade)
+{
+    const data_npc_npc& lineUp = table<data_npc_npc>()[id];
+    const auto& [life, attack, defence] = [&] {  // In thousandths of what their cards say.
+        const auto& strength = lineUp.strength[std::clamp(grade, 1, int(lineUp.strength.size())) - 1];
+        return std::array{strength[0], strength[1], strength[2]};
+    }();
+
+    std::vector<Fighter> enemies;
+    const std::array cards{lineUp.npc1, lineUp.npc2, lineUp.npc3, lineUp.npc4, lineUp.npc5, lineUp.npc6};
+    for (int place = 1; place <= int(cards.size()); place++) {
+        const int id = cards[size_t(place - 1)].value_or(0);
+        if (!id)
+            continue;
+        const data_card_card& card = ResMgr::getCardData(id);
+        Fighter& enemy = enemies.emplace_back();
+        enemy = {.card = id,
+            .star = card.star[0],
+            .level = int(lineUp.level),
+            .place = place,
+            .rage = card.anger[0],
+            .skill = card.skill[0],
+            .angerSkill = card.angerSkill[0]};
+        const auto boss = std::ranges::find(lineUp.pos, place) - lineUp.pos.begin();
+        if (boss < std::ssize(lineUp.pos)) {
+            enemy.isBoss = true;
+            enemy.scale = lineUp.scale[boss];
+        }
+        const std::array shares{life, attack, defence, defence};
+        for (size_t i = 0; i < shares.size(); i++)
+            enemy.attributes[21 + int(i)] = int64_t(card.base[i]) * shares[i] / 1000;
+        enemy.life = enemy[21];
+    }
+    return enemies;
+}
