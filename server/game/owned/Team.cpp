@@ -30,7 +30,7 @@ LineUp::Place grown(Role& role, const Team::Place& place)
         else
             grown.pet = ::grown(own<Pets>(role, id));
     }
-    grown.others = Gain::all(role, grown);
+    Gain::to(grown, role);
     return grown;
 }
 
