@@ -1,5 +1,6 @@
 #include "game/owned/FormationModel.h"
 
+#include "engine/Log.h"
 #include "game/owned/BookModel.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/HeroModel.h"
@@ -35,24 +36,39 @@ struct Wearer {
     int card = 0;
     int subpos = 0;
 };
-using Wearers = std::map<ObjectId, Wearer>;
 
-Wearers wearersOf(const FormationReply& lineUp)
-{
-    Wearers wearers;
-    for (int pos = 1; const LineupHeroEntry* hero = lineUp.hero(pos); pos++) {
-        const size_t place = size_t(pos) - 1;
-        if (place < lineUp.items.size())
-            for (const WornItem& item : lineUp.items[place])
-                wearers[item.objId] = {pos, hero->resId, item.subpos};
-        if (place < lineUp.spirits.size())
-            for (const WornSpirit& orb : lineUp.spirits[place])
-                wearers[orb.objId] = {pos, hero->resId, orb.subpos};
-        if (const WornPet* pet = lineUp.pet(pos))
-            wearers[pet->id] = {pos, hero->resId, 0};
+// Who wears what. Whatever hangs in a second place too is left out there.
+class Wearers {
+public:
+    explicit Wearers(FormationReply& lineUp)
+    {
+        look(lineUp, lineUp.items, [](const WornItem& item) { return std::pair(item.objId, item.subpos); });
+        look(lineUp, lineUp.spirits, [](const WornSpirit& orb) { return std::pair(orb.objId, orb.subpos); });
+        if (lineUp.pets)
+            look(lineUp, *lineUp.pets, [](const WornPet& pet) { return std::pair(pet.id, 0); });
     }
-    return wearers;
-}
+    Wearer of(ObjectId thing) const
+    {
+        const auto found = m_wearers.find(thing);
+        return found == m_wearers.end() ? Wearer() : found->second;
+    }
+
+private:
+    // which() tells a thing's id and its place on the hero.
+    void look(const FormationReply& lineUp, auto& places, auto which)
+    {
+        for (int pos = 1; pos <= int(std::min(places.size(), lineUp.heroes.size())); pos++)
+            std::erase_if(places[size_t(pos) - 1], [&](const auto& thing) {
+                const auto [id, subpos] = which(thing);
+                if (m_wearers.emplace(id, Wearer{pos, lineUp.hero(pos)->resId, subpos}).second)
+                    return false;
+                logLine("two heroes of the line-up wear " + std::to_string(id));
+                return true;
+            });
+    }
+
+    std::map<ObjectId, Wearer> m_wearers;
+};
 
 }
 
@@ -75,10 +91,9 @@ void FormationModel::take(const FormationReply& lineUp)
     m_lineUp = lineUp;
     m_lineUp.pets = pets;
 
-    const Wearers wearers = wearersOf(m_lineUp);
+    const Wearers wearers(m_lineUp);
     const auto wear = [&](auto& thing) {
-        const auto found = wearers.find(thing.id);
-        const Wearer wearer = found == wearers.end() ? Wearer() : found->second;
+        const Wearer wearer = wearers.of(thing.id);
         thing.pos = wearer.pos;
         thing.cid = wearer.card;
     };
@@ -105,7 +120,7 @@ void FormationModel::take(const FormationReply& lineUp)
     auto& spirits = m_game.get<SpiritModel>();
     spirits.changeAll([&](SpiritRecord& orb) {
         wear(orb);
-        orb.subpos = orb.pos ? wearers.at(orb.id).subpos : 0;
+        orb.subpos = wearers.of(orb.id).subpos;
     });
     auto& ownPets = m_game.get<PetModel>();
     ownPets.changeAll([&](PetRecord& pet) {

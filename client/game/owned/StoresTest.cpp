@@ -108,3 +108,26 @@ TEST_F(StoresTest, TheyGoWithTheRole)
     EXPECT_TRUE(game.get<HeroModel>().all().empty());
     EXPECT_FALSE(game.get<FormationModel>().isFresh());
 }
+
+TEST_F(StoresTest, AnOddLineUpIsShownAsFarAsItGoes)
+{
+    ASSERT_TRUE(loads());
+    const ObjectId lead = heroes.all().at(0).id, sword = equipment.all().at(0).id;
+    FormationReply odd = formation.lineUp();
+    odd.heroes.push_back({.objId = 7, .resId = 987654, .pos = 2});  // Nobody has ever seen him.
+    odd.items = {{{.subpos = 2, .resId = s_sword, .objId = sword}},
+        {{.subpos = 2, .resId = s_sword, .objId = sword}}, {{.subpos = 1, .objId = 8}}};
+    odd.spirits.clear();
+    server.answer<::formation::list>(odd);
+    send(::formation::list());
+    EXPECT_EQ(equipment.find(sword)->pos, 1);
+    EXPECT_EQ(formation.lineUp().item(2, 2), nullptr);
+    EXPECT_EQ(formation.lineUp().spirit(1, 7), nullptr);
+    EXPECT_EQ(heroes.find(lead)->pos, 1);
+
+    HeroRecord unknown = *heroes.find(lead);
+    unknown.resId = unknown.id = 987654;
+    heroes.put(unknown);
+    equipment.put({.id = 987654, .resId = 987654});
+    EXPECT_EQ(equipment.all().back().id, 987654);
+}
