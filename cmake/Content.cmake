@@ -1,4 +1,5 @@
-# What the client is installed with, in build/content for all presets:  cmake --build --preset dev --target content
+# What the client is installed with, in build/content for all presets. Any whole build makes it; alone:
+#     cmake --build --preset dev --target content
 # The scripts do again only what has changed.
 
 set(CONTENT_OUT ${CMAKE_SOURCE_DIR}/build/content)
@@ -19,7 +20,7 @@ target_precompile_headers(pack REUSE_FROM tables)
 if(EXISTS ${CMAKE_SOURCE_DIR}/content/layouts)
     set(layouts COMMAND ${CMAKE_COMMAND} -E copy_directory content/layouts ${CONTENT_OUT}/res/ccbi)
 endif()
-add_custom_target(content
+add_custom_target(content ALL
     COMMAND node content/art/build.mjs ${CONTENT_OUT}/res ${strict}
     COMMAND node content/art/motion/build.mjs ${CONTENT_OUT}/res ${strict}
     COMMAND node content/sound/build.mjs ${CONTENT_OUT}/res ${strict}

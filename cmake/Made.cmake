@@ -14,9 +14,12 @@ file(GLOB TABLES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/tables/*.json)
 set(made ${CMAKE_BINARY_DIR}/made/data)
 set(ROW_TYPES ${TABLES})
 list(TRANSFORM ROW_TYPES REPLACE ".*/(.*)[.]json" "${made}/\\1.h")
+foreach(part RANGE 11)
+    list(APPEND READ_TABLES ${made}/tables_${part}.cpp)
+endforeach()
 add_custom_command(
     OUTPUT ${made}/written
-    BYPRODUCTS ${ROW_TYPES} ${made}/AllTables.h
+    BYPRODUCTS ${ROW_TYPES} ${made}/AllTables.h ${READ_TABLES}
     COMMAND tables code ${CMAKE_SOURCE_DIR}/content/tables ${made}
     COMMAND ${CMAKE_COMMAND} -E touch ${made}/written
     DEPENDS tables ${TABLES}

@@ -5,21 +5,22 @@
 
 #include "data/AnyTable.h"
 #include "data/Row.h"
-#include "data/UnknownRow.h"
+
+namespace Tables {
+
+// Compiled once for each table, with what the build makes of it (data/ReadTable.h).
+template <class Row> std::unique_ptr<const Loaded> readTable(const std::string& json);
+template <class Row> std::shared_ptr<const void> makeUnknown(const void* firstRow, int64_t id);
+
+}
 
 // Rows can be walked in the order of their ids. They never change.
 template <class Row> class Table final : public Tables::AnyTable {
 public:
-    explicit Table(const std::string& json)
+    Table(std::unique_ptr<Row[]> rows, size_t size)
         : AnyTable(tableName<Row>)
+        , m_rows(std::move(rows))
     {
-        Tables::RowReader reader(json);
-        const size_t size = reader.openRows();
-        m_rows.reset(new Row[size]);
-        for (size_t i = 0; i < size; i++) {
-            reader.openRow();
-            reader.read(m_rows[i]);
-        }
         setRows(m_rows.get(), size, sizeof(Row));
     }
 
@@ -31,7 +32,7 @@ public:
     const Row& get(auto id) const
     {
         const Row* row = find(id);
-        return row ? *row : *static_cast<const Row*>(unknownRow(int64_t(id), Tables::makeUnknownRow<Row>));
+        return row ? *row : *static_cast<const Row*>(unknownRow(int64_t(id), Tables::makeUnknown<Row>));
     }
 
     const Row* begin() const { return m_rows.get(); }
@@ -57,13 +58,13 @@ template <class T> struct SettingsTable final : Loaded {
     T settings;
 };
 
-template <class Held> std::unique_ptr<const Loaded> load(const std::string& json)
+template <class T> std::unique_ptr<const Loaded> readSettings(const std::string& json)
 {
-    return std::unique_ptr<const Loaded>(new Held(json));
+    return std::unique_ptr<const Loaded>(new SettingsTable<T>(json));
 }
 
-template <class Row> inline Shelf rowsOf{tableName<Row>, load<Table<Row>>};
-template <class T> inline Shelf settingsOf{tableName<T>, load<SettingsTable<T>>};
+template <class Row> inline Shelf rowsOf{tableName<Row>, readTable<Row>};
+template <class T> inline Shelf settingsOf{tableName<T>, readSettings<T>};
 
 }
 

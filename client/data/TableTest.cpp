@@ -1,3 +1,4 @@
+#include "data/ReadTable.h"
 #include "data/data_channelid.h"
 #include "data/data_langinfo.h"
 #include "data/data_world_world.h"

@@ -1,6 +1,7 @@
 #include "engine/Image.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "utility/Func.h"
 

@@ -11,6 +11,29 @@ struct Things {
 
 }
 
+GameTest::GameTest()
+{
+    login("摆渡人");
+}
+
+void GameTest::login(const std::string& name)
+{
+    visitor = server.enter(name);
+    game.player.m_uid = visitor.account;
+    game.player.m_serverKey = visitor.serverKey;
+    game.player.SERVER_URL = server.address() + "/";
+}
+
+void GameTest::enter()
+{
+    bool entered = false;
+    game.server.send(
+        ::game::loginGame{.SessionId = visitor.secret, .uac = visitor.account}, scene(),
+        [&](const EnterReply&) { entered = true; },
+        [](const Failure& failure) { ADD_FAILURE() << failure.text; });
+    ASSERT_TRUE(comes([&] { return entered; }));
+}
+
 TEST_F(GameTest, EachHeartBringsWhatHasGrownOnTheServer)
 {
     pass(200, 1s);

@@ -8,24 +8,10 @@
 
 class GameTest : public StageTest, public Voice {
 protected:
-    GameTest() { login("摆渡人"); }
+    GameTest();
 
-    void login(const std::string& name)
-    {
-        visitor = server.enter(name);
-        game.player.m_uid = visitor.account;
-        game.player.m_serverKey = visitor.serverKey;
-        game.player.SERVER_URL = server.address() + "/";
-    }
-    void enter()
-    {
-        bool entered = false;
-        game.server.send(
-            ::game::loginGame{.SessionId = visitor.secret, .uac = visitor.account}, scene(),
-            [&](const EnterReply&) { entered = true; },
-            [](const Failure& failure) { ADD_FAILURE() << failure.text; });
-        ASSERT_TRUE(comes([&] { return entered; }));
-    }
+    void login(const std::string& name);
+    void enter();
 
     void tip(std::string_view key) override { told.emplace_back(key); }
     void alert(Alert alert) override

@@ -1,4 +1,5 @@
 #include "engine/Sample.h"
+#include "game/Game.h"
 #include "game/OpenLayer.h"
 #include "game/SampleGame.h"
 

@@ -15,6 +15,5 @@ template <class Shown> struct PopupLook : ShadeLayer {
 
 inline void fit(Label& name, float room)  // Players' names may have twelve letters.
 {
-    if (name.size().width > room)
-        name.setSize(room, name.size().height);
+    name.setMostWidth(room);
 }

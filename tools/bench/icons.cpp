@@ -50,7 +50,7 @@ public:
         source.cell = IconRow::room;
         source.make = [](int row) { return std::make_unique<IconRow>(row); };
         source.refresh = [](Node& cell, int row) { static_cast<IconRow&>(cell).show(row); };
-        m_list = &add<List>(size(), Way::Down, source);
+        m_list = &add<List>(size(), Scroll::Way::Down, source);
         m_list->setCount(800 / IconRow::length);
     }
     void change(int frame)

@@ -41,7 +41,7 @@ public:
             return row;
         };
         source.refresh = fillRow;
-        m_list = &add<List>(Size{cell.width, size().height}, Way::Down, source);
+        m_list = &add<List>(Size{cell.width, size().height}, Scroll::Way::Down, source);
         m_list->setCount(rows);
     }
     void change(int frame)

@@ -1,5 +1,5 @@
 // Writes a class for each layout, with a typed member for every named node:
-//     layouts THEME OUT NAME=FILE ...
+//     layouts FOLDER OUT
 #include "engine/LayoutFile.h"
 
 #include <algorithm>
@@ -37,7 +37,7 @@ const std::set<std::string> s_keywords{"default", "switch", "delete", "new", "cl
     "while", "case", "int", "float", "double", "char", "bool", "void", "short", "long", "signed", "unsigned",
     "static", "const", "true", "false", "operator", "template", "typename", "using", "namespace", "friend",
     "virtual", "struct", "enum", "auto", "goto", "try", "catch", "throw", "root", "find", "node", "optional",
-    "play", "onCall", "reload", "readTextsWith"};
+    "play", "onCall", "reload", "guideWith"};
 
 // "public/window_msgBox" becomes PublicWindowMsgBoxLayout.
 std::string className(const std::string& layout)
@@ -150,9 +150,10 @@ std::string header(const std::string& layout, const LayoutFile& file)
 
 int main(int count, char** arguments)
 {
-    if (count < 3)
-        return std::cerr << "layouts THEME OUT NAME=FILE ...\n", 2;
-    const std::string themeFile = arguments[1], out = arguments[2];
+    if (count != 3)
+        return std::cerr << "layouts FOLDER OUT\n", 2;
+    const std::filesystem::path folder = arguments[1];
+    const std::string themeFile = folder / "theme.theme", out = arguments[2];
     int faults = 0;
     Theme theme;
     try {
@@ -161,10 +162,11 @@ int main(int count, char** arguments)
         std::cerr << themeFile << ":" << fault.line << ": error: " << fault.what() << "\n";
         return 1;
     }
-    for (int i = 3; i < count; i++) {
-        const std::string argument = arguments[i];
-        const std::string name = argument.substr(0, argument.find('=')),
-                          file = argument.substr(argument.find('=') + 1);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".layout")
+            continue;
+        const std::string file = entry.path(),
+                          name = entry.path().lexically_relative(folder).replace_extension().generic_string();
         try {
             const std::string text = header(name, parseLayout(read(file), theme));
             const std::filesystem::path target = out + "/" + name + ".h";

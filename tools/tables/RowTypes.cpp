@@ -105,7 +105,7 @@ std::string settingsType(const std::string& name, const Json& values)
 }
 
 // An unchanged header keeps its time, so that nothing is compiled again.
-void writeHeader(const std::filesystem::path& path, const std::string& text)
+void write(const std::filesystem::path& path, const std::string& text)
 {
     if (Files::readFile(path) != text && !Files::writeFile(path, text))
         throw BadTable("can't write " + path.string());
@@ -116,6 +116,7 @@ void writeHeader(const std::filesystem::path& path, const std::string& text)
 int writeRowTypes(const std::filesystem::path& tables, const std::filesystem::path& headers)
 {
     std::string includes, names;
+    std::array<std::string, 12> sources;  // Some tables each: a new column compiles few others again.
     std::set<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::directory_iterator(tables))
         files.insert(entry.path());
@@ -124,17 +125,26 @@ int writeRowTypes(const std::filesystem::path& tables, const std::filesystem::pa
         const Json table = Json::parse(Files::readFile(file).value_or("")).value_or(Json());
         const Sheet sheet(name, Files::readFile(file).value_or(""));
         const std::string type = sheet.columns.empty() ? settingsType(name, table["values"]) : rowType(sheet);
-        writeHeader(headers / (name + ".h"),
+        write(headers / (name + ".h"),
             "// Made from content/tables/" + name + ".json: " + table["about"].plain()
                 + "\n#pragma once\n\n#include \"data/Table.h\"\n\n" + type
                 + "\ntemplate <> inline constexpr std::string_view tableName<" + name + "> = \"" + name
                 + "\";\n");
         includes += "#include \"data/" + name + ".h\"\n";
-        if (!sheet.columns.empty())
+        if (!sheet.columns.empty()) {
+            std::string& source = sources[std::hash<std::string>()(name) % sources.size()];
+            source += "#include \"data/" + name + ".h\"\n";
+            source += "template std::unique_ptr<const Tables::Loaded> Tables::readTable<" + name
+                + ">(const std::string&);\ntemplate std::shared_ptr<const void> Tables::makeUnknown<" + name
+                + ">(const void*, int64_t);\n";
             names += (names.empty() ? "" : ", ") + name;
+        }
     }
-    writeHeader(headers / "AllTables.h",
+    write(headers / "AllTables.h",
         "// All row types, for who deals with every table.\n#pragma once\n\n" + includes
             + "\n#include <tuple>\n\nusing AllTables = std::tuple<" + names + ">;\n");
+    for (size_t i = 0; i < sources.size(); i++)
+        write(headers / ("tables_" + std::to_string(i) + ".cpp"),
+            "#include \"data/ReadTable.h\"\n" + sources[i]);
     return 0;
 }

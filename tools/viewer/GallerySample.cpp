@@ -155,7 +155,7 @@ private:
         m_hall = std::move(hall);
         if (m_list)
             m_list->remove();
-        m_list = &add<List>(Size{size().width - 16, size().height - 64}, Way::Down,
+        m_list = &add<List>(Size{size().width - 16, size().height - 64}, Scroll::Way::Down,
             List::Source{.make =
                              [this](int index) {
                                  auto row = std::make_unique<Node>();

@@ -4,6 +4,7 @@
 #include "data/data_card_card.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/SampleParts.h"
 #include "game/common.h"

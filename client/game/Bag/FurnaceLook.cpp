@@ -3,6 +3,7 @@
 #include "engine/Sample.h"
 #include "engine/Scroll.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "utility/Effects.h"
 #include "utility/IconSprite.h"

@@ -4,6 +4,7 @@
 #include "engine/Figure.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/IconSprite.h"

@@ -1,6 +1,7 @@
 #include "data/data_baptize_baptize.h"
 #include "data/data_item_item.h"
 #include "engine/Sample.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "utility/LargeCard.h"
 #include "utility/RewardEntry.h"

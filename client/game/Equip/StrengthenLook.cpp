@@ -1,5 +1,6 @@
 #include "data/data_item_item.h"
 #include "engine/Sample.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "utility/Effects.h"
 #include "utility/LargeCard.h"

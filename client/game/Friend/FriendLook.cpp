@@ -1,6 +1,7 @@
 // The player's people: friends, strangers, gifts, requests, and those he doesn't want to hear.
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/Func.h"

@@ -6,6 +6,7 @@
 #include "engine/Row.h"
 #include "engine/Sample.h"
 #include "engine/Stage.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/SampleParts.h"
 #include "game/ScreenBars.h"

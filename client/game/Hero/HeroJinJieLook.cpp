@@ -1,6 +1,7 @@
 // A hero reaches his next class: the decision, and the show.
 #include "data/data_card_card.h"
 #include "engine/Sample.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/ShadeLayer.h"

@@ -1,6 +1,7 @@
 #include "data/data_huodong_huodong.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "utility/TableViewExt.h"
 

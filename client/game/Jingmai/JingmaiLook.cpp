@@ -2,6 +2,7 @@
 #include "data/data_jingmai_jingmai.h"
 #include "engine/Sample.h"
 #include "engine/Stage.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/ScreenBars.h"
 #include "game/common.h"

@@ -6,6 +6,7 @@
 #include "data/data_world_world.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "game/popups/RewardItem.h"

@@ -4,6 +4,7 @@
 #include "data/data_petskill_petskill.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/Func.h"

@@ -3,6 +3,7 @@
 #include "engine/Figure.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"

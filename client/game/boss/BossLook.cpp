@@ -1,6 +1,7 @@
 #include "data/data_bossguwu_bossguwu.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/richtext/richText.h"

@@ -2,6 +2,7 @@
 #include "data/data_boss_qinglong_boss_qinglong.h"
 #include "data/data_ui_ui.h"
 #include "engine/Sample.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "game/popups/RewardItem.h"

@@ -9,6 +9,7 @@
 #include "engine/RichText.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/CardObj.h"

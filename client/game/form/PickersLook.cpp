@@ -4,6 +4,7 @@
 #include "data/data_pet_pet.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/TableViewExt.h"

@@ -2,6 +2,7 @@
 #include "data/data_item_item.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/Func.h"

@@ -1,6 +1,7 @@
 #include "data/data_card_card.h"
 #include "engine/Sample.h"
 #include "game/BaseSceneExt.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/popups/IconObj.h"
 #include "utility/Func.h"

@@ -2,6 +2,7 @@
 #include "data/data_lunjian_lunjian.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/Effects.h"

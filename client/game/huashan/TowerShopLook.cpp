@@ -2,6 +2,7 @@
 #include "data/data_shop_jingjichang_shop_jingjichang.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleExchange.h"
 #include "game/SampleGame.h"
 #include "utility/TableViewExt.h"

@@ -6,6 +6,7 @@
 #include "data/data_starachieve_starachieve.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/Func.h"

@@ -107,7 +107,7 @@ struct DefenceLog final : ShadeLayer {
         if (attackers) {
             layout.defend_listView.add<TableViewExt>(
                 TableViewExt::Params{.size = layout.defend_listView.size(),
-                    .direction = Way::Down,
+                    .direction = Scroll::Way::Down,
                     .createFunc =
                         [](int index) {
                             auto place = std::make_unique<Node>();

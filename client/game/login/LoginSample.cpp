@@ -1,4 +1,5 @@
 #include "engine/Sample.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/login/ChoosePlayerNameLayer.h"
 #include "game/login/GenNamelayer.h"

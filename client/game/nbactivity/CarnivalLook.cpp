@@ -5,6 +5,7 @@
 #include "data/data_kaifushuoming_sheet1.h"
 #include "data/data_missiondefine_missiondefine.h"
 #include "engine/Sample.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "game/popups/ItemList.h"

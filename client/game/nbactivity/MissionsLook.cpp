@@ -68,7 +68,7 @@ const Sample welfare("look: hub, welfare", [](Scene&) {
         fillMission(cell, s_missions[size_t(i)]);
     };
     place.add<TableViewExt>(TableViewExt::Params{.size = place.size(),
-        .direction = Way::Down,
+        .direction = Scroll::Way::Down,
         .createFunc =
             [=](int i) {
                 auto cell = std::make_unique<Node>();

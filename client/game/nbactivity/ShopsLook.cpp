@@ -150,7 +150,7 @@ void showExchange(int first)
         }
     };
     scene->layout.listView.add<TableViewExt>(TableViewExt::Params{.size = scene->layout.listView.size(),
-        .direction = Way::Down,
+        .direction = Scroll::Way::Down,
         .createFunc =
             [=](int i) {
                 auto cell = std::make_unique<Node>();
@@ -195,7 +195,7 @@ const Sample preview("look: hub, exchange preview", [](Scene&) {
         }
     };
     shown->layout.listView.add<TableViewExt>(TableViewExt::Params{.size = place,
-        .direction = Way::Down,
+        .direction = Scroll::Way::Down,
         .createFunc =
             [=](int i) {
                 auto cell = std::make_unique<Node>();

@@ -1,5 +1,6 @@
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/popups/LackBagSpaceLayer.h"
 

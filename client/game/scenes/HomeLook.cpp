@@ -2,6 +2,7 @@
 #include "engine/Figure.h"
 #include "engine/Sample.h"
 #include "game/BaseLayer.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "game/popups/RewardMsgBox.h"

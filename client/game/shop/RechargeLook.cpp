@@ -198,7 +198,7 @@ const Sample privileges("look: vip privileges", [](Scene&) {
         }
     };
     auto& list = layout.bottom_node.add<TableViewExt>(TableViewExt::Params{.size = place,
-        .direction = Way::Down,
+        .direction = Scroll::Way::Down,
         .createFunc =
             [=](int index) {
                 auto cell = std::make_unique<Node>();

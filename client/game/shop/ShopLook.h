@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/Func.h"

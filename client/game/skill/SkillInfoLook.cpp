@@ -6,6 +6,7 @@
 #include "engine/Row.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/ShadeLayer.h"

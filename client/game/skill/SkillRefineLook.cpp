@@ -3,6 +3,7 @@
 #include "data/data_refine_refine.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "utility/ShadeLayer.h"
 #include "utility/Things.h"

@@ -3,6 +3,7 @@
 #include "data/data_yabiao_jiangli_yabiao_jiangli.h"
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "game/popups/RewardItem.h"

@@ -1,6 +1,7 @@
+// How tables become rows. Only what the build makes of them includes this.
 #pragma once
 
-#include "data/Row.h"
+#include "data/Table.h"
 
 #include <algorithm>
 
@@ -28,7 +29,19 @@ struct UnknownRow {
     template <class T> void orZero(std::string_view column, T& value) const { (*this)(column, value); }
 };
 
-template <class Row> std::shared_ptr<const void> makeUnknownRow(const void* firstRow, int64_t id)
+template <class Row> std::unique_ptr<const Loaded> readTable(const std::string& json)
+{
+    RowReader reader(json);
+    const size_t size = reader.openRows();
+    std::unique_ptr<Row[]> rows(new Row[size]);
+    for (size_t i = 0; i < size; i++) {
+        reader.openRow();
+        reader.read(rows[i]);
+    }
+    return std::unique_ptr<const Loaded>(new Table<Row>(std::move(rows), size));
+}
+
+template <class Row> std::shared_ptr<const void> makeUnknown(const void* firstRow, int64_t id)
 {
     const auto row
         = firstRow ? std::make_shared<Row>(*static_cast<const Row*>(firstRow)) : std::make_shared<Row>();

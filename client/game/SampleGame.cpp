@@ -1,0 +1,62 @@
+#include "game/SampleGame.h"
+
+#include "engine/Settings.h"
+#include "engine/Stage.h"
+#include "engine/TestFolder.h"
+#include "game/Game.h"
+#include "network/Servers.h"
+#include "server/Server.h"
+#include "server/game/Player.h"
+
+namespace {
+
+constexpr std::string_view s_name = "SampleGame";
+
+// Lives as long as the stage, in a folder of its own.
+class Run final : public Node {
+public:
+    Run()
+    {
+        setName(s_name);
+        Servers::setAll(m_server.address());
+    }
+    ~Run() override { Servers::setAll({}); }
+
+    Game& enter(const std::function<void(Role&)>& change)
+    {
+        const auto visitor = m_server.enter("燕归来", [&](Role& role) {
+            role.get<Profile>() = {.level = 12, .exp = 320, .vip = 6};
+            role.get<Purse>() = {.gold = 12860, .silver = 986400};
+            if (change)
+                change(role);
+        });
+        Settings::set("accid", visitor.account);
+        Player& player = m_game.player;
+        player.m_uid = visitor.account;
+        player.m_sessionID = visitor.secret;
+        player.m_serverKey = visitor.serverKey;
+        player.SERVER_URL = m_server.address() + "/";
+        player.init({.name = "燕归来",
+            .level = 12,
+            .gold = 12860,
+            .silver = 986400,
+            .resisVal = 50,
+            .physVal = 150,
+            .attack = 186520});
+        return m_game;
+    }
+
+private:
+    const TestFolder m_folder;
+    Server m_server;
+    Game m_game;
+};
+
+}
+
+Game& SampleGame::get(const std::function<void(Role&)>& change)
+{
+    Node& overlay = Stage::get().overlay();
+    Node* made = overlay.find(s_name);
+    return (made ? static_cast<Run&>(*made) : overlay.add<Run>()).enter(change);
+}
