@@ -38,7 +38,7 @@ float eased(Ease ease, float t)
 
 namespace {
 
-class Timed : public Step {
+class Timed : public Action::Step {
 public:
     explicit Timed(Seconds length)
         : m_length(length.count())
@@ -181,7 +181,7 @@ private:
     std::function<void(Node&, float)> m_set;
 };
 
-class Instant final : public Step {
+class Instant final : public Action::Step {
 public:
     explicit Instant(std::function<void(Node&)> act)
         : m_act(std::move(act))
@@ -198,9 +198,9 @@ private:
 };
 
 // Steps one after the other, once or over and over.
-class Sequence final : public Step {
+class Sequence final : public Action::Step {
 public:
-    void add(std::unique_ptr<Step> step) { m_steps.push_back(std::move(step)); }
+    void add(std::unique_ptr<Action::Step> step) { m_steps.push_back(std::move(step)); }
     void repeat(int rounds) { m_rounds = rounds; }  // 0: for ever.
     bool repeated() const { return m_rounds != 1; }
 
@@ -233,14 +233,14 @@ private:
         return -1;
     }
 
-    std::vector<std::unique_ptr<Step>> m_steps;
+    std::vector<std::unique_ptr<Action::Step>> m_steps;
     size_t m_at = 0;
     int m_rounds = 1, m_round = 0;
 };
 
-class Together final : public Step {
+class Together final : public Action::Step {
 public:
-    std::vector<std::unique_ptr<Step>> steps;
+    std::vector<std::unique_ptr<Action::Step>> steps;
 
     void start(Node& node) override
     {
@@ -273,7 +273,7 @@ private:
 };
 
 // The step itself when it is a sequence of which more can be said, else in a new one.
-Sequence& sequenceOf(std::unique_ptr<Step>& step)
+Sequence& sequenceOf(std::unique_ptr<Action::Step>& step)
 {
     auto* known = dynamic_cast<Sequence*>(step.get());
     if (known && !known->repeated())

@@ -17,18 +17,18 @@ using namespace std::chrono_literals;
 enum class Ease { Even, In, Out, InOut, BackOut, BounceOut, Sine };
 float eased(Ease, float part);
 
-// One thing in progress. start() may come again when it is repeated.
-class Step {
-public:
-    virtual ~Step() = default;
-    virtual void start(Node&) { }
-    // Takes the seconds that have passed and returns those left over at its end, or a negative number to go
-    // on.
-    virtual float advance(Node&, float seconds) = 0;
-};
-
 class [[nodiscard]] Action {
 public:
+    // One thing in progress. start() may come again when it is repeated.
+    class Step {
+    public:
+        virtual ~Step() = default;
+        virtual void start(Node&) { }
+        // Takes the seconds that have passed and returns those left over at its end, or a negative number to
+        // go on.
+        virtual float advance(Node&, float seconds) = 0;
+    };
+
     explicit Action(std::unique_ptr<Step> step)
         : m_step(std::move(step))
     {

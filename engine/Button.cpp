@@ -1,6 +1,7 @@
 #include "engine/Button.h"
 
 #include "engine/Clock.h"
+#include "engine/TextKeys.h"
 
 static constexpr float reach = 12;  // A finger may slip this far off the edge.
 static constexpr float sinks = 2;
@@ -56,13 +57,13 @@ void Button::setPicture(std::string_view picture, Look look)
 
 void Button::setTitle(std::string_view title)
 {
-    m_titles = {std::string(title), {}, {}, {}};
+    m_titles = {TextKeys::read(title), {}, {}, {}};
     showState();
 }
 
 void Button::setTitle(std::string_view title, Look look)
 {
-    m_titles[size_t(look)] = title;
+    m_titles[size_t(look)] = TextKeys::read(title);
     showState();
 }
 
@@ -134,6 +135,7 @@ void Button::act(const std::function<void()>& call)
     if (s_playSound && !m_sound.empty())
         s_playSound(m_sound);
     const auto kept = call;
+    used.emit();
     kept();
 }
 

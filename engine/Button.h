@@ -11,7 +11,8 @@ public:
     explicit Button(std::string_view picture = {}, std::string_view title = {});
 
     void onTap(std::function<void()>);  // Released inside.
-    void onPress(std::function<void()>);  // The finger goes down.
+    // The finger goes down. For what is held alone: a list that is scrolled from here on would press it.
+    void onPress(std::function<void()>);
 
     void enable() { setEnabled(true); }
     void disable() { setEnabled(false); }
@@ -21,7 +22,7 @@ public:
     bool selected() const { return m_selected; }
 
     void setPicture(std::string_view, Look = Look::Normal);  // States without one show the normal picture.
-    void setTitle(std::string_view);
+    void setTitle(std::string_view wordsOrKey);
     void setTitle(std::string_view, Look);
     void setTitleColor(Color, Look);
     Label& title() { return m_title; }
@@ -31,6 +32,7 @@ public:
 
     void setSound(std::string_view name) { m_sound = name; }  // Empty: silent.
     void setInterval(Seconds interval) { m_interval = interval; }  // Taps that follow sooner are ignored.
+    Signal<> used;  // Before it does what it is for.
     static void playSoundsWith(std::function<void(const std::string& name)>);
 
     std::string readable() const override { return m_title.text(); }

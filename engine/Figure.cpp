@@ -408,11 +408,11 @@ void Figure::pose()
     m_posed = true;
 }
 
-static void drawPicture(
-    Canvas& canvas, const Frame& frame, Vec2 pin, const Transform& t, Color color, bool shining)
+static void drawPicture(Canvas& canvas, Texture& texture, const Frame& frame, Vec2 pin, const Transform& t,
+    Color color, bool shining)
 {
     const Size size = frame.size;
-    canvas.quad(frame.texture(), shining ? Blend::Add : Blend::Normal, t,
+    canvas.quad(texture, shining ? Blend::Add : Blend::Normal, t,
         {-pin.x * size.width, -pin.y * size.height, size.width, size.height}, color, frame.part);
 }
 
@@ -420,6 +420,7 @@ static void drawSwarm(Canvas& canvas, const BoneData& bone, const Frame& picture
     float played, const Transform& place, float opacity, const Look& look, Color color)
 {
     const Swarm& swarm = *bone.swarm;
+    Texture& texture = picture.texture(place, std::max(swarm.sizeFrom, swarm.sizeTo));
     for (const Spark& s : swarm.sparks) {
         float age = played - s.born;
         if (move.back == 0)
@@ -437,7 +438,8 @@ static void drawSwarm(Canvas& canvas, const BoneData& bone, const Frame& picture
         const float size = (swarm.sizeFrom + (swarm.sizeTo - swarm.sizeFrom) * t) * s.size;
         const Transform own
             = turned(x, y, swarm.facing ? s.angle : swarm.spin * (s.turn * t + s.turn), size, size);
-        drawPicture(canvas, picture, bone.pin, place * own, look.color(color, opacity * seen), bone.shining);
+        drawPicture(
+            canvas, texture, picture, bone.pin, place * own, look.color(color, opacity * seen), bone.shining);
     }
 }
 
@@ -458,8 +460,8 @@ void Figure::paintInside(Canvas& canvas, const Look& look)
             if (bone.swarm)
                 drawSwarm(canvas, bone, *picture, move, m_played, look.place * now.place, now.opacity, look,
                     now.color);
-            else
-                drawPicture(canvas, *picture, bone.pin, look.place * now.place,
+            else if (const Transform place = look.place * now.place; true)
+                drawPicture(canvas, picture->texture(place), *picture, bone.pin, place,
                     look.color(now.color, now.opacity), bone.shining);
         }
         for (Hook* hook : m_hooks)

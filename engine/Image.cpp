@@ -78,16 +78,21 @@ void Image::draw(Canvas& canvas, const Look& look)
 {
     if (!m_frame || m_shown <= 0)
         return;
-    if (m_sized && m_frame->cuts != Cuts{})
+    if (m_sized && m_frame->cuts != Frame::Cuts{})
         return drawSliced(canvas, look);
-    canvas.quad(m_frame->texture(), m_shining ? Blend::Add : Blend::Normal, look.place,
+    const float stretched = size().width / std::max(1.f, m_frame->size.width * m_covering.width);
+    canvas.quad(m_frame->texture(look.place, stretched), m_shining ? Blend::Add : Blend::Normal, look.place,
         {0, 0, size().width * m_shown, size().height}, look.color(), m_part);
 }
 
 void Image::drawSliced(Canvas& canvas, const Look& look)
 {
-    const Part& whole = m_frame->part;
-    const Cuts& cuts = m_frame->cuts;
+    Part whole = m_frame->part;
+    Frame::Cuts cuts = m_frame->cuts;
+    if (m_mirrored) {
+        std::swap(whole.left, whole.right);
+        std::swap(cuts.left, cuts.right);
+    }
     const float width = size().width, height = size().height;
     // A box smaller than its corners squeezes them.
     const float sx = std::min(1.f, width / std::max(1.f, cuts.left + cuts.right));
@@ -100,7 +105,7 @@ void Image::drawSliced(Canvas& canvas, const Look& look)
     const float v[] = {whole.top, whole.top + cuts.top * dv, whole.bottom - cuts.bottom * dv, whole.bottom};
     const Color color = look.color();
     const float shown = width * m_shown;
-    Quad* quad = canvas.quads(m_frame->texture(), m_shining ? Blend::Add : Blend::Normal, 9);
+    Quad* quad = canvas.quads(m_frame->texture(look.place), m_shining ? Blend::Add : Blend::Normal, 9);
     for (int row = 0; row < 3; row++)
         for (int column = 0; column < 3; column++) {
             const float left = std::min(x[column], shown), right = std::min(x[column + 1], shown);

@@ -1,5 +1,6 @@
 #include "engine/Label.h"
 
+#include "engine/Pictures.h"
 #include "engine/Stage.h"
 #include "engine/Utf8.h"
 
@@ -57,6 +58,18 @@ void Label::setSize(Size size)
     layOut();
 }
 
+void Label::setMostWidth(float width)
+{
+    m_most = width;
+    layOut();
+}
+
+void Label::setStruck(bool on)
+{
+    m_struck = on;
+    changed();
+}
+
 void Label::setWrapWidth(float width)
 {
     m_wrap = width;
@@ -79,7 +92,12 @@ void Label::layOut()
         fit(size());
     } else {
         measure(m_wrap);
-        Node::setSize(m_textSize);
+        const float height = m_textSize.height;
+        if (m_most > 0 && m_textSize.width > m_most) {
+            m_letterSize *= m_most / m_textSize.width;
+            measure(m_wrap);
+        }
+        Node::setSize({m_textSize.width, height});
     }
     m_stale = true;
     changed();
@@ -205,7 +223,7 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
             // Wide letters stand on whole pixels, narrow ones on quarters: there the difference shows.
             const float place = advance > 0.9f ? std::floor(x + 0.5f) : std::floor(x * 4 + 0.5f) / 4;
             const float pixel = std::floor(place);
-            const Letter& letter = letters.get(c, int((place - pixel) * 4));
+            const Letters::Letter& letter = letters.get(c, int((place - pixel) * 4));
             if (letter.page) {
                 const Rect& r = letter.place;
                 m_shown.push_back(
@@ -248,6 +266,16 @@ void Label::arrange(const Look& look)
         m_quads[i].set(place, m_shown[i].place, look.color(m_shown[i].color), m_shown[i].part);
 }
 
+void Label::strike(Canvas& canvas, const Look& look) const
+{
+    const float thick = std::max(1.5f, m_letterSize / 12), beyond = m_letterSize / 8;
+    const float room = size().width - m_textSize.width;
+    const float left = m_across == Across::Left ? 0 : m_across == Across::Middle ? room / 2 : room;
+    canvas.quad(Pictures::white()->texture(), Blend::Normal, look.place,
+        {left - beyond, (size().height - thick) / 2, m_textSize.width + 2 * beyond, thick},
+        look.color(m_style.color), {0.5f, 0.5f, 0.5f, 0.5f});
+}
+
 void Label::draw(Canvas& canvas, const Look& look)
 {
     if (m_text.empty())
@@ -262,4 +290,6 @@ void Label::draw(Canvas& canvas, const Look& look)
             to++;
         std::copy_n(&m_quads[from], to - from, canvas.quads(*page, Blend::Normal, to - from));
     }
+    if (m_struck)
+        strike(canvas, look);
 }

@@ -33,6 +33,8 @@ public:
     // again.
     using Node::setSize;
     void setSize(Size) override;
+    void setMostWidth(float);  // Longer text gets smaller letters; its box stays as high.
+    void setStruck(bool);  // With a line through it, as old prices have.
     void setWrapWidth(float);  // 0: lines end where the text says so.
     void setAlign(Across, Upright = Upright::Middle);
     Size textSize() const { return m_textSize; }
@@ -54,6 +56,7 @@ private:
     float spacing() const;
     void measure(float room);
     void fit(Size box);
+    void strike(Canvas&, const Look&) const;
     void follow(float scale, const Canvas&);
     void collect(float scale);
     void collect(Letters&, Color, Vec2 shift);
@@ -66,10 +69,10 @@ private:
     std::vector<Quad> m_quads;  // The same letters on the screen, with this look:
     Look m_look;
     Size m_textSize;
-    float m_wrap = 0, m_letterSize = 0;
+    float m_wrap = 0, m_most = 0, m_letterSize = 0;
     Across m_across = Across::Left;
     Upright m_upright = Upright::Middle;
-    bool m_boxed = false, m_stale = true;
+    bool m_boxed = false, m_struck = false, m_stale = true;
     float m_scale = 0, m_seenScale = 0;  // Pixels a point: of the quads, and in the last frame.
     unsigned m_age = 0;
 };

@@ -51,6 +51,19 @@ protected:
     std::unique_ptr<Stage> stage;
 };
 
+TEST_F(LabelTest, LongNamesShrinkToTheGreatestWidth)
+{
+    show();
+    Label label("守灯录", TextStyle(20));
+    label.setMostWidth(60);
+    EXPECT_EQ(label.size(), (Size{60, 24}));
+    label.setText("守灯录守灯录");
+    EXPECT_NEAR(label.size().width, 60, 0.01f);
+    EXPECT_EQ(label.size().height, 24) << "what stands beside it stays in line";
+    label.setText("守");
+    EXPECT_EQ(label.size(), (Size{20, 24}));
+}
+
 TEST_F(LabelTest, SizeIsExactAtOnceAndTheSameInEveryWindow)
 {
     for (const float window : {1.f, 1.5f, 0.7f}) {

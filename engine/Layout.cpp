@@ -10,13 +10,14 @@
 #include "engine/Row.h"
 #include "engine/Scroll.h"
 #include "engine/Stage.h"
+#include "engine/TextKeys.h"
 #include "engine/Unique.h"
 
 #include <charconv>
 
 namespace {
 
-std::function<std::string(std::string_view)> s_readText;
+Layout::Guide s_guide = nullptr;
 std::optional<Theme> s_theme;
 std::map<std::string, std::shared_ptr<const LayoutFile>, std::less<>> s_files;
 
@@ -126,11 +127,6 @@ Color color(std::string_view text)
     return Color::hex(rgb, uint8_t(alpha));
 }
 
-std::string words(std::string_view text)
-{
-    return text.starts_with('@') && s_readText ? s_readText(text) : std::string(text);
-}
-
 TextStyle styleOf(const LayoutLine& line)
 {
     TextStyle style;
@@ -212,6 +208,9 @@ void applyKind(Node& node, const LayoutLine& line)
         label->setStyle(styleOf(line));
         if (value("wrap"))
             label->setWrapWidth(number(*value("wrap")));
+        if (value("most"))
+            label->setMostWidth(number(*value("most")));
+        label->setStruck(value("struck"));
         if (value("align")) {
             const auto [across, upright] = split(*value("align"), ',');
             label->setAlign(across == "middle" ? Across::Middle
@@ -222,7 +221,7 @@ void applyKind(Node& node, const LayoutLine& line)
                                           : Upright::Middle);
         }
         if (value("text"))
-            label->setText(words(*value("text")));
+            label->setText(TextKeys::read(*value("text")));
     } else if (auto* button = dynamic_cast<Button*>(&node)) {
         for (const auto& [name, look] :
             {std::pair{"source", Button::Look::Normal}, {"pressed", Button::Look::Pressed},
@@ -234,7 +233,7 @@ void applyKind(Node& node, const LayoutLine& line)
             for (const auto look : {Button::Look::Selected, Button::Look::Disabled})
                 button->setTitleColor(color(*value("selectedcolour")), look);
         if (value("text"))
-            button->setTitle(words(*value("text")));
+            button->setTitle(*value("text"));
         if (value("titleat"))
             button->setTitleOffset(point(*value("titleat"), {}));
         if (value("sound"))
@@ -242,15 +241,15 @@ void applyKind(Node& node, const LayoutLine& line)
     } else if (auto* edit = dynamic_cast<EditBox*>(&node)) {
         edit->setStyle(styleOf(line));
         if (value("hint"))
-            edit->setPlaceholder(words(*value("hint")));
+            edit->setPlaceholder(TextKeys::read(*value("hint")));
         if (value("limit"))
             edit->setLimit(size_t(number(*value("limit"))));
         edit->setSecret(value("secret"));
     } else if (auto* scroll = dynamic_cast<Scroll*>(&node)) {
         if (value("way"))
-            scroll->setWay(*value("way") == "across" ? Way::Across
-                    : *value("way") == "both"        ? Way::Both
-                                                     : Way::Down);
+            scroll->setWay(*value("way") == "across" ? Scroll::Way::Across
+                    : *value("way") == "both"        ? Scroll::Way::Both
+                                                     : Scroll::Way::Down);
     } else if (auto* bar = dynamic_cast<Bar*>(&node)) {
         if (value("source"))
             bar->setPictures(*value("source"), value("selected") ? *value("selected") : *value("source"));
@@ -332,6 +331,8 @@ struct Layout::Live {
         node.setName(line.name);
         if (!line.name.empty())
             named[line.name] = built.size();
+        if (const std::string* key = line.property("guided"); key && s_guide)
+            s_guide(node, *key);
         built.push_back({&node, node.life().watch(), parent, {}});
         const size_t own = built.size() - 1;
         auto* scroll = dynamic_cast<Scroll*>(&node);
@@ -475,9 +476,9 @@ void Layout::play(std::string_view name, std::function<void()> then)
     m_root->run(then ? std::move(action).then(call(std::move(then))) : std::move(action));
 }
 
-void Layout::readTextsWith(std::function<std::string(std::string_view)> read)
+void Layout::guideWith(Guide guide)
 {
-    s_readText = std::move(read);
+    s_guide = guide;
 }
 
 void Layout::reload()

@@ -32,7 +32,9 @@ public:
     void play(std::string_view timeline, std::function<void()> then = {});
     void onCall(std::string_view name, std::function<void()>);
 
-    static void readTextsWith(std::function<std::string(std::string_view key)>);
+    // Told of each node whose line has a "guided": guidance may point at it by that key.
+    using Guide = void (*)(Node&, std::string_view key);
+    static void guideWith(Guide);
     static void reload();  // Files anew; open layouts take over places, sizes, colours and pictures.
 
 private:

@@ -12,9 +12,9 @@ using Names = std::set<std::string_view>;
 const Names s_kinds{
     "node", "image", "fill", "label", "button", "edit", "scroll", "bar", "figure", "row", "column", "widget"};
 
-// secret: typed letters show as dots; still: a figure that doesn't play; cover: a picture fills its size and
-// is cut.
-const Names s_flags{"hidden", "clipped", "mirrored", "shining", "grey", "secret", "still", "cover"};
+// struck: a line through a label, as through old prices; secret: typed letters show as dots; still: a figure
+// that doesn't play; cover: a picture fills its size and is cut.
+const Names s_flags{"hidden", "clipped", "mirrored", "shining", "grey", "secret", "still", "cover", "struck"};
 
 // --- What the values of properties look like ---
 
@@ -91,6 +91,7 @@ const std::map<std::string_view, Value> s_valued{
     {"anchor", {isPair<isNumber, ',', isNumber>, "0.5,1"}},
     {"z", s_number},
     {"tag", s_number},
+    {"guided", s_text},  // The key by which guidance finds it.
     {"scale", {isPair<isNumber, ',', isNumber, true>, "0.8"}},
     {"rotate", s_number},
     {"opacity", s_number},
@@ -104,6 +105,7 @@ const std::map<std::string_view, Value> s_valued{
     {"shadow", {isPair<isColour, ',', s_place.fits, true>, "#2b1216,0,-2"}},
     {"spacing", s_number},  // Between letters, in parts of their size.
     {"wrap", s_number},  // The width at which lines break.
+    {"most", s_number},  // The greatest width: longer text gets smaller letters.
     {"align", {isAlign, "left,top"}},  // Of a row: where its children stand across its way,
     {"lines", {isAlign, "middle"}},  // and along it, when it has a size.
     {"hint", s_text},

@@ -45,6 +45,16 @@ TEST_F(LayoutTest, PlacesCountAgainstTheParentsEdges)
     EXPECT_EQ(layout.find("middle")->bounds(), (Rect{40, 10, 120, 30}));
 }
 
+TEST_F(LayoutTest, ARowShrinksWhenAChildHides)
+{
+    write("row r gap 5\n"
+          "    node a size 10x10\n"
+          "    node b size 30x40\n");
+    Layout layout(owner, "test/box");
+    layout.find("b")->hide();
+    EXPECT_EQ(layout.find("r")->size(), (Size{10, 10}));
+}
+
 TEST_F(LayoutTest, ARowPlacesItsChildrenAlsoWhenItIsReadAgain)
 {
     const char* text = "row r gap 5\n"

@@ -70,7 +70,7 @@ struct Drawn {
     float left = 0, top = 0;
 };
 
-Drawn draw(const Font& font, float pixels, const Ink& ink, char32_t c, int quarter)
+Drawn draw(const Font& font, float pixels, const Letters::Ink& ink, char32_t c, int quarter)
 {
     const Glyph glyph = font.draw(c, pixels, float(quarter) / 4, ink.outline);
     if (glyph.body.empty())
@@ -103,7 +103,7 @@ Drawn draw(const Font& font, float pixels, const Ink& ink, char32_t c, int quart
 }
 
 // Finds room on the pages and lays the letter there.
-Letter keep(const Drawn& drawn)
+Letters::Letter keep(const Drawn& drawn)
 {
     const int width = drawn.bitmap.width, height = drawn.bitmap.height;
     if (drawn.bitmap.empty() || width > laterPages || height > laterPages)
@@ -154,14 +154,14 @@ Letters::Letters(const Font& font, float pixels, const Ink& ink)
 {
 }
 
-const Letter& Letters::get(char32_t c, int quarter)
+const Letters::Letter& Letters::get(char32_t c, int quarter)
 {
     const uint32_t key = uint32_t(c) << 2 | uint32_t(quarter);
     const auto known = m_letters.find(key);
     return known != m_letters.end() ? known->second : add(key);
 }
 
-const Letter& Letters::add(uint32_t key)
+const Letters::Letter& Letters::add(uint32_t key)
 {
     Drawn drawn;
     {

@@ -9,21 +9,21 @@
 #include <unordered_map>
 #include <unordered_set>
 
-struct Letter {
-    Texture* page = nullptr;  // None for what has no ink.
-    Rect place;  // In pixels from the letter's origin on the base line, y up.
-    Part part;
-};
-
-// How letters stand on a page; who shows them may tint both colours.
-struct Ink {
-    float outline = 0;  // Pixels.
-    Color body, edge;
-};
-
 // The letters of one font, size and ink.
 class Letters {
 public:
+    struct Letter {
+        Texture* page = nullptr;  // None for what has no ink.
+        Rect place;  // In pixels from the letter's origin on the base line, y up.
+        Part part;
+    };
+
+    // How letters stand on a page; who shows them may tint both colours.
+    struct Ink {
+        float outline = 0;  // Pixels.
+        Color body, edge;
+    };
+
     static Letters& of(const Font&, float pixels, const Ink&);
     // Grows when pages are thrown away, and with them everything that of() and get() gave.
     static unsigned age();

@@ -42,7 +42,7 @@ static const Sample rows("List of 800 rows", [](Scene& scene) {
         return row;
     };
     source.refresh = fillRow;
-    auto& list = scene.add<List>(Size{616, scene.size().height - 24}, Way::Down, source);
+    auto& list = scene.add<List>(Size{616, scene.size().height - 24}, Scroll::Way::Down, source);
     list.setPosition(12, 12);
     list.setCount(800);
     list.toTop();
@@ -66,7 +66,7 @@ static const Sample nested("Lists in a list", [](Scene& scene) {
         icons.refresh = [](Node& cell, int index) {
             static_cast<Button&>(*cell.children().front()).setTitle(std::to_string(index + 1));
         };
-        auto list = std::make_unique<List>(Size{600, 130}, Way::Across, icons);
+        auto list = std::make_unique<List>(Size{600, 130}, Scroll::Way::Across, icons);
         list->setCount(60);
         return list;
     };
@@ -75,7 +75,7 @@ static const Sample nested("Lists in a list", [](Scene& scene) {
     source.gap = 10;
     source.make = shelf;
     source.refresh = [](Node&, int) {};
-    auto& list = scene.add<List>(Size{600, scene.size().height - 40}, Way::Down, source);
+    auto& list = scene.add<List>(Size{600, scene.size().height - 40}, Scroll::Way::Down, source);
     list.setPosition(20, 20);
     list.setCount(30);
     list.toTop();

@@ -27,7 +27,7 @@ struct ListTest : StageTest {
 
     int made = 0, iconTaps = 0, shown = -1;
     std::string order;
-    List& list = scene().add<List>(Size{600, 800}, Way::Down,
+    List& list = scene().add<List>(Size{600, 800}, Scroll::Way::Down,
         List::Source{[this](int index) { return made++, shown = index, std::make_unique<Cell>(iconTaps); },
             [this](Node&, int index) { shown = index; }, {600, 100}, {}, 0});
 };
@@ -103,9 +103,9 @@ TEST_F(ListTest, ACellMayTakeItselfAway)
 TEST_F(ListTest, ButtonsInCellsOfNestedListsAnswerAndBothListsStillScroll)
 {
     List* inner = nullptr;
-    auto& outer = scene().add<List>(Size{600, 800}, Way::Down,
+    auto& outer = scene().add<List>(Size{600, 800}, Scroll::Way::Down,
         List::Source{[&](int) {
-                         auto row = std::make_unique<List>(Size{600, 200}, Way::Across,
+                         auto row = std::make_unique<List>(Size{600, 200}, Scroll::Way::Across,
                              List::Source{[&](int) { return std::make_unique<Cell>(iconTaps); },
                                  [](Node&, int) {}, {100, 100}, {}, 0});
                          row->setCount(50);

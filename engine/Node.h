@@ -43,11 +43,15 @@ public:
     // add(std::move(node)) puts one in.
     template <class T, class... Args> T& add(Args&&... args)
     {
-        return add(std::make_unique<T>(std::forward<Args>(args)...));
+        T* const added = new T(std::forward<Args>(args)...);
+        insert(std::unique_ptr<Node>(added), 0);
+        return *added;
     }
     template <class T> T& add(typename T::Params params)
     {
-        return add(std::make_unique<T>(std::move(params)));
+        T* const added = new T(std::move(params));
+        insert(std::unique_ptr<Node>(added), 0);
+        return *added;
     }
     template <class T> T& add(std::unique_ptr<T> child, int z = 0)
     {
@@ -178,7 +182,7 @@ private:
     friend class Stage;
     struct Running {
         int id;
-        std::unique_ptr<Step> step;
+        std::unique_ptr<Action::Step> step;
     };
     struct Timer {
         int id;

@@ -12,39 +12,96 @@
 
 // --- Pages ---
 
-class Page {
+namespace {
+
+// Half as wide and high. What can't be seen lends no colour to what can.
+Bitmap halved(const Bitmap& whole)
+{
+    Bitmap half{(whole.width + 1) / 2, (whole.height + 1) / 2, {}};
+    half.rgba.resize(size_t(half.width) * size_t(half.height) * 4);
+    uint8_t* out = half.rgba.data();
+    for (int y = 0; y < half.height; y++) {
+        const size_t line = size_t(whole.width) * 4;
+        const uint8_t* upper = &whole.rgba[size_t(y) * 2 * line];
+        const uint8_t* lower = y * 2 + 1 < whole.height ? upper + line : upper;
+        for (int x = 0; x < half.width; x++, out += 4) {
+            const size_t left = size_t(x) * 8, right = x * 2 + 1 < whole.width ? left + 4 : left;
+            const uint8_t* four[] = {upper + left, upper + right, lower + left, lower + right};
+            uint32_t seen = 0, sums[3] = {};
+            for (const uint8_t* p : four)
+                seen += p[3];
+            for (const uint8_t* p : four)
+                for (int c = 0; c < 3; c++)
+                    sums[c] += p[c] * (seen ? p[3] : 1u);
+            const uint32_t parts = seen ? seen : 4;
+            for (int c = 0; c < 3; c++)
+                out[c] = uint8_t((sums[c] + parts / 2) / parts);
+            out[3] = uint8_t((seen + 2) / 4);
+        }
+    }
+    return half;
+}
+
+}
+
+class Frame::Page {
 public:
-    Page(std::function<Bitmap()> make)
-        : m_bitmap(Workers::start(std::move(make)))
+    explicit Page(std::function<Bitmap()> make)
     {
+        // One after the other, so that nobody waits for smaller copies than he draws.
+        auto promises = std::make_shared<std::array<std::promise<Bitmap>, copies>>();
+        for (size_t i = 0; i < copies; i++)
+            m_copies[i].bitmap = (*promises)[i].get_future().share();
+        Workers::run(
+            [promises, make = std::move(make), whole = m_copies[0].bitmap, half = m_copies[1].bitmap] {
+                (*promises)[0].set_value(make());
+                (*promises)[1].set_value(halved(whole.get()));
+                (*promises)[2].set_value(halved(half.get()));
+            });
     }
     explicit Page(const Bitmap& bitmap)
+        : Page([bitmap] { return bitmap; })
     {
-        std::promise<Bitmap> ready;
-        ready.set_value(bitmap);
-        m_bitmap = ready.get_future().share();
     }
-    Texture& texture()
+    Texture& texture(size_t copy)
     {
-        if (!m_texture) {
-            m_texture = std::make_unique<Texture>(m_bitmap.get());
-            m_bitmap = {};
+        Copy& wanted = m_copies[copy];
+        if (!wanted.texture) {
+            wanted.texture = std::make_unique<Texture>(wanted.bitmap.get());
+            wanted.bitmap = {};
         }
-        return *m_texture;
+        return *wanted.texture;
     }
-    size_t bytes() const
+    size_t bytes() const  // About.
     {
-        return m_texture ? size_t(m_texture->width()) * size_t(m_texture->height()) * 4 : 0;
+        for (size_t i = 0; i < copies; i++)
+            if (const auto& shown = m_copies[i].texture)
+                return size_t(shown->width()) * size_t(shown->height()) * (4u << 2 * i) * 4 / 3;
+        return 0;
     }
 
 private:
-    std::shared_future<Bitmap> m_bitmap;
-    std::unique_ptr<Texture> m_texture;
+    static constexpr size_t copies = 3;  // Each half as wide and high as the one before.
+    struct Copy {
+        std::shared_future<Bitmap> bitmap;  // Until it is on the card.
+        std::unique_ptr<Texture> texture;
+    };
+    std::array<Copy, copies> m_copies;
 };
+
+Texture& Frame::texture(const Transform& place, float stretched) const
+{
+    // What is shrunk to half or less loses pixels. What is a little larger may come from the same copy, so
+    // that things that breathe don't change it all the time, and neighbours are drawn together.
+    constexpr float half = 1.7f * 1.7f, quarter = half * 4;
+    const float drawn = (place.a * place.a + place.b * place.b) * stretched * stretched;
+    const float shrunk = dense * dense;
+    return page->texture(shrunk < half * drawn ? 0 : shrunk < quarter * drawn ? 1 : 2);
+}
 
 Texture& Frame::texture() const
 {
-    return page->texture();
+    return page->texture(0);
 }
 
 namespace Pictures {
@@ -54,12 +111,12 @@ namespace {
 struct Place {
     int page = 0;
     float x = 0, y = 0, width = 0, height = 0, dense = 1;
-    Cuts cuts;
+    Frame::Cuts cuts;
 };
 struct PageFile {
     std::string file;
     float width = 1, height = 1;
-    std::weak_ptr<Page> page;
+    std::weak_ptr<Frame::Page> page;
 };
 struct Hash : std::hash<std::string_view> {
     using is_transparent = void;
@@ -72,7 +129,7 @@ ByName<Place> s_places;
 std::vector<PageFile> s_pages;
 ByName<Files::Path> s_updated;
 ByName<std::weak_ptr<const Frame>> s_frames, s_greys;
-std::list<std::shared_ptr<Page>> s_recent;
+std::list<std::shared_ptr<Frame::Page>> s_recent;
 std::shared_ptr<const Frame> s_missing, s_white;
 bool s_ready = false;
 
@@ -90,7 +147,7 @@ Bitmap readPage(const std::string& file)
     return bitmap ? *std::move(bitmap) : Bitmap();
 }
 
-void keep(const std::shared_ptr<Page>& page)
+void keep(const std::shared_ptr<Frame::Page>& page)
 {
     s_recent.remove(page);
     s_recent.push_front(page);
@@ -101,11 +158,12 @@ void keep(const std::shared_ptr<Page>& page)
     }
 }
 
-std::shared_ptr<Page> pageOf(PageFile& entry)
+std::shared_ptr<Frame::Page> pageOf(PageFile& entry)
 {
     auto page = entry.page.lock();
     if (!page)
-        entry.page = page = std::make_shared<Page>([file = "res/" + entry.file] { return readPage(file); });
+        entry.page = page
+            = std::make_shared<Frame::Page>([file = "res/" + entry.file] { return readPage(file); });
     keep(page);
     return page;
 }
@@ -157,7 +215,7 @@ std::shared_ptr<const Frame> loose(const Files::Path& file, const Place* place)
         return nullptr;
     }
     auto frame = std::make_shared<Frame>(*make(*bitmap, place ? place->dense : 1));
-    frame->cuts = place ? place->cuts : Cuts();
+    frame->cuts = place ? place->cuts : Frame::Cuts();
     return frame;
 }
 
@@ -172,7 +230,7 @@ std::shared_ptr<const Frame> make(std::string_view name)
         return std::make_shared<Frame>(Frame{pageOf(page),
             {place->x / page.width, place->y / page.height, (place->x + place->width) / page.width,
                 (place->y + place->height) / page.height},
-            {place->width / place->dense, place->height / place->dense}, place->cuts});
+            {place->width / place->dense, place->height / place->dense}, place->cuts, place->dense});
     }
     if (const auto file = Files::find(name))
         if (auto frame = loose(*file, nullptr))
@@ -259,8 +317,8 @@ bool exists(std::string_view asked)
 
 std::shared_ptr<const Frame> make(const Bitmap& bitmap, float dense)
 {
-    return std::make_shared<Frame>(Frame{
-        std::make_shared<Page>(bitmap), {}, {float(bitmap.width) / dense, float(bitmap.height) / dense}, {}});
+    return std::make_shared<Frame>(Frame{std::make_shared<Frame::Page>(bitmap), {},
+        {float(bitmap.width) / dense, float(bitmap.height) / dense}, {}, dense});
 }
 
 std::shared_ptr<const Frame> grey(std::string_view asked)
@@ -288,8 +346,8 @@ std::shared_ptr<const Frame> grey(std::string_view asked)
             }
         return part;
     };
-    auto frame = std::make_shared<const Frame>(Frame{std::make_shared<Page>(cut), {},
-        {place->width / place->dense, place->height / place->dense}, place->cuts});
+    auto frame = std::make_shared<const Frame>(Frame{std::make_shared<Frame::Page>(cut), {},
+        {place->width / place->dense, place->height / place->dense}, place->cuts, place->dense});
     kept = frame;
     return frame;
 }

@@ -7,23 +7,27 @@
 #include <string>
 #include <string_view>
 
-// A page of the index: decoded on another thread, put on the card when it is first drawn, freed after its
-// last use.
-class Page;
-
-struct Cuts {
-    float left = 0, top = 0, right = 0, bottom = 0;
-    bool operator==(const Cuts&) const = default;
-};
-
 // A picture's place on its page.
 struct Frame {
+    // A page of the index: decoded on another thread, put on the card when it is first drawn, freed after its
+    // last use.
+    class Page;
+    struct Cuts {
+        float left = 0, top = 0, right = 0, bottom = 0;
+        bool operator==(const Cuts&) const = default;
+    };
+
     std::shared_ptr<Page> page;
     Part part;
     Size size;  // Points.
     Cuts cuts;  // Points; zeros when the picture isn't cut into nine.
+    float dense = 1;  // The page's pixels a point.
 
-    Texture& texture() const;  // Waits for the page when it isn't there yet.
+    // Pages have smaller copies, so that pictures stay smooth where they are shrunk. This is the one for
+    // where it is drawn; stretched: how much longer a point of the picture is there than one of the place.
+    // Waits for the page when it isn't there yet.
+    Texture& texture(const Transform& place, float stretched = 1) const;
+    Texture& texture() const;  // The page itself.
 };
 
 namespace Pictures {

@@ -41,7 +41,7 @@ TEST_F(PicturesTest, AnUpdatedPictureIsSeenAndADamagedOneIsNot)
     Files::writeFile(folder / "saved/updateres/res/ui/seal.png", png(60));
     Pictures::loadIndex();
     EXPECT_EQ(sizeOf("#ui/seal.png"), (Size{30, 30}));
-    EXPECT_EQ(Pictures::get("ui/seal.png")->cuts, (Cuts{4, 4, 4, 4}));
+    EXPECT_EQ(Pictures::get("ui/seal.png")->cuts, (Frame::Cuts{4, 4, 4, 4}));
 
     Files::writeFile(folder / "saved/updateres/res/ui/seal.png", "no picture");
     Files::writeFile(folder / "saved/updateres/res/frames.json", "{\"pages\":");
@@ -49,4 +49,18 @@ TEST_F(PicturesTest, AnUpdatedPictureIsSeenAndADamagedOneIsNot)
     Pictures::loadIndex();
     EXPECT_EQ(sizeOf("ui/seal.png"), (Size{20, 20}));
     EXPECT_EQ(Pictures::get("ui/seal.png")->texture().width(), 64);
+}
+
+TEST_F(PicturesTest, WhatIsShrunkComesFromASmallerCopy)
+{
+    Pictures::loadIndex();
+    const auto seal = Pictures::get("ui/seal.png");  // Two pixels a point.
+    const auto width = [&](float pixelsAPoint) {
+        return seal->texture({pixelsAPoint, 0, 0, pixelsAPoint, 0, 0}).width();
+    };
+    EXPECT_EQ(width(2), 64);
+    EXPECT_EQ(width(1.3f), 64);
+    EXPECT_EQ(width(1), 32);
+    EXPECT_EQ(width(0.5f), 16);
+    EXPECT_EQ(width(0.01f), 16);
 }

@@ -7,6 +7,13 @@ void Row::setLength(float length, Align within)
     arrange();
 }
 
+void Row::setSize(Size size)
+{
+    m_breadth = m_down ? size.width : size.height;
+    Node::setSize(size);
+    arrange();
+}
+
 static float share(Row::Align align)
 {
     return align == Row::Align::Start ? 0 : align == Row::Align::Middle ? 0.5f : 1;
@@ -35,8 +42,8 @@ void Row::arrange()
     }
     length = std::max(0.f, length - m_gap);
     const float whole = m_length > 0 ? m_length : length;
-    setSize(m_down ? Size{std::max(breadth, size().width), whole}
-                   : Size{whole, std::max(breadth, size().height)});
+    breadth = std::max(breadth, m_breadth);
+    Node::setSize(m_down ? Size{breadth, whole} : Size{whole, breadth});
     float at = (whole - length) * share(m_within);
     for (Node* child : shown) {
         const Size own = box(*child);

@@ -20,12 +20,14 @@ public:
     // its end.
     void setLength(float length, Align within);
     void arrange();
+    void setSize(Size) override;  // Across its way it is never smaller than this.
+    using Node::setSize;
 
 protected:
     void childChanged() override { arrange(); }
 
 private:
-    float m_gap, m_length = 0;
+    float m_gap, m_length = 0, m_breadth = 0;
     Align m_align, m_within = Align::Start;
     bool m_down, m_arranging = false;
 };

@@ -3,10 +3,10 @@
 
 #include "engine/Node.h"
 
-enum class Way { Across, Down, Both };
-
 class Scroll : public Node {
 public:
+    enum class Way { Across, Down, Both };
+
     explicit Scroll(Size view = {}, Way = Way::Down);
 
     Node& content() { return m_content; }

@@ -2,15 +2,9 @@
 
 #include "engine/Files.h"
 #include "engine/Pictures.h"
+#include "engine/TextKeys.h"
 
 #include <thread>
-
-static std::string (*s_readText)(std::string_view) = nullptr;
-
-void Visitor::readTextsWith(std::string (*read)(std::string_view))
-{
-    s_readText = read;
-}
 
 // Every node whose middle a player can see, topmost first.
 template <class Visit> static void walk(Node& node, Rect seen, Visit& visit)
@@ -43,7 +37,7 @@ template <class Fits> Node* Visitor::search(Fits fits) const
 
 Node* Visitor::find(std::string_view text) const
 {
-    const std::string wanted = text.starts_with('@') && s_readText ? s_readText(text) : std::string(text);
+    const std::string wanted = TextKeys::read(text);
     Node* whole = search([&](const Node& node) { return !wanted.empty() && node.readable() == wanted; });
     return whole
         ? whole

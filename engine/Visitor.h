@@ -34,8 +34,6 @@ public:
     //     tap TEXT | touch X,Y | drag X,Y,DX,DY | type TEXT | until TEXT | wait SECONDS | picture FILE
     bool take(const std::string& step, const std::string& value);
 
-    static void readTextsWith(std::string (*)(std::string_view key));
-
 private:
     template <class Fits> Node* search(Fits) const;
     Stage& m_stage;

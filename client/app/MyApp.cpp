@@ -6,19 +6,12 @@
 #include "engine/Button.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
-#include "engine/Layout.h"
-#include "engine/Visitor.h"
 #include "game/common.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/GameDevice.h"
 #include "utility/Effects.h"
 
 #include <ctime>
-
-static std::string readText(std::string_view key)
-{
-    return common::getLanguageString(key);
-}
 
 static void playSound(const std::string& name)
 {
@@ -29,8 +22,6 @@ MyApp::MyApp()
 {
     useSearchPaths();
     CSDKShell::choose(Device::platform());
-    Layout::readTextsWith(readText);
-    Visitor::readTextsWith(readText);
     Button::playSoundsWith(playSound);
     chooseServers(Device::platform() == "android" ? CSDKShell::get().getGameDebugFlag() : debugValue());
 }

@@ -7,46 +7,28 @@
 
 namespace {
 
-// What must be open for a player before he may go somewhere; one of two where a screen is named twice.
-const std::pair<GAME_STATE, OPENCHECK_TYPE> s_gates[]{
-    {GAME_STATE::STATE_ZHENRONG, OPENCHECK_TYPE::ZhenRong_XiTong},
-    {GAME_STATE::STATE_SHOP, OPENCHECK_TYPE::ZhaoMu_XiaKe},
-    {GAME_STATE::STATE_LIANHUALU, OPENCHECK_TYPE::LianJuaLu},
-    {GAME_STATE::STATE_JINGYUAN, OPENCHECK_TYPE::ZhenQi_XiTong},
-    {GAME_STATE::STATE_JIANGHULU, OPENCHECK_TYPE::QunxiaLu},
-    {GAME_STATE::STATE_TIAOZHAN, OPENCHECK_TYPE::JiYing_FuBen},
-    {GAME_STATE::STATE_TIAOZHAN, OPENCHECK_TYPE::HuoDong_FuBen},
-    {GAME_STATE::STATE_ARENA, OPENCHECK_TYPE::JingJiChang},
-    {GAME_STATE::STATE_DUOBAO, OPENCHECK_TYPE::DuoBao},
-    {GAME_STATE::STATE_MAIL, OPENCHECK_TYPE::Mail},
-    {GAME_STATE::STATE_JINGMAI, OPENCHECK_TYPE::JingMai},
-    {GAME_STATE::STATE_HUASHAN, OPENCHECK_TYPE::HuashanLunjian},
-    {GAME_STATE::STATE_GUILD, OPENCHECK_TYPE::Guild},
-    {GAME_STATE::STATE_BIWU, OPENCHECK_TYPE::BiWu},
-    {GAME_STATE::STATE_YABIAO_SCENE, OPENCHECK_TYPE::YABIAO},
-    {GAME_STATE::STATE_PET, OPENCHECK_TYPE::ChongWu},
-    {GAME_STATE::STATE_KUAFU_MAIN, OPENCHECK_TYPE::KuaFuZhan},
+struct Registered {
+    std::vector<OPENCHECK_TYPE> gates;
+    StateScreen::Open open;
 };
 
+std::map<GAME_STATE, Registered>& screens()
+{
+    static std::map<GAME_STATE, Registered> s_screens;
+    return s_screens;
+}
+
 // What a player is told who may not go there yet.
-std::optional<std::string> refusal(GAME_STATE state, const Player& player)
+std::optional<std::string> refusal(const std::vector<OPENCHECK_TYPE>& gates, const Player& player)
 {
     std::optional<std::string> prompt;
-    for (const auto& [gated, feature] : s_gates) {
-        if (gated != state)
-            continue;
+    for (const OPENCHECK_TYPE feature : gates) {
         const auto answer = OpenCheck::getOpenLevelById(feature, player);
         if (answer.open)
             return {};
         prompt = prompt.value_or(answer.prompt);
     }
     return prompt;
-}
-
-std::map<GAME_STATE, StateScreen::Open>& screens()
-{
-    static std::map<GAME_STATE, StateScreen::Open> s_screens;
-    return s_screens;
 }
 
 struct LatestChange {
@@ -65,19 +47,20 @@ void closeSubmenus()
 void change(Game& game, GAME_STATE next, std::any message)
 {
     Stage::get().popToRoot();
-    if (const auto prompt = refusal(next, game.player))
-        return show_tip_label(*prompt);
     const auto screen = screens().find(next);
     if (screen == screens().end()) {
         logLine("no screen for state " + std::to_string(int(next)));
         return show_tip_label("@HintPause");
     }
+    const auto& [gates, open] = screen->second;
+    if (const auto prompt = refusal(gates, game.player))
+        return show_tip_label(*prompt);
     auto& latest = game.get<LatestChange>().change;
     const GAME_STATE before = latest ? latest->before() : game.currentState;
     latest = std::make_unique<StateChange>(game, before, std::move(message));
     game.currentState = next;
     try {
-        screen->second(*latest);
+        open(*latest);
     } catch (...) {
         latest->stay();
         throw;
@@ -87,8 +70,13 @@ void change(Game& game, GAME_STATE next, std::any message)
 }
 
 StateScreen::StateScreen(GAME_STATE state, Open open)
+    : StateScreen(state, {}, open)
 {
-    addUnique(screens(), state, open, "screens of the state");
+}
+
+StateScreen::StateScreen(GAME_STATE state, std::vector<OPENCHECK_TYPE> gates, Open open)
+{
+    addUnique(screens(), state, {std::move(gates), open}, "screens of the state");
 }
 
 void ChangeState(Game& game, GAME_STATE next, std::any message)

@@ -5,6 +5,12 @@
 //         change.show(std::make_unique<MailScene>(change.game));
 //     });
 //
+// One that opens for a player at some level names what must be open for him, one of them where there are
+// several:
+//
+//     static const StateScreen mails(GAME_STATE::STATE_MAIL, {OPENCHECK_TYPE::Mail}, [](StateChange& change)
+//     {
+//
 // One that needs something from the server first shows itself with the answer:
 //
 //     static const StateScreen members(GAME_STATE::STATE_GUILD_ALLMEMBER, [](StateChange& change) {
@@ -15,6 +21,7 @@
 #pragma once
 
 #include "constant/GameState.h"
+#include "constant/OpenCheckType.h"
 #include "engine/Stage.h"
 #include "game/Game.h"
 
@@ -67,6 +74,7 @@ class StateScreen {
 public:
     using Open = void (*)(StateChange&);
     StateScreen(GAME_STATE, Open);
+    StateScreen(GAME_STATE, std::vector<OPENCHECK_TYPE> gates, Open);
 };
 
 void ChangeState(Game&, GAME_STATE, std::any message = {});

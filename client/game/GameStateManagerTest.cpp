@@ -8,11 +8,13 @@
 #include "game/GameTest.h"
 #include "game/OpenCheck.h"
 #include "game/UIManager.h"
+#include "game/common.h"
 #include "network/messages/help.h"
 
 namespace {
 
-constexpr GAME_STATE s_kept{9001}, s_asking{9002};  // States of the tests' own.
+// States of our own, which no screen of the game takes.
+constexpr GAME_STATE s_kept{9001}, s_asking{9002}, s_gated{9003};
 
 std::string s_heard;
 
@@ -35,6 +37,9 @@ const StateScreen asking(s_asking, [](StateChange& change) {
         change.show(std::move(scene));
     });
 });
+
+const StateScreen gated(s_gated, {OPENCHECK_TYPE::JiYing_FuBen, OPENCHECK_TYPE::ZhaoMu_XiaKe},
+    [](StateChange& change) { change.show(std::make_unique<Scene>()); });
 
 class StateTest : public GameTest {
 protected:
@@ -65,9 +70,19 @@ TEST_F(StateTest, AnAnswerThatComesTooLateOpensNothing)
     ASSERT_TRUE(comes([this] { return server.received<getGuide>() == 1; }));
     ChangeState(game, s_kept);
     server.hold<getGuide>(false);
-    ChangeState(game, GAME_STATE::STATE_ARENA);  // Closed for him.
+    ChangeState(game, s_gated);  // Closed for him.
     EXPECT_FALSE(comes([this] { return stage.scene()->name() == "asked"; }));
     EXPECT_EQ(game.currentState, s_kept);
+}
+
+TEST_F(StateTest, OneOpenGateIsEnough)
+{
+    game.player.m_level = 4;
+    ChangeState(game, s_gated);
+    EXPECT_NE(game.currentState, s_gated);
+    game.player.m_level = 5;  // The shop's.
+    ChangeState(game, s_gated);
+    EXPECT_EQ(game.currentState, s_gated);
 }
 
 TEST_F(StateTest, KeptScreensAreFoundAsTheyWereLeftUntilTheyAreReleased)
@@ -99,19 +114,20 @@ TEST_F(StateTest, ALockedBottomBarStaysSilent)
 {
     scene().add<BaseLayer>(game, BaseLayer::Params());
     Visitor player(stage);
-    const auto refuses = [&] {  // The shop is closed for him, and he is told so.
+    const std::string closed = common::getLanguageString("@HintPause");
+    const auto answers = [&] {  // There is no such screen, and he is told so.
         player.pass(1s);
-        player.tapNamed("shopBtn");
-        return player.sees("需5级开启");
+        player.tapNamed("activityBtn");
+        return player.sees(closed);
     };
     Notices::post(NoticeKey::LOCK_BOTTOM);
-    EXPECT_FALSE(refuses());
+    EXPECT_FALSE(answers());
     Notices::post(NoticeKey::UNLOCK_BOTTOM);
     auto& events = game.get<BottomBtnEvent>();
     events.extraCallBack = [&events] { events.extraCallBack = {}; };
-    EXPECT_FALSE(refuses());
-    EXPECT_EQ(events.tapped, GAME_STATE::STATE_SHOP);
-    EXPECT_TRUE(refuses());
+    EXPECT_FALSE(answers());
+    EXPECT_EQ(events.tapped, GAME_STATE::STATE_HUODONG);
+    EXPECT_TRUE(answers());
 }
 
 TEST_F(StateTest, APlayerIsToldWhatHasOpenedLevelByLevel)

@@ -7,7 +7,7 @@
 static constexpr Color inShadow{100, 100, 100};
 
 BaseTab::BaseTab(Params params)
-    : Row(params.direction == Way::Down, params.spaceInCells)
+    : Row(params.direction == Scroll::Way::Down, params.spaceInCells)
     , m_params(std::move(params))
 {
     for (int i = 0; i < int(m_params.tabs.size()); i++)
@@ -31,7 +31,7 @@ void BaseTab::addTab(int number)
         tab.setTitle(common::wordsOf(look));
     }
     tab.setSound({});  // A refused tab is silent.
-    tab.onPress([this, number] { choose(number); });
+    tab.onTap([this, number] { choose(number); });
 }
 
 void BaseTab::choose(int number)

@@ -13,7 +13,7 @@ public:
         std::vector<std::string>
             unSelImage;  // Pictures of tabs that aren't chosen. Without them they are dark.
         std::function<void(int tab)> tabListener;  // Told of the first tab while the strip is made.
-        Way direction = Way::Across;
+        Scroll::Way direction = Scroll::Way::Across;
         float spaceInCells = 6;
         std::function<bool(int tab)> checkFunc;  // Whether it may be chosen.
     };

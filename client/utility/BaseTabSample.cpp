@@ -29,7 +29,7 @@ const Sample tabs("BaseTab", [](Scene& scene) {
     for (const auto& [tab, count] : {std::pair{0, 0}, {1, 7}, {2, 12}, {3, 999}})
         kinds.setNum(tab, count);
 
-    strip(scene, {12, 180}, {.tabs = {"攻击", "防御", "辅助"}, .direction = Way::Down}).setNum(1, 12);
+    strip(scene, {12, 180}, {.tabs = {"攻击", "防御", "辅助"}, .direction = Scroll::Way::Down}).setNum(1, 12);
     strip(scene, {12, 400}, {.tabs = {"zhenrong_work_1.png", "zhenrong_work_2.png", "zhenrong_work_3.png"}})
         .setNum(2, 3);
 });

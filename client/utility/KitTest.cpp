@@ -298,7 +298,7 @@ TEST_F(KitTest, ACountdownEndsOnceAndTheNextOneTakesItsPlace)
 TEST_F(KitTest, AListGoesOnWhenACellFails)
 {
     auto& list = scene().add<TableViewExt>(TableViewExt::Params{.size = {600, 300},
-        .direction = Way::Down,
+        .direction = Scroll::Way::Down,
         .createFunc = [](int index) -> std::unique_ptr<Node> {
             if (index == 1)
                 throw std::runtime_error("no such hero");
@@ -328,6 +328,36 @@ TEST_F(KitTest, RowsStandBelowEachOtherInTheMiddleAndAreUsedAgain)
     player.pass(100ms);
     EXPECT_TRUE(player.sees("row 19"));
     EXPECT_LE(made, 5);
+}
+
+TEST_F(KitTest, PagesAreAskedForOneByOneAsTheirEndComesIntoSight)
+{
+    Node& place = scene().add<Node>();
+    place.setSize(640, 300);
+    auto& list = addRows<Node>(
+        place, 4, [](Node&, int) {},
+        [] {
+            auto row = std::make_unique<Node>();
+            row->setSize(600, 96);
+            return row;
+        });
+    std::vector<PageLoaded> asked;
+    loadPages(list, [&](PageLoaded loaded) { asked.push_back(std::move(loaded)); });
+    ASSERT_EQ(asked.size(), 1u) << "the third of four rows is in sight";
+    list.setCount(20);
+    asked[0](PageEnd::More);
+    EXPECT_EQ(asked.size(), 1u);
+    list.scrollTo(19, false);
+    ASSERT_EQ(asked.size(), 2u);
+    asked[1](PageEnd::Lost);
+    EXPECT_EQ(asked.size(), 2u) << "a dead network isn't asked all the time";
+    list.scrollTo(0, false);
+    list.scrollTo(19, false);
+    ASSERT_EQ(asked.size(), 3u);
+    asked[2](PageEnd::Last);
+    list.scrollTo(0, false);
+    list.scrollTo(19, false);
+    EXPECT_EQ(asked.size(), 3u);
 }
 
 TEST_F(KitTest, AGridStacksItsRows)

@@ -26,7 +26,7 @@ MsgBox::MsgBox(Params params)
 {
     m_layout.content.setText(m_params.content);
     m_layout.backBtn.setVisible(m_params.showClose);
-    m_layout.backBtn.onPress([this] { back(); });
+    m_layout.backBtn.onTap([this] { back(); });
     if (m_params.leftBtnName.empty() && m_params.midBtnName.empty() && m_params.rightBtnName.empty())
         m_params.midBtnName = common::getLanguageString("@queding");
     bind(m_layout.leftBtn, m_params.leftBtnName, m_params.leftBtnFunc);

@@ -36,28 +36,39 @@ protected:
     void onExit() override;
 };
 
+TableViewExt& addRowsOf(Node& place, int count, std::function<void(Node& cell, int index)> show,
+    std::function<std::unique_ptr<Node>()> make);
+
 // Fills a place of a layout with rows of one class. They are as high as their layout, and made for what is
 // visible alone: show() gives a row another entry as often as the list needs it.
 //     m_list = &addRows<MailRow>(m_layout.listView, int(m_mails.size()),
 //         [this](MailRow& row, int index) { row.refresh(m_mails[index]); },
 //         [this] { return std::make_unique<MailRow>(m_game); });
-template <class Cell>
-TableViewExt& addRows(Node& place, int count,
-    std::type_identity_t<std::function<void(Cell&, int index)>> show,
-    std::function<std::unique_ptr<Cell>()> make = std::make_unique<Cell>)
+template <class Cell, class Show, class Make>
+TableViewExt& addRows(Node& place, int count, Show show, Make make)
 {
-    const auto first = std::make_shared<std::unique_ptr<Cell>>(make());
-    const Size size = (*first)->size();
-    return place.add<TableViewExt>(TableViewExt::Params{.size = place.size(),
-        .direction = Way::Down,
-        .createFunc =
-            [first, show, make](int index) {
-                auto cell = *first ? std::move(*first) : make();
-                show(*cell, index);
-                return cell;
-            },
-        .refreshFunc = [show](Node& cell, int index) { show(static_cast<Cell&>(cell), index); },
-        .cellNum = count,
-        .cellSize = size,
-        .gap = 4});
+    return addRowsOf(
+        place, count, [show](Node& cell, int index) { show(static_cast<Cell&>(cell), index); },
+        [make] { return std::unique_ptr<Node>(make()); });
 }
+template <class Cell, class Show> TableViewExt& addRows(Node& place, int count, Show show)
+{
+    return addRows<Cell>(place, count, std::move(show), [] { return new Cell; });
+}
+
+// Long lists come page by page: the next one is asked for when the last rows come into sight. What came of it
+// is said once the list has its new rows:
+//
+//     loadPages(list, [this](PageLoaded loaded) {
+//         m_game.server.send(getMails{.mailId = m_mails.back().id}, *this,
+//             [this, loaded](const Mails& more) { take(more), loaded(more.empty() ? PageEnd::Last :
+//             PageEnd::More);
+//             }, [loaded](const Failure&) { loaded(PageEnd::Lost); });
+//     });
+enum class PageEnd {
+    More,
+    Last,
+    Lost,  // Asked for again when the player scrolls on.
+};
+using PageLoaded = std::function<void(PageEnd)>;
+void loadPages(List&, std::function<void(PageLoaded)> ask);

@@ -64,7 +64,7 @@ TEST_F(IconTest, ALongListShowsTheRightThingsAfterTenReversals)
         const data_item_item& item = table<data_item_item>().begin()[index];
         return Icon::Look{.type = ITEM_TYPE(item.type), .id = item.id, .iconNum = index};
     };
-    List& list = scene().add<List>(Size{120, 900}, Way::Down,
+    List& list = scene().add<List>(Size{120, 900}, Scroll::Way::Down,
         List::Source{.make = [&](int index) { return std::make_unique<Icon>(thing(index)); },
             .refresh = [&](Node& cell, int index) { static_cast<Icon&>(cell).refreshIcon(thing(index)); },
             .cell = {Icon::side, Icon::side}});

@@ -86,7 +86,7 @@ GameNote::GameNote(const std::vector<VersionNotice>& notices)
     : m_layout(*this)
 {
     m_layout.titleSprite.setPicture("gamenote_title02.png");
-    m_layout.btn_know.onPress([this] { close(); });
+    m_layout.btn_know.onTap([this] { close(); });
     for (size_t i = 0; i < notices.size(); i++) {
         Item& item = m_layout.contentView.add<Item>(notices[i], [this, i] { toggle(i); });
         item.setAnchor(0.5f, 1);

@@ -44,7 +44,7 @@ VersionCheckScene::VersionCheckScene()
     TextStyle letters = textStyle("blue");
     letters.size = 30;
     m_login.title().setStyle(letters);
-    m_login.onPress([this] { pressed(); });
+    m_login.onTap([this] { pressed(); });
 }
 
 void VersionCheckScene::request()

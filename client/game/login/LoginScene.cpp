@@ -88,7 +88,7 @@ LoginScene::LoginScene(Game& game, const std::string& chn_flag)
     const auto& names = settings<data_channelid>();
     m_layout.switchAccBtn.setVisible(isDesktop() || TargetPlatForm == names.PLATFORMS.TW
         || CSDKShell::get().getRZChannelID() == names.CHANNELID.IOS_APP_HANS);
-    m_layout.switchAccBtn.onPress([this] { pressAccount(); });
+    m_layout.switchAccBtn.onTap([this] { pressAccount(); });
     m_layout.selectServer.onTap([this] { openServers(); });
     m_layout.enterGameBtn.onTap([this] { pressEnter(); });
 }

@@ -43,7 +43,7 @@ ServerChooseLayer::ServerChooseLayer(
     , m_chosen(std::move(chosen))
 {
     popUp(m_window);
-    m_layout.closeBtn.onPress([this] { close(); });
+    m_layout.closeBtn.onTap([this] { close(); });
 
     std::vector<Entry> servers, played;
     for (const login::GameServer& server : lists.servers)

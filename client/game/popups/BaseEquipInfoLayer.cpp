@@ -1,58 +1,13 @@
 #include "game/popups/BaseEquipInfoLayer.h"
 
 #include "data/data_item_item.h"
-#include "data/data_taozhuang_taozhuang.h"
-#include "engine/Row.h"
-#include "game/common.h"
-
-#include "layouts/equip/suit_info.h"
-#include "layouts/equip/suit_item.h"
+#include "game/popups/InfoRows.h"
 
 namespace {
 
 std::string titleOf(ITEM_TYPE type)
 {
     return type == ITEM_TYPE::wuxue ? "@KungfuInfo" : type == ITEM_TYPE::zhenqi ? "@zhenqixx" : "@EquitInfo";
-}
-
-// --- Its set ---
-
-// Two a line, behind the number of pieces that have to be worn.
-void addBonuses(InfoWindow::Section& section, int worn, const Values<int>& natures, const Values<int>& values)
-{
-    const auto bonus = [&](size_t i) {
-        return i < natures.size()
-            ? ResMgr::getNatureName(natures[i]) + "+" + ResMgr::getNatureValue(natures[i], values[i])
-            : "";
-    };
-    for (size_t i = 0; i < natures.size(); i += 2) {
-        auto line = std::make_unique<Row>();
-        const EquipSuitItemLayout layout(*line);
-        layout.titleLabel.setText(i == 0 ? common::getLanguageString("@EquitNumber", worn) : "");
-        layout.nature[0]->setText(bonus(i));
-        layout.nature[1]->setText(bonus(i + 1));
-        section.rows.push_back(std::move(line));
-    }
-}
-
-// Grey, since nobody wears them here.
-std::unique_ptr<Node> pieces(const Values<int>& members)
-{
-    auto row = std::make_unique<Row>();
-    const EquipSuitInfoLayout layout(*row);
-    for (size_t i = 0; i < layout.member.size(); i++)
-        layout.member[i]->refresh(Icon::Look{.type = ITEM_TYPE::zhuangbei, .id = members[i], .isGray = true});
-    return row;
-}
-
-InfoWindow::Section suit(const data_taozhuang_taozhuang& suit)
-{
-    InfoWindow::Section section{suit.name};
-    addBonuses(section, 2, suit.nature1, suit.num1);
-    addBonuses(section, 3, suit.nature2, suit.num2);
-    addBonuses(section, 4, suit.nature3, suit.num3);
-    section.rows.push_back(pieces(suit.member));
-    return section;
 }
 
 InfoWindow::Params contents(const data_item_item& item, ItemInformation::Counter counter)
@@ -71,8 +26,10 @@ InfoWindow::Params contents(const data_item_item& item, ItemInformation::Counter
     if (!natures.facts.empty())
         all.facts.push_back(std::move(natures));
     all.sections.push_back(InfoWindow::text("@Abstract", item.describe));
-    if (item.Suit)
-        all.sections.push_back(suit(table<data_taozhuang_taozhuang>()[*item.Suit]));
+    if (item.Suit) {
+        const auto& suit = table<data_taozhuang_taozhuang>()[*item.Suit];
+        all.sections.push_back({suit.name, suitRows(suit)});
+    }
     return all;
 }
 

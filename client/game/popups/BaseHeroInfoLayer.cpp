@@ -2,15 +2,11 @@
 
 #include "data/data_battleskill_battleskill.h"
 #include "data/data_card_card.h"
-#include "data/data_jiban_jiban.h"
-#include "data/data_shentong_shentong.h"
-#include "data/data_talent_talent.h"
 #include "engine/RichText.h"
 #include "engine/Row.h"
 #include "game/Game.h"
 #include "game/common.h"
-
-#include "layouts/hero/hero_shentong_info.h"
+#include "game/popups/InfoRows.h"
 
 namespace {
 
@@ -24,30 +20,11 @@ InfoWindow::Facts facts(int across, const std::vector<int>& natures, const Value
     return all;
 }
 
-// --- Talents ---
-
-class Talent final : public Node {
-public:
-    explicit Talent(const data_shentong_shentong& tree)
-    {
-        const int levels = int(tree.arr_talent.size()), shown = std::min(5, levels);
-        const auto& talent = table<data_talent_talent>().get(tree.arr_talent[size_t(shown - 1)]);
-        Label text(talent.type, textStyle("body"));
-        text.setWrapWidth(InfoWindow::rowWidth - 36);
-        setSize(InfoWindow::rowWidth, text.size().height + 58);
-        HeroHeroShentongInfoLayout layout(*this);
-        layout.nameItemName.setText(
-            talent.name + "(" + std::to_string(shown) + "/" + std::to_string(levels) + ")");
-        layout.descLabel.setWrapWidth(InfoWindow::rowWidth - 36);
-        layout.descLabel.setText(talent.type);
-    }
-};
-
 Section talents(const data_card_card& card)
 {
     Section section{"@Talents"};
     for (const int tree : card.talent)
-        section.rows.push_back(std::make_unique<Talent>(table<data_shentong_shentong>()[tree]));
+        section.rows.push_back(std::make_unique<TalentRow>(tree, 5, InfoWindow::rowWidth));
     return section;
 }
 
@@ -75,40 +52,12 @@ Section skills(const data_card_card& card)
     return section;
 }
 
-// --- Fates ---
-
-std::string bonuses(const data_jiban_jiban& fate)
-{
-    constexpr int defence = 33, magicDefence = 34;
-    std::vector<std::pair<int, int>> natures{
-        {fate.nature1, fate.value1}, {fate.nature2, fate.value2}, {fate.nature3, fate.value3}};
-    const auto has = [&](int nature) {
-        return std::ranges::any_of(natures, [&](const auto& each) { return each.first == nature; });
-    };
-    const bool both = has(defence) && has(magicDefence);
-    std::string text;
-    for (const auto& [nature, value] : natures) {
-        if (nature == 0 || (both && nature == magicDefence))
-            continue;
-        const bool forBoth = both && nature == defence;
-        text += "，" + (forBoth ? common::getLanguageString("@Defence") : ResMgr::getNatureName(nature)) + "+"
-            + ResMgr::getNatureValue(nature, value);
-    }
-    return text;
-}
-
 Section fates(const data_card_card& card)
 {
     constexpr size_t most = 6;
-    TextStyle asleep = textStyle("body");
-    asleep.color = ResMgr::getNameColor(1);
     Section section{"@Fates"};
-    for (size_t i = 0; i < std::min(most, card.fate1.size()); i++) {
-        const auto& fate = table<data_jiban_jiban>().get(card.fate1[i]);
-        section.rows.push_back(std::make_unique<RichText>(
-            std::vector<TextRun>{{fate.name + "    " + fate.describe + bonuses(fate), asleep}},
-            InfoWindow::rowWidth));
-    }
+    for (size_t i = 0; i < std::min(most, card.fate1.size()); i++)
+        section.rows.push_back(fateRow(card.fate1[i], false, InfoWindow::rowWidth));
     return section;
 }
 

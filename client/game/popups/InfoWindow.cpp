@@ -64,7 +64,7 @@ InfoWindow::InfoWindow(Params params)
     view.toTop();
     m_layout.fade.setVisible(scrolls);
 
-    m_layout.closeBtn.onPress([this] { close(); });
+    m_layout.closeBtn.onTap([this] { close(); });
     popUp(m_frame);
 }
 
@@ -86,9 +86,7 @@ void InfoWindow::showName(const Params& thing)
     Label& name = m_layout.nameLabel;
     name.setText(thing.name);
     name.setColor(ResMgr::getItemNameColorByType(thing.type, thing.id));
-    const float room = m_factsWidth - (needed > 0 ? m_layout.progressNode.size().width + 10 : 0);
-    if (name.size().width > room)
-        name.setSize(room, name.size().height);
+    name.setMostWidth(m_factsWidth - (needed > 0 ? m_layout.progressNode.size().width + 10 : 0));
     m_layout.grade.show(ResMgr::getItemStar(thing.type, thing.id));
     m_layout.levelLabel.setText(thing.level);
 }

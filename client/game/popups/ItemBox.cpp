@@ -20,6 +20,6 @@ ItemBox::ItemBox(const RewardEntry& thing)
     showName(m_layout.itemNameLbl, thing);
     m_layout.itemDesLbl.setWrapWidth(textWidth);
     m_layout.itemDesLbl.setText(thing.shownDescribe());
-    m_layout.closeBtn.onPress([this] { close(); });
+    m_layout.closeBtn.onTap([this] { close(); });
     popUp(m_frame);
 }

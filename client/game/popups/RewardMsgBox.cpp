@@ -44,7 +44,7 @@ void RewardMsgBox::fillList(Game& game)
     const float rowWidth = width * (m_rows > 1 ? RewardItemGroup::most : m_params.cellDatas.size());
     auto& list = m_layout.listView.add<TableViewExt>(TableViewExt::Params{
         .size = {rowWidth, std::min(height * float(m_rows), m_layout.listView.size().height)},
-        .direction = Way::Down,
+        .direction = Scroll::Way::Down,
         .createFunc = [this, &game](int i) { return std::make_unique<RewardItemGroup>(game, row(i)); },
         .refreshFunc = [this](Node& cell, int i) { static_cast<RewardItemGroup&>(cell).refresh(row(i)); },
         .cellNum = m_rows,

@@ -1,0 +1,134 @@
+#include "game/popups/InfoRows.h"
+
+#include "data/data_jiban_jiban.h"
+#include "data/data_shentong_shentong.h"
+#include "data/data_talent_talent.h"
+#include "game/common.h"
+#include "utility/Things.h"
+
+#include "layouts/equip/suit_info.h"
+#include "layouts/equip/suit_item.h"
+#include "layouts/hero/hero_jiban_item.h"
+
+// --- Talents ---
+
+TalentRow::TalentRow(int tree, int level, float width)
+    : m_layout(open(tree, level, width))
+{
+}
+
+// The row is as high as its text, and its layout counts from the upper edge: the text comes first.
+HeroHeroShentongInfoLayout TalentRow::open(int tree, int level, float width)
+{
+    const auto& talents = table<data_shentong_shentong>().get(tree).arr_talent;
+    const auto& talent = table<data_talent_talent>().get(talents[size_t(std::max(level, 1) - 1)]);
+    const float room = width - 36;
+    Label text(talent.type, textStyle("body"));
+    text.setWrapWidth(room);
+    setSize(width, text.size().height + 58);
+    HeroHeroShentongInfoLayout layout(*this);
+    layout.nameItemName.setText(
+        talent.name + "(" + std::to_string(level) + "/" + std::to_string(talents.size()) + ")");
+    layout.descLabel.setWrapWidth(room);
+    layout.descLabel.setText(talent.type);
+    return layout;
+}
+
+void TalentRow::offer(int points, std::function<void()> raise)
+{
+    m_layout.cost.show();
+    m_layout.costNum.setText(std::to_string(points));
+    m_layout.upBtn.show();
+    m_layout.upBtn.onTap(std::move(raise));
+}
+
+void TalentRow::lock(int cls)
+{
+    const Color grey = textStyle("quiet").color;
+    for (Label* label : {&m_layout.nameItemName, &m_layout.descLabel, &m_layout.costHead})
+        label->setColor(grey);
+    m_layout.cost.show();
+    m_layout.costHead.setText(common::getLanguageString("@UpgradeToUnlock", cls));
+    m_layout.costNum.setText("");
+    m_layout.costTail.hide();
+    m_layout.upBtn.show();
+    m_layout.upBtn.disable();
+}
+
+// --- Fates ---
+
+static std::string bonuses(const data_jiban_jiban& fate)
+{
+    constexpr int defence = 33, magicDefence = 34;
+    const std::pair<int, int> natures[]{
+        {fate.nature1, fate.value1}, {fate.nature2, fate.value2}, {fate.nature3, fate.value3}};
+    const auto has = [&](int nature) {
+        return std::ranges::any_of(natures, [&](const auto& each) { return each.first == nature; });
+    };
+    const bool both = has(defence) && has(magicDefence);
+    std::string text;
+    for (const auto& [nature, value] : natures) {
+        if (nature == 0 || (both && nature == magicDefence))
+            continue;
+        const bool forBoth = both && nature == defence;
+        text += "，" + (forBoth ? common::getLanguageString("@Defence") : ResMgr::getNatureName(nature)) + "+"
+            + ResMgr::getNatureValue(nature, value);
+    }
+    return text;
+}
+
+std::unique_ptr<Node> fateRow(int id, bool active, float width)
+{
+    const auto& fate = table<data_jiban_jiban>().get(id);
+    auto row = std::make_unique<Row>();
+    const HeroHeroJibanItemLayout layout(*row);
+    layout.nameLabel.setText(fate.name);
+    layout.descLabel.setWrapWidth(width - layout.nameLabel.size().width - 14);
+    layout.descLabel.setText(fate.describe + bonuses(fate));
+    if (!active)
+        for (Label* label : {&layout.nameLabel, &layout.descLabel})
+            label->setColor(ResMgr::getNameColor(1));
+    return row;
+}
+
+// --- Sets ---
+
+// Two a line, behind the number of pieces that have to be worn.
+static void addBonuses(std::vector<std::unique_ptr<Node>>& rows, int needed, int worn,
+    const Values<int>& natures, const Values<int>& values)
+{
+    const auto bonus = [&](size_t i) {
+        return i < natures.size()
+            ? ResMgr::getNatureName(natures[i]) + "+" + ResMgr::getNatureValue(natures[i], values[i])
+            : "";
+    };
+    for (size_t i = 0; i < natures.size(); i += 2) {
+        auto line = std::make_unique<Row>();
+        const EquipSuitItemLayout layout(*line);
+        layout.titleLabel.setText(i == 0 ? common::getLanguageString("@EquitNumber", needed) : "");
+        layout.nature[0]->setText(bonus(i));
+        layout.nature[1]->setText(bonus(i + 1));
+        if (worn >= needed)
+            for (Label* label : {&layout.titleLabel, layout.nature[0], layout.nature[1]})
+                label->setColor(textStyle("accent").color);
+        rows.push_back(std::move(line));
+    }
+}
+
+std::vector<std::unique_ptr<Node>> suitRows(
+    const data_taozhuang_taozhuang& suit, const std::vector<int>& wornItems)
+{
+    const auto isWorn = [&](int item) { return std::ranges::count(wornItems, item) > 0; };
+    const int worn = int(std::ranges::count_if(suit.member, isWorn));
+    std::vector<std::unique_ptr<Node>> rows;
+    addBonuses(rows, 2, worn, suit.nature1, suit.num1);
+    addBonuses(rows, 3, worn, suit.nature2, suit.num2);
+    addBonuses(rows, 4, worn, suit.nature3, suit.num3);
+    auto pieces = std::make_unique<Row>();
+    const EquipSuitInfoLayout layout(*pieces);
+    for (size_t i = 0; i < layout.member.size(); i++)
+        layout.member[i]->refresh(Icon::Look{
+            .type = ITEM_TYPE::zhuangbei, .id = suit.member[i], .isGray = !isWorn(suit.member[i])});
+    rows.push_back(std::move(pieces));
+    return rows;
+}

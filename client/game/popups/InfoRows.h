@@ -1,0 +1,31 @@
+// Rows of windows that tell about heroes and equipment. They show what is in force and what isn't yet:
+//
+//     section.rows.push_back(fateRow(fate, card.fateIsActive(fate), InfoWindow::rowWidth));
+#pragma once
+
+#include "data/data_taozhuang_taozhuang.h"
+#include "engine/Node.h"
+
+#include "layouts/hero/hero_shentong_info.h"
+
+#include <vector>
+
+// A talent and the level it has reached.
+class TalentRow final : public Node {
+public:
+    TalentRow(int tree, int level, float width);
+
+    void offer(int points, std::function<void()> raise);  // The next level, and the button that buys it.
+    void lock(int cls);  // Grey until the hero has reached that class.
+
+private:
+    HeroHeroShentongInfoLayout open(int tree, int level, float width);
+    HeroHeroShentongInfoLayout m_layout;
+};
+
+std::unique_ptr<Node> fateRow(int fate, bool active, float width);
+
+// What the pieces of a set add when two, three or four are worn together, then the pieces. Those that aren't
+// worn are grey.
+std::vector<std::unique_ptr<Node>> suitRows(
+    const data_taozhuang_taozhuang&, const std::vector<int>& wornItems = {});
