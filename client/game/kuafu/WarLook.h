@@ -3,6 +3,7 @@
 
 #include "data/data_kuafuzhanconfig_kuafuzhanconfig.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/common.h"
 #include "utility/Func.h"

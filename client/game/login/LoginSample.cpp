@@ -1,4 +1,5 @@
 #include "engine/Sample.h"
+#include "engine/Settings.h"
 #include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/login/ChoosePlayerNameLayer.h"

@@ -4,6 +4,7 @@
 #include "constant/Activities.h"
 #include "data/data_jingcaihuodong_jingcaihuodong.h"
 #include "game/BaseSceneExt.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/SampleParts.h"
 #include "game/common.h"

@@ -1,6 +1,7 @@
 // What the server tells after entering the game: on a board, and on a band that runs across home.
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
+#include "network/messages/usr.h"
 #include "utility/ShadeLayer.h"
 
 #include "layouts/ccbi/gamenote/gamenote.h"
