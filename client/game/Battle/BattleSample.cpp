@@ -3,6 +3,7 @@
 #include "engine/EditBox.h"
 #include "engine/Sample.h"
 #include "game/Battle/BattleLayer.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "server/game/fight/SampleFights.h"
 #include "utility/TipLabel.h"
