@@ -1,6 +1,7 @@
 #include "engine/Pictures.h"
 
 #include "engine/Files.h"
+#include "engine/Halved.h"
 #include "engine/Log.h"
 #include "engine/Png.h"
 #include "engine/Workers.h"
@@ -11,38 +12,6 @@
 #include <list>
 
 // --- Pages ---
-
-namespace {
-
-// Half as wide and high. What can't be seen lends no colour to what can.
-Bitmap halved(const Bitmap& whole)
-{
-    Bitmap half{(whole.width + 1) / 2, (whole.height + 1) / 2, {}};
-    half.rgba.resize(size_t(half.width) * size_t(half.height) * 4);
-    uint8_t* out = half.rgba.data();
-    for (int y = 0; y < half.height; y++) {
-        const size_t line = size_t(whole.width) * 4;
-        const uint8_t* upper = &whole.rgba[size_t(y) * 2 * line];
-        const uint8_t* lower = y * 2 + 1 < whole.height ? upper + line : upper;
-        for (int x = 0; x < half.width; x++, out += 4) {
-            const size_t left = size_t(x) * 8, right = x * 2 + 1 < whole.width ? left + 4 : left;
-            const uint8_t* four[] = {upper + left, upper + right, lower + left, lower + right};
-            uint32_t seen = 0, sums[3] = {};
-            for (const uint8_t* p : four)
-                seen += p[3];
-            for (const uint8_t* p : four)
-                for (int c = 0; c < 3; c++)
-                    sums[c] += p[c] * (seen ? p[3] : 1u);
-            const uint32_t parts = seen ? seen : 4;
-            for (int c = 0; c < 3; c++)
-                out[c] = uint8_t((sums[c] + parts / 2) / parts);
-            out[3] = uint8_t((seen + 2) / 4);
-        }
-    }
-    return half;
-}
-
-}
 
 class Frame::Page {
 public:
