@@ -47,9 +47,9 @@ BattleLayer::BattleLayer(Game& game, BattleParams<BattleWave> battle)
     layout.countLayer.setVisible(!m_stage.isTold);
     layout.countNode.setVisible(!m_stage.isTold);
     layout.speedBtn.setVisible(!m_stage.isTold);
-    layout.speedBtn.onPress([this] { changeSpeed(); });
+    layout.speedBtn.onTap([this] { changeSpeed(); });
     layout.jumpBtn.setVisible(m_stage.hasSkip);
-    layout.jumpBtn.onPress([this] { trySkip(); });
+    layout.jumpBtn.onTap([this] { trySkip(); });
     if (whyNoSkip(m_battle.kind, m_battle.id, m_battle.isPassed, m_game.player)) {
         layout.jumpBtn.setPicture("battle_jump_off.png");
         layout.jumpLock.show();

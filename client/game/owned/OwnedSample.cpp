@@ -2,6 +2,7 @@
 // put on.
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/owned/BookModel.h"
 #include "game/owned/EquipModel.h"
@@ -9,6 +10,7 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SpiritModel.h"
+#include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "utility/RewardEntry.h"
 #include "utility/TableViewExt.h"
