@@ -44,11 +44,15 @@ const Bench owned("owned", [] {
             show.stage.frame(1ms);
         return milliseconds(Time::now() - start);
     };
-    loaded();  // The tables are read, too.
+    const double first = loaded();
     double best = 1e9;
     for (int i = 0; i < 5; i++)
         best = std::min(best, loaded());
-    printRow("870 things loaded and sorted", 100, best, "ms", 1);
+    const size_t things = game.get<HeroModel>().all().size() + game.get<EquipModel>().all().size()
+        + game.get<BookModel>().all().size() + game.get<SpiritModel>().all().size()
+        + game.get<PetModel>().all().size();
+    printRow(std::to_string(things) + " things loaded and sorted", 100, best, "ms", 1);
+    printRow("    for the first time, with the tables", 100, first, "ms", 1);
 
     auto& lineUp = game.get<FormationModel>();
     const FormationReply reply = lineUp.lineUp();

@@ -10,4 +10,10 @@ public:
     static double getCellValue(const PetRecord&);
 
     std::vector<ObjectId> getSellAbleTable() const;
+
+    // What a kind gives to the heroes whom it loves, behind the words that name them: "跟随主角 攻击+6%".
+    // Nothing for a kind that loves nobody.
+    static std::string getPetYuanFenStrByTabId(
+        int kind, int cls, bool showMax = false);  // Without the words.
+    static PetRecord getInitPetDataById(int kind);  // As it would come to somebody who hasn't got it.
 };

@@ -131,3 +131,12 @@ TEST_F(StoresTest, AnOddLineUpIsShownAsFarAsItGoes)
     equipment.put({.id = 987654, .resId = 987654});
     EXPECT_EQ(equipment.all().back().id, 987654);
 }
+
+TEST_F(StoresTest, PetsTellWhatTheyGiveToThoseTheyLove)
+{
+    constexpr int fox = 10001, toy = 987654;
+    EXPECT_EQ(PetModel::getPetYuanFenStrByTabId(fox, 0), "跟随主角 攻击+6%");
+    EXPECT_EQ(PetModel::getPetYuanFenStrByTabId(fox, 3, true), " 攻击+15%");
+    EXPECT_EQ(PetModel::getPetYuanFenStrByTabId(toy, 0), "");
+    EXPECT_EQ(PetModel::getInitPetDataById(fox).skillLevels, (std::vector{1, 1, 1, 1}));
+}

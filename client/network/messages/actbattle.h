@@ -1,7 +1,7 @@
 // The challenge dungeons.
 #pragma once
 
-#include "network/Message.h"
+#include "network/messages/TeamSlot.h"
 
 struct HuoDongFuBenList {
     static constexpr auto route = "actbattle/actPveState";
@@ -65,10 +65,52 @@ struct buyZhenShenTimes {
     void fields(auto&) { }
 };
 
+// Who may fight in a dungeon, and how the team stands that was saved for it.
+struct DungeonCardEntry {
+    ObjectId cardId = 0;  // The hero.
+    int resId = 0;
+    int star = 1;
+    int cls = 0;
+    int level = 1;
+    int pos = 0;  // His place on the board, 1 to 6. Anything else: he isn't in the team.
+    int order = 0;  // His place in the list of the team, from 1.
+    int64_t initLife = 0, life = 0;
+    int anger = 0;
+
+    void fields(auto& field)
+    {
+        field("cardId", cardId);
+        field("resId", resId);
+        field("star", star);
+        field("cls", cls);
+        field("level", level);
+        field("pos", pos, 0);
+        field("order", order, 0);
+        field("initLife", initLife, 0);
+        field("life", life, 0);
+        field("anger", anger, 0);
+    }
+};
+
+struct ActivityDetailReply {
+    using Form = ReturnReply;
+    int64_t attrack = 0;  // The team's power,
+    int level = 0;  // and what opens the dungeon's harder kinds.
+    std::vector<DungeonCardEntry> cards;
+
+    void fields(auto& field)
+    {
+        field("attrack", attrack);
+        field("level", level);
+        field("cards", cards);
+    }
+};
+
 namespace challengeFuben {
 
 struct actDetail {
     static constexpr auto route = "actbattle/actDetail";
+    using Reply = ActivityDetailReply;
     int aid = 0;
     int sysId = 0;
 

@@ -79,3 +79,16 @@ TEST(MessagesTest, RewardsAreReadInEitherSpelling)
         EXPECT_EQ((std::array{int(reward->type), reward->id, reward->num}), (std::array{5, 101, 3}));
     }
 }
+
+TEST(MessagesTest, ATeamIsOneText)
+{
+    const std::vector<TeamSlot> team{{11, 1}, {12, 2}};
+    EXPECT_EQ(written(team), "[[11,1],[12,2],]");
+    EXPECT_EQ(written(std::vector<TeamSlot>()), "[]");
+    EXPECT_EQ(readTeam("[[11,1],[12,2],]"), team);
+    EXPECT_EQ(readTeam("[[11,1],[12,2]]"), team);
+    EXPECT_TRUE(readTeam("[]")->empty());
+    for (const char* odd :
+        {"", "[", "7", "[7]", "[[11]]", "[[11,0]]", "[[11,7]]", "[[-1,1]]", "[[1,2,3]]", "{}"})
+        EXPECT_FALSE(readTeam(odd)) << odd;
+}
