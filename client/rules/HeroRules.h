@@ -18,4 +18,6 @@ int64_t silverFor(int64_t exp);  // The price of food and of souls.
 int topClass(int card);
 std::optional<Needs> nextClass(int card, int cls);  // Nothing at the top.
 
+constexpr int talentResetGold = 50;
+
 }

@@ -1,14 +1,8 @@
 #include "game/Hero/Hero.h"
 
 #include "game/popups/BaseHeroInfoLayer.h"
-#include "utility/TipLabel.h"
 
 void openHeroInfo(Game& game, const HeroView& hero, std::function<void()> closed)
 {
     openPopup(std::make_unique<BaseHeroInfoLayer>(game, ResMgr::getCardData(hero.resId)), std::move(closed));
-}
-
-void openHeroAdvance(Game&, ObjectId, std::function<void()> closed)
-{
-    tellClosed(closed);
 }

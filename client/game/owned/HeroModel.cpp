@@ -1,6 +1,8 @@
 #include "game/owned/HeroModel.h"
 
+#include "constant/NoticeKey.h"
 #include "data/data_card_card.h"
+#include "engine/Notices.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/ItemModel.h"
 #include "network/messages/card.h"
@@ -47,6 +49,18 @@ HeroModel::HeroModel(Game& game)
                 hero.base = now.base;
             });
         });
+    // What talents add to his values, the reply doesn't tell.
+    const auto learned = [this](ObjectId id) {
+        raise(id, [](HeroRecord&) {});
+        outdate();
+    };
+    game.server.onReply<hero::shentongUpgrade>(*this,
+        [learned](const hero::TalentRaised&, const hero::shentongUpgrade& asked) { learned(asked.cid); });
+    game.server.onReply<hero::shentongReset>(
+        *this, [this, learned](const hero::TalentsReset&, const hero::shentongReset& asked) {
+            m_game.player.m_gold -= HeroRules::talentResetGold;
+            learned(asked.cid);
+        });
     game.server.onReply<getJinJieRes>(*this, [this](const HeroAdvance& reply, const getJinJieRes& asked) {
         if (asked.op != getJinJieRes::Step)
             return;
@@ -61,6 +75,9 @@ HeroModel::HeroModel(Game& game)
             hero.star = now.star;
             hero.base = now.base;
         });
+        constexpr int remarkable = 6;  // All who play with him hear of it.
+        if (reply.now.cls >= remarkable)
+            Notices::post(NoticeKey::BROADCAST_SHOW_HEROLEVELUP, std::to_string(asked.id));
     });
 }
 

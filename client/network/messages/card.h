@@ -260,7 +260,7 @@ struct TalentsReset {
     }
 };
 
-struct shentongReset {  // For 50 gold.
+struct shentongReset {
     static constexpr auto route = "card/shenReset";
     using Reply = TalentsReset;
     ObjectId cid = 0;

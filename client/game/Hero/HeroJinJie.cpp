@@ -1,0 +1,208 @@
+// A hero reaches his next class: the decision, and the show.
+#include "constant/SfxName.h"
+#include "data/data_card_card.h"
+#include "data/data_message_message.h"
+#include "data/data_shentong_shentong.h"
+#include "data/data_talent_talent.h"
+#include "game/Hero/Hero.h"
+#include "game/common.h"
+#include "game/owned/HeroModel.h"
+#include "game/popups/ItemInformation.h"
+#include "network/messages/card.h"
+#include "rules/HeroRules.h"
+#include "utility/Effects.h"
+#include "utility/Motion.h"
+#include "utility/ResMgr.h"
+#include "utility/ShadeLayer.h"
+#include "utility/Things.h"
+#include "utility/TipLabel.h"
+#include "utility/TouchListener.h"
+
+#include "layouts/hero/hero_jinjie.h"
+#include "layouts/hero/hero_jinjie_cell.h"
+#include "layouts/hero/hero_jinjie_end.h"
+
+namespace {
+
+constexpr int s_highestClass = 200007, s_tooLittleMaterial = 200018, s_tooLittleSilver = 100005;
+constexpr int s_needsLevel = 9, s_toAdvance = 10;  // Of data_message_message, around the level.
+
+// --- What has become of him ---
+
+class HeroJinJieEnd final : public ShadeLayer {
+public:
+    HeroJinJieEnd(const HeroClass& before, const HeroClass& after)
+        : ShadeLayer(Color::hex(0x000000, 200))
+    {
+        m_layout.image.show(ITEM_TYPE::xiake, after.resId, after.cls);
+        m_layout.star.show(after.star);
+        showTalents(ResMgr::getCardData(after.resId), after.cls);
+        showValue(0, before.lv, after.lv);
+        for (size_t i = 0; i < after.base.size(); i++)
+            showValue(i + 1, before.base[i], after.base[i]);
+        // A touch that was meant for the show doesn't end it.
+        Node::after(500ms, [this] { setTouchFunc([this] { close(); }); });
+    }
+
+private:
+    void showTalents(const data_card_card& card, int cls)
+    {
+        const std::array colours{0xff9a7a, 0xa9f09a, 0x9accff, 0xffc36a};  // By the kind of the talent.
+        bool unlocked = false;
+        for (const int id : card.talent) {
+            const auto& talent = table<data_shentong_shentong>().get(id);
+            const auto step = std::ranges::find(talent.arr_cond, cls);
+            if (step == talent.arr_cond.end())
+                continue;
+            TextStyle style = textStyle("onpicture");
+            style.size = 28;
+            style.color = Color::hex(uint32_t(colours.at(size_t(talent.type) - 1)));
+            const int row = talent.arr_talent[size_t(step - talent.arr_cond.begin())];
+            m_layout.talentNames.add<Label>(table<data_talent_talent>().get(row).name, style);
+            unlocked = true;
+        }
+        m_layout.talents.setVisible(unlocked);
+        m_layout.pointLabel.setText(
+            common::getLanguageString("@SuperSkillPointGet", card.arr_point[size_t(cls) - 1]));
+    }
+    void showValue(size_t row, int64_t before, int64_t after)
+    {
+        m_layout.before[row]->setText(std::to_string(before));
+        m_layout.after[row]->setText(std::to_string(after));
+        m_layout.up[row]->setVisible(after > before);
+    }
+
+    HeroHeroJinjieEndLayout m_layout{addFrame(Stage::get().size())};
+};
+
+// --- What it takes ---
+
+class HeroJinJie final : public ShadeLayer {
+public:
+    HeroJinJie(Game& game, ObjectId hero, const HeroAdvance& first)
+        : m_game(game)
+        , m_id(hero)
+        , m_frame(addFrame({616, 790}))
+        , m_layout(m_frame)
+    {
+        for (Button* leave : {&m_layout.backBtn, &m_layout.closeBtn})
+            leave->onTap([this] { close(); });
+        m_layout.jinjieBtn.onTap([this] { advance(); });
+        show(first);
+        popUp(m_frame);
+    }
+
+private:
+    void show(const HeroAdvance& reply)
+    {
+        m_reply = reply;
+        showClass(0, reply.now);
+        const bool goesOn = reply.next.base.has_value();
+        for (Node* part : std::initializer_list<Node*>{&m_layout.after, &m_layout.arrow, &m_layout.arrows,
+                 &m_layout.newValues, &m_layout.jinjieBtn, &m_layout.costNode})
+            part->setVisible(goesOn);
+        m_layout.highest.setVisible(!goesOn);
+        m_layout.listView.removeChildren();
+        if (!goesOn)
+            return ResMgr::showErr(s_highestClass);
+        showClass(1, next());
+        m_layout.costLabel.setText(std::to_string(reply.silver));
+        for (size_t i = 0; i < reply.costs.size(); i++)
+            showCost(reply.costs[i], float(i) * 107);
+    }
+    HeroClass next() const
+    {
+        const HeroClass& now = m_reply.now;
+        return {now.resId, now.cls + 1, m_reply.next.star.value_or(now.star), now.lv, *m_reply.next.base};
+    }
+    void showClass(size_t side, const HeroClass& hero)
+    {
+        m_layout.image[side]->show(ITEM_TYPE::xiake, hero.resId, hero.cls);
+        m_layout.star[side]->show(hero.star);
+        m_layout.jobIcon[side]->setPicture(ResMgr::getJobImage(ResMgr::getCardData(hero.resId).job));
+        m_layout.heroName[side]->setText(m_game.player.getHeroName(hero.resId));
+        m_layout.heroName[side]->setColor(ResMgr::getNameColor(hero.star));
+        m_layout.clsLabel[side]->setText(hero.cls ? "+" + std::to_string(hero.cls) : "");
+        const auto& values = side == 0 ? m_layout.base : m_layout.next;
+        for (size_t i = 0; i < hero.base.size(); i++)
+            values[i]->setText(std::to_string(hero.base[i]));
+    }
+    void showCost(const AdvanceCost& cost, float x)
+    {
+        Node& place = m_layout.listView.add<Node>();
+        place.setPosition(x, 2);
+        HeroHeroJinjieCellLayout cell(place);
+        const RewardEntry thing{.type = cost.t, .id = cost.id};
+        cell.icon.refreshIcon(thing);
+        cell.curNum.setText(std::to_string(cost.n2));
+        cell.curNum.setColor(Color::hex(cost.n2 < cost.n1 ? 0xff8a6a : 0xc9ffb0));
+        cell.needNum.setText("/" + std::to_string(cost.n1));
+        addPressListener(cell.icon, [this, thing] { ItemInformation::open(m_game, thing); });
+    }
+
+    void advance()
+    {
+        const HeroClass& now = m_reply.now;
+        const int level = HeroRules::nextClass(now.resId, now.cls)->level;
+        const auto& words = table<data_message_message>();
+        if (now.lv < level)
+            return show_tip_label(words[s_needsLevel].text + std::to_string(level) + words[s_toAdvance].text);
+        for (const AdvanceCost& cost : m_reply.costs)
+            if (cost.n2 < cost.n1)
+                return ResMgr::showErr(s_tooLittleMaterial);
+        if (m_game.player.m_silver < m_reply.silver)
+            return ResMgr::showErr(s_tooLittleSilver);
+        m_game.server.send(
+            getJinJieRes{getJinJieRes::Step, m_id}, *this,
+            [this](const HeroAdvance& reply) { celebrate(reply); },
+            [this](const Failure& failure) {
+                failure.tip();
+                if (failure.why == Failure::Lost)
+                    ask();
+            });
+    }
+    void ask()
+    {
+        m_game.server.send(
+            getJinJieRes{getJinJieRes::Look, m_id}, *this, [this](const HeroAdvance& reply) { show(reply); },
+            [](const Failure& failure) { failure.tip(); });
+    }
+    void celebrate(const HeroAdvance& reply)
+    {
+        MaskLayer& mask = add<MaskLayer>({.color = {0, 0, 0, 0}});
+        const auto burst = [this, reply, &mask] {
+            if (mask.gone())
+                return;
+            mask.remove();
+            openPopup(std::make_unique<HeroJinJieEnd>(m_reply.now, reply.now));
+            ResMgr::playSfx(SFX_NAME::u_xiakejingjie);
+            show(reply);
+        };
+        add(ResMgr::createArma({.armaName = "xiakejinjie_qishou", .frameFunc = burst}))
+            .setPosition(size().width / 2, size().height / 2);
+    }
+
+    Game& m_game;
+    const ObjectId m_id;
+    HeroAdvance m_reply;
+    Node& m_frame;
+    HeroHeroJinjieLayout m_layout;
+};
+
+}
+
+void openHeroAdvance(Game& game, ObjectId hero, std::function<void()> closed)
+{
+    const auto end = [closed] {
+        if (closed)
+            closed();
+    };
+    game.server.send(
+        getJinJieRes{getJinJieRes::Look, hero}, *Stage::get().scene(),
+        [&game, hero, end](
+            const HeroAdvance& reply) { openPopup(std::make_unique<HeroJinJie>(game, hero, reply), end); },
+        [end](const Failure& failure) {
+            failure.tip();
+            end();
+        });
+}

@@ -1,0 +1,158 @@
+#include "engine/Visitor.h"
+#include "game/GameTest.h"
+#include "game/Hero/Hero.h"
+#include "game/owned/HeroModel.h"
+#include "network/messages/card.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/owned/Team.h"
+
+namespace {
+
+constexpr int s_student = 103, s_guard = 801, s_trained = 101, s_stones = 4012;
+
+// A hero of level 20, and others who may teach him.
+struct HeroRaisingTest : GameTest {
+    HeroRaisingTest()
+    {
+        server.change(visitor, [this](Role& role) {
+            role.get<Profile>().level = 40;
+            role.get<Purse>() = {.gold = 100, .silver = 100'000};
+            student = add<Heroes>(role, {.card = s_student, .level = 20});
+            for (int i = 0; i < 3; i++)
+                food.push_back(add<Heroes>(role, {.card = s_guard, .level = 10}));
+            add<Heroes>(role, {.card = s_guard, .locked = true});
+            add<Heroes>(role, {.card = s_trained, .cls = 1});
+            give(role, {{.id = s_stones, .num = 500}, {.id = Money::heroSoul, .num = 100'000}});
+        });
+        game.player.m_level = 40;
+        game.player.m_silver = 100'000;
+        game.player.m_gold = 100;
+    }
+    void enhance()
+    {
+        openHeroEnhance(game, student);
+        ASSERT_TRUE(player.waitFor("@AutoAdd"));
+        ASSERT_TRUE(player.waitFor("/36"));
+    }
+    void tap(std::string_view text)
+    {
+        player.pass(500ms);  // Nobody clicks while a window is still growing.
+        EXPECT_TRUE(player.tap(text)) << text;
+    }
+    OwnHero own(ObjectId id)
+    {
+        OwnHero hero;
+        server.change(visitor, [&](Role& role) { hero = ::own<Heroes>(role, id); });
+        return hero;
+    }
+    size_t heroes()
+    {
+        size_t count = 0;
+        server.change(visitor, [&](Role& role) { count = role.get<Heroes>().all.size(); });
+        return count;
+    }
+
+    ObjectId student = 0;
+    std::vector<ObjectId> food;
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(HeroRaisingTest, WhatThePreviewPromisesTheFeedingKeeps)
+{
+    enhance();
+    std::vector<HeroFed> replies;
+    game.server.onReply<HeroFed>(scene(), [&](const HeroFed& reply) { replies.push_back(reply); });
+    tap("@AutoAdd");
+    ASSERT_TRUE(comes([&] { return replies.size() == 1; }));
+    const HeroFed::Hero promised = replies[0].hero;
+    EXPECT_EQ(parted(server.last<getCardQianghuaRes>()->cids).size(), 1 + food.size());
+    EXPECT_TRUE(player.sees(std::to_string(promised.cost)));
+
+    player.pass(500ms);
+    player.tapNamed("feedBtn");
+    ASSERT_TRUE(comes([&] { return replies.size() == 2; }));
+    const HeroFed::Hero& now = replies[1].hero;
+    EXPECT_EQ(now.lv, promised.lv);
+    EXPECT_EQ(now.exp, promised.exp);
+    for (size_t i = 0; i < now.base.size(); i++)
+        EXPECT_EQ(now.base[i], promised.base[i] + promised.add[i]);
+    EXPECT_EQ(game.player.m_silver, 100'000 - promised.cost);
+    EXPECT_EQ(game.get<HeroModel>().find(student)->level, promised.lv);
+    for (const ObjectId eaten : food)
+        EXPECT_FALSE(game.get<HeroModel>().find(eaten));
+    EXPECT_EQ(own(student).level, promised.lv);
+    tap("@AutoAdd");
+    EXPECT_TRUE(player.sees("侠客数量不足"));  // Neither the locked one nor the one with a class.
+}
+
+TEST_F(HeroRaisingTest, AFeedingWhoseAnswerWasLostShowsWhatHasBecomeOfHim)
+{
+    enhance();
+    tap("@AutoAdd");
+    const size_t before = heroes();
+    server.lose<getCardQianghuaRes>();
+    player.pass(500ms);
+    player.tapNamed("feedBtn");
+    ASSERT_TRUE(comes([&] { return heroes() == before - food.size(); }));
+    server.lose<getCardQianghuaRes>(false);
+    EXPECT_TRUE(comes([&] { return !game.get<HeroModel>().find(food[0]) && waiting == 0; }, 16ms));
+    EXPECT_TRUE(player.waitFor(std::to_string(own(student).level)));
+    tap("@SoulTab");
+    EXPECT_TRUE(player.waitFor("@SoulOnce"));
+}
+
+TEST_F(HeroRaisingTest, SoulsRaiseHimByOneOrFiveLevels)
+{
+    enhance();
+    tap("@SoulTab");
+    ASSERT_TRUE(player.waitFor("100000/"));
+    tap("@SoulOnce");
+    EXPECT_TRUE(comes([&] { return own(student).level == 21; }));
+    tap("@SoulFiveTimes");
+    EXPECT_TRUE(comes([&] { return own(student).level == 26; }));
+
+    game.player.m_level = 26;
+    const int sent = server.received<getXiaHunQianghuaRes>();
+    tap("@SoulOnce");
+    EXPECT_TRUE(player.sees("等级不能超过主角"));
+    EXPECT_EQ(server.received<getXiaHunQianghuaRes>(), sent);
+}
+
+TEST_F(HeroRaisingTest, AnAdvanceEndsInAShowAndLostInAScreenThatCanBeLeft)
+{
+    bool left = false;
+    openHeroAdvance(game, student, [&] { left = true; });
+    ASSERT_TRUE(player.waitFor("@ClassAdvance"));
+    player.pass(500ms);
+    player.tapNamed("jinjieBtn");
+    ASSERT_TRUE(player.waitFor("@TouchToGoOn"));
+    EXPECT_EQ(own(student).cls, 1);
+    EXPECT_EQ(game.get<HeroModel>().find(student)->cls, 1);
+    player.pass(1s);
+    player.tap({320, 700});
+    EXPECT_FALSE(player.sees("@TouchToGoOn"));
+
+    server.stop();
+    player.pass(500ms);
+    player.tapNamed("jinjieBtn");
+    ASSERT_TRUE(comes([&] { return !told.empty() && waiting == 0; }, 16ms));
+    player.pass(500ms);
+    player.tapNamed("backBtn");
+    EXPECT_TRUE(left);
+}
+
+TEST_F(HeroRaisingTest, ARefusedAdvanceChangesNothing)
+{
+    openHeroAdvance(game, student);
+    ASSERT_TRUE(player.waitFor("@ClassAdvance"));
+    server.refuse<getJinJieRes>(1310);
+    player.pass(500ms);
+    player.tapNamed("jinjieBtn");
+    EXPECT_TRUE(comes([&] { return told == std::vector<std::string>{"服务器忙，请重试"}; }));
+    EXPECT_TRUE(player.sees("@ClassAdvance"));
+    EXPECT_EQ(own(student).cls, 0);
+    EXPECT_EQ(game.player.m_silver, 100'000);
+}
