@@ -1,7 +1,9 @@
 #include "engine/Sample.h"
 #include "game/BaseScene.h"
+#include "game/Game.h"
 #include "game/Hero/Hero.h"
 #include "game/SampleGame.h"
+#include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
 
@@ -23,8 +25,9 @@ void open(Door door)
         hero = add<Heroes>(role, {.card = s_student, .level = 21, .exp = 460, .cls = 2});
     });
     game.player.m_level = 40;
-    Stage::get().replace(
-        std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"}));
+    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
+    below->content();
+    Stage::get().replace(std::move(below));
     door(game, hero, {});
 }
 

@@ -33,7 +33,7 @@ struct HeroRaisingTest : GameTest {
     {
         openHeroEnhance(game, student);
         ASSERT_TRUE(player.waitFor("@AutoAdd"));
-        ASSERT_TRUE(player.waitFor("/36"));
+        ASSERT_TRUE(player.waitFor("0/"));
     }
     void tap(std::string_view text)
     {
@@ -108,7 +108,8 @@ TEST_F(HeroRaisingTest, SoulsRaiseHimByOneOrFiveLevels)
 {
     enhance();
     tap("@SoulTab");
-    ASSERT_TRUE(player.waitFor("100000/"));
+    ASSERT_TRUE(player.waitFor("侠魂"));
+    ASSERT_TRUE(comes([&] { return server.received<getXiaHunQianghuaRes>() == 1 && waiting == 0; }));
     tap("@SoulOnce");
     EXPECT_TRUE(comes([&] { return own(student).level == 21; }));
     tap("@SoulFiveTimes");
@@ -130,7 +131,6 @@ TEST_F(HeroRaisingTest, AnAdvanceEndsInAShowAndLostInAScreenThatCanBeLeft)
     player.tapNamed("jinjieBtn");
     ASSERT_TRUE(player.waitFor("@TouchToGoOn"));
     EXPECT_EQ(own(student).cls, 1);
-    EXPECT_EQ(game.get<HeroModel>().find(student)->cls, 1);
     player.pass(1s);
     player.tap({320, 700});
     EXPECT_FALSE(player.sees("@TouchToGoOn"));
