@@ -197,12 +197,16 @@ void openHeroAdvance(Game& game, ObjectId hero, std::function<void()> closed)
         if (closed)
             closed();
     };
-    game.server.send(
-        getJinJieRes{getJinJieRes::Look, hero}, *Stage::get().scene(),
-        [&game, hero, end](
-            const HeroAdvance& reply) { openPopup(std::make_unique<HeroJinJie>(game, hero, reply), end); },
-        [end](const Failure& failure) {
-            failure.tip();
-            end();
-        });
+    const auto ask = [&game, hero, end] {
+        game.server.send(
+            getJinJieRes{getJinJieRes::Look, hero}, *Stage::get().scene(),
+            [&game, hero, end](const HeroAdvance& reply) {
+                openPopup(std::make_unique<HeroJinJie>(game, hero, reply), end);
+            },
+            [end](const Failure& failure) {
+                failure.tip();
+                end();
+            });
+    };
+    load<HeroModel>(game, *Stage::get().scene(), ask, end);  // It takes over what becomes of him.
 }

@@ -88,6 +88,24 @@ TEST_F(HeroRaisingTest, WhatThePreviewPromisesTheFeedingKeeps)
     EXPECT_TRUE(player.sees("侠客数量不足"));  // Neither the locked one nor the one with a class.
 }
 
+TEST_F(HeroRaisingTest, FiveAreChosenByHandAndStayChosen)
+{
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::xiake, s_guard, 3}); });
+    enhance();
+    player.pass(500ms);
+    player.tapNamed("btn_1");
+    ASSERT_TRUE(player.waitFor("@SelectHero1"));
+    player.pass(1s);
+    for (const float y : {810.f, 660.f, 510.f, 350.f, 200.f})
+        player.tap({300, y});
+    player.drag({300, 200}, {0, 300});
+    player.pass(1s);
+    player.tap({300, 200});
+    EXPECT_TRUE(player.sees("一次最多选择五个"));
+    player.tapNamed("confirmBtn");
+    EXPECT_TRUE(comes([&] { return parted(server.last<getCardQianghuaRes>()->cids).size() == 6; }));
+}
+
 TEST_F(HeroRaisingTest, AFeedingWhoseAnswerWasLostShowsWhatHasBecomeOfHim)
 {
     enhance();
@@ -155,4 +173,22 @@ TEST_F(HeroRaisingTest, ARefusedAdvanceChangesNothing)
     EXPECT_TRUE(player.sees("@ClassAdvance"));
     EXPECT_EQ(own(student).cls, 0);
     EXPECT_EQ(game.player.m_silver, 100'000);
+}
+
+TEST_F(HeroRaisingTest, TheLeadersClassMakesTheLineUpStronger)
+{
+    ObjectId lead = 0;
+    int power = 0;
+    server.change(visitor, [&](Role& role) {
+        lead = role.get<Team>().at(1).hero;
+        power = battlePoint(role);
+    });
+    openHeroAdvance(game, lead);
+    ASSERT_TRUE(player.waitFor("@ClassAdvance"));
+    player.pass(500ms);
+    player.tapNamed("jinjieBtn");
+    ASSERT_TRUE(player.waitFor("@TouchToGoOn"));
+    EXPECT_EQ(game.player.m_class, 1);
+    EXPECT_TRUE(comes([&] { return game.player.m_battlepoint > power; }));
+    server.change(visitor, [&](Role& role) { EXPECT_EQ(game.player.m_battlepoint, battlePoint(role)); });
 }

@@ -49,6 +49,10 @@ FeedingLayer::FeedingLayer(Game& game, Words words)
         if (Button* below = BottomBtnEvent::buttonOf(m_frame.bottom(), game.currentState))
             below->onTap([this] { close(); });
 
+    const float scale = std::clamp((m_layout.stage.size().height - 80) / 420, 0.6f, 1.4f);
+    for (Node* picture : std::initializer_list<Node*>{&m_layout.figure, &m_layout.card})
+        picture->setSize(picture->size().width * scale, picture->size().height * scale);
+    breathe(m_layout.figure);
     promise(m_layout.expAfter);
     for (Label* gain : m_layout.gain)
         promise(*gain);
@@ -58,18 +62,12 @@ FeedingLayer::FeedingLayer(Game& game, Words words)
 void FeedingLayer::showWho(ITEM_TYPE type, int id, int cls)
 {
     const bool isHero = type == ITEM_TYPE::xiake;
-    const float scale = std::clamp((m_layout.stage.size().height - 80) / 420, 0.6f, 1.4f);
     m_layout.figure.setVisible(isHero);
     m_layout.card.setVisible(!isHero);
     if (isHero)
         m_layout.figure.setPicture(ResMgr::getLargeImage(type, id, cls));
     else
         m_layout.card.show(type, id, cls);
-    Node& picture = isHero ? static_cast<Node&>(m_layout.figure) : m_layout.card;
-    if (picture.scaleX() != scale) {
-        picture.stopActions();
-        picture.setScale(scale);
-    }
     m_layout.jobIcon.setVisible(isHero);
     if (isHero)
         m_layout.jobIcon.setPicture(ResMgr::getJobImage(ResMgr::getCardData(id).job));
