@@ -6,6 +6,7 @@
 #include "game/popups/FeedingLayer.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
+#include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/Things.h"
 
@@ -28,6 +29,8 @@ public:
                 .nobody = table<data_message_message>()[s_tooFewHeroes].text})
         , m_id(hero)
     {
+        guided(m_layout.autoBtn, "qianghua_btn_autoadd");
+        guided(m_layout.feedBtn, "qianghua_btn_qianghua");
         m_soulButtons.onceBtn.onTap([this] { spendSoul(1); });
         m_soulButtons.fiveTimesBtn.onTap([this] { spendSoul(5); });
         const HeroRecord& record = *m_heroes.find(hero);

@@ -11,6 +11,7 @@
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
 #include "utility/Effects.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
@@ -41,7 +42,10 @@ public:
         for (size_t i = 0; i < after.base.size(); i++)
             showValue(i + 1, before.base[i], after.base[i]);
         // A touch that was meant for the show doesn't end it.
-        Node::after(500ms, [this] { setTouchFunc([this] { close(); }); });
+        Node::after(500ms, [this] {
+            setTouchFunc([this] { close(); });
+            screenReady();
+        });
     }
 
 private:
@@ -90,6 +94,7 @@ public:
         m_layout.jinjieBtn.onTap([this] { advance(); });
         show(first);
         popUp(m_frame);
+        after(0ms, [] { screenReady(); });
     }
 
 private:
@@ -174,7 +179,8 @@ private:
             if (mask.gone())
                 return;
             mask.remove();
-            openPopup(std::make_unique<HeroJinJieEnd>(m_reply.now, reply.now));
+            openPopup(
+                std::make_unique<HeroJinJieEnd>(m_reply.now, reply.now), life().bind([] { screenReady(); }));
             ResMgr::playSfx(SFX_NAME::u_xiakejingjie);
             show(reply);
         };

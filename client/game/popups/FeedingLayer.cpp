@@ -8,6 +8,7 @@
 #include "game/common.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/RewardEntry.h"
 #include "utility/TipLabel.h"
@@ -193,6 +194,7 @@ void FeedingLayer::draw(Seconds time)
     }
     m_layout.expLabel.setText(std::to_string(growth.gained.value_or(0)));
     m_layout.costLabel.setText(std::to_string(growth.silver));
+    screenReady();
 }
 
 void FeedingLayer::showFed(const Growth& growth)
