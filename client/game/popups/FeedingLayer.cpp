@@ -43,6 +43,7 @@ FeedingLayer::FeedingLayer(Game& game, Words words)
     for (Button* place : m_layout.btn)
         place->onTap([this] { openList(); });
     m_layout.autoBtn.onTap([this] { chooseAutomatically(); });
+    m_layout.feedBtn.setInterval(800ms);  // Who clicks twice isn't told that nothing is chosen.
     m_layout.feedBtn.onTap([this] { eat(); });
     m_layout.backBtn.onTap([this] { close(); });
     // The bar's button of the screen below leads back there.
