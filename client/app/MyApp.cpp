@@ -2,10 +2,12 @@
 
 #include "app/config.h"
 #include "app/scenes/LogoScene.h"
+#include "constant/FeatureSwitches.h"
 #include "data/data_msg_push_msg_push.h"
 #include "engine/Button.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
+#include "engine/Settings.h"
 #include "game/common.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/GameDevice.h"
@@ -24,6 +26,7 @@ MyApp::MyApp()
     CSDKShell::choose(Device::platform());
     Button::playSoundsWith(playSound);
     chooseServers(Device::platform() == "android" ? CSDKShell::get().getGameDebugFlag() : debugValue());
+    ENABLE_CHEAT = Settings::truth("ENABLE_CHEAT");
 }
 
 void MyApp::run()

@@ -4,7 +4,9 @@
 #include "engine/Notices.h"
 #include "engine/Stage.h"
 #include "game/GameModel.h"
+#include "game/Marquee.h"
 #include "game/PageMemoModel.h"
+#include "game/UrgentNews.h"
 #include "network/Voice.h"
 #include "network/messages/activity.h"
 
@@ -85,6 +87,9 @@ Game::Game()
         player.hb_livetime = int(times.residueRewardTime.integer());
     });
 
+    get<Marquee>();  // They listen from the first heart on.
+    get<UrgentNews>();
+
     Node& clock = Stage::get().overlay();  // It ticks whatever scene is shown.
     const auto whileHere = [here = m_life.watch()](auto work) {
         return [here, work] {
@@ -117,7 +122,9 @@ void Game::forget()
     server.forget();
     player.forgetRole();
     const double deltaTime = get<GameModel>().deltaTime;  // The server's clock is the same for everybody.
-    m_models.clear();
+    std::erase_if(m_models, [](const auto& model) {  // And so is the news.
+        return model.first != typeid(Marquee) && model.first != typeid(UrgentNews);
+    });
     get<GameModel>().deltaTime = deltaTime;
 }
 

@@ -4,6 +4,7 @@
 #include "data/data_config_config.h"
 #include "game/BottomBtnEvent.h"
 #include "game/Game.h"
+#include "game/Marquee.h"
 #include "utility/Func.h"
 
 #include "layouts/mainmenu/navigtion.h"
@@ -54,6 +55,8 @@ ScreenBars::ScreenBars(Game& game, Node& top, Node& bottom, Kind kind)
 
 void ScreenBars::onEnter()
 {
+    if (Node* news = m_top.find("broadcast_tag"); news && news->children().empty())
+        news->add<MarqueeView>(m_game.get<Marquee>(), news->size());
     bindButtons();
     showNumbers();
     showDots();

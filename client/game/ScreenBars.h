@@ -1,5 +1,5 @@
 // What the bars of a screen show and do, wherever their layouts have a place for it: the player's numbers,
-// the clock, red dots, and the six buttons of the bottom bar.
+// the news, the clock, red dots, and the six buttons of the bottom bar.
 #pragma once
 
 #include "engine/Node.h"

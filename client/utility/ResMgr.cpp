@@ -2,9 +2,9 @@
 
 #include "constant/Looks.h"
 #include "constant/NoticeKey.h"
+#include "data/BannedWords.h"
 #include "data/data_error_error.h"
 #include "data/data_message_message.h"
-#include "data/data_pingbi_pingbi.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Notices.h"
@@ -118,16 +118,9 @@ void delayFunc(Seconds wait, std::function<void()> then, Node* node)
         owner->after(wait, std::move(then));
 }
 
-bool checkSensitiveWord(std::string_view given)
+bool checkSensitiveWord(std::string_view text)
 {
-    std::string text(given);
-    std::erase(text, ' ');
-    if (text.empty())
-        return true;
-    for (const data_pingbi_pingbi& row : table<data_pingbi_pingbi>())
-        if (!row.words.empty() && text.find(row.words) != std::string::npos)
-            return true;
-    return false;
+    return text.find_first_not_of(' ') == text.npos || holdsBannedWord(text);
 }
 
 static std::string unknown(int64_t id)

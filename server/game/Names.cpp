@@ -1,19 +1,39 @@
 #include "server/game/Names.h"
 
-#include "data/data_pingbi_pingbi.h"
+#include "data/BannedWords.h"
+#include "engine/Utf8.h"
 
 #include <algorithm>
 
-namespace Names {
+namespace {
 
-bool allowed(std::string_view name)
+struct Range {
+    char32_t first, last;
+};
+constexpr Range s_blanks[]{
+    {' ', ' '}, {0xa0, 0xa0}, {0x1680, 0x1680}, {0x2000, 0x200a}, {0x205f, 0x205f}, {0x3000, 0x3000}};
+// What can't be seen, and what turns the direction of writing round.
+constexpr Range s_unseen[]{{0, 0x1f}, {0x7f, 0x9f}, {0xad, 0xad}, {0x34f, 0x34f}, {0x61c, 0x61c},
+    {0x115f, 0x1160}, {0x17b4, 0x17b5}, {0x180b, 0x180f}, {0x200b, 0x200f}, {0x2028, 0x202f},
+    {0x2060, 0x206f}, {0x2800, 0x2800}, {0x3164, 0x3164}, {0xe000, 0xf8ff}, {0xfe00, 0xfe0f},
+    {0xfeff, 0xfeff}, {0xffa0, 0xffa0}, {0xfff0, 0xfffd}, {0xe0000, 0x10ffff}};
+
+bool isIn(char32_t letter, const auto& ranges)
 {
-    const auto startsLetter = [](char byte) { return (byte & 0xc0) != 0x80; };  // In UTF-8.
-    const auto letters = std::ranges::count_if(name, startsLetter);
-    const bool printable = std::ranges::none_of(name, [](char byte) { return byte >= 0 && byte < ' '; });
-    const auto holds = [name](const auto& banned) { return name.find(banned.words) != name.npos; };
-    return letters >= 2 && letters <= 12 && printable
-        && std::ranges::none_of(table<data_pingbi_pingbi>(), holds);
+    return std::ranges::any_of(
+        ranges, [letter](const Range& range) { return letter >= range.first && letter <= range.last; });
 }
 
+}
+
+bool Names::allowed(std::string_view name)
+{
+    std::u32string letters;
+    for (size_t at = 0; at < name.size();)
+        letters += Utf8::next(name, at);
+    if (letters.size() < 2 || letters.size() > 12 || letters.front() == '@')  // A text key would be read.
+        return false;
+    return !isIn(letters.front(), s_blanks) && !isIn(letters.back(), s_blanks)
+        && std::ranges::none_of(letters, [](char32_t letter) { return isIn(letter, s_unseen); })
+        && !holdsBannedWord(name);
 }

@@ -6,7 +6,7 @@ namespace Names {
 
 enum : int { Taken = 100021, NotAllowed = 100022 };  // Rows of data_error_error.
 
-// Two to twelve letters, none of the words that may not be used.
+// Two to twelve letters that can be seen, and no banned words.
 bool allowed(std::string_view name);
 
 }

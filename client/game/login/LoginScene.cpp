@@ -70,6 +70,7 @@ LoginScene::LoginScene(Game& game, const std::string& chn_flag)
 {
     GameAudio::init();
     m_game.player.chn_flag = chn_flag;
+    m_game.player.m_serverKey.clear();  // Whoever comes next is somebody else.
     resetState(m_game);
 
     auto& ground = add<Image>("ui/jpg_bg/gamelogo.jpg");

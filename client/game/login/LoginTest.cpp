@@ -62,6 +62,14 @@ protected:
         }
         return false;
     }
+    void leave()
+    {
+        for (int i = 0; i < 30 && player.sees("灯还没点上"); i++) {  // What the operators announce.
+            player.tap("@OK");
+            player.waitFor("进入江湖", 100ms);
+        }
+        ASSERT_TRUE(tapFor("切换账号", "进入江湖"));
+    }
     // Tips stay for a while; the next one has to be a new one.
     void letTipsGo() { player.pass(6s); }
 
@@ -129,7 +137,7 @@ TEST_F(LoginTest, WhateverIsLostOnTheWayTheNextPressLeadsOn)
 
     letTipsGo();
     server.stop();
-    ASSERT_TRUE(tapFor("切换账号", "进入江湖"));
+    leave();
     ASSERT_TRUE(player.waitFor("@ServerSilent"));
     letTipsGo();
     server.start();
@@ -159,7 +167,7 @@ TEST_F(LoginTest, NothingOfOnePlayerIsLeftToTheNext)
     });
     enter();
     ASSERT_TRUE(player.waitFor("777001"));
-    ASSERT_TRUE(tapFor("切换账号", "进入江湖"));
+    leave();
     useAccount("摆渡人");
     enter();
     ASSERT_TRUE(player.waitFor("摆渡人"));

@@ -3,6 +3,7 @@
 #include "game/GameStateManager.h"
 #include "game/login/ChoosePlayerNameLayer.h"
 #include "game/login/Entering.h"
+#include "game/news/news.h"
 #include "network/messages/gift.h"
 #include "network/messages/help.h"
 #include "sdk/CSDKShell.h"
@@ -29,6 +30,7 @@ void goHome(Game& game, Scene& login, bool isNew)
                   game.player.m_isShowOnlineReward = reward->running;
               }
               ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+              openAnnouncements(game);
           };
     game.server.sendAll(
         login, answered, [](const Failure&) {}, onlineReward::getRewardList(), getGuide());

@@ -5,17 +5,26 @@
 #include "engine/Stage.h"
 #include "network/NetworkHelper.h"
 
+#include <algorithm>
+#include <set>
+
+// Each entry has a number; what has none is no list of phrases but some other answer.
 static void keep(const Json& news)
 {
-    if (!news.size())
+    const auto number = [](const Json& entry) { return entry["id"].integer(); };
+    if (!news.size() || std::any_of(news.begin(), news.end(), [&](const Json& e) { return number(e) <= 0; }))
         return;
     const auto file = Files::writableFolder() / "chatPingbi.json";
     Json all = Json::parse(Files::readFile(file).value_or("")).value_or(Json::list());
+    std::set<int64_t> held;
+    for (const Json& entry : all)
+        held.insert(number(entry));
     for (const Json& entry : news)
-        all.add(entry);
+        if (held.insert(number(entry)).second)
+            all.add(entry);
     if (!Files::writeFile(file, all.write()))
         return;
-    Settings::set("ADMINCHAT_VERSION", news[size_t(0)]["id"].integer());
+    Settings::set("ADMINCHAT_VERSION", number(news[size_t(0)]));
     Settings::flush();
 }
 

@@ -1,18 +1,31 @@
 #include "game/settings/settings.h"
 
+#include "constant/FeatureSwitches.h"
+#include "engine/Device.h"
+#include "game/settings/DeveloperBox.h"
+#include "game/settings/SettingLayer.h"
 #include "utility/TipLabel.h"
+
+#include "layouts/mainmenu/cheat_button.h"
 
 void openPlayerInfo(Game&, std::function<void()> closed)
 {
     tellClosed(closed);
 }
 
-void openSettings(Game&, std::function<void()> closed)
+void openSettings(Game& game, std::function<void()> closed)
 {
-    tellClosed(closed);
+    openPopup(std::make_unique<SettingLayer>(game), std::move(closed));
 }
 
-std::unique_ptr<Node> developerMenu(Game&)
+std::unique_ptr<Node> developerMenu(Game& game)
 {
-    return std::make_unique<Node>();
+    auto menu = std::make_unique<Node>();
+    const bool onPhone = Device::platform() == "android" || Device::platform() == "ios";
+    if (!ENABLE_CHEAT || onPhone)
+        return menu;
+    menu->setSize(Stage::get().size());
+    MainmenuCheatButtonLayout(*menu).openBtn.onTap(
+        [&game] { openPopup(std::make_unique<DeveloperBox>(game)); });
+    return menu;
 }

@@ -33,6 +33,7 @@ struct sendCheckRankList {
 
 struct getRewardCenter {
     static constexpr auto route = "arena/reward";
+    using Reply = Done<NumberedReply>;
     void fields(auto&) { }
 };
 

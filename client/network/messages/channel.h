@@ -26,6 +26,7 @@ struct reset {
 // For developers.
 struct gmAddStar {
     static constexpr auto route = "channel/addStar";
+    using Reply = Done<NumberedReply>;
     std::string num = "1000";
     void fields(auto& field) { field("num", num); }
 };

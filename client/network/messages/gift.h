@@ -1,7 +1,8 @@
 // Gifts for coming back every day, for levels and for time spent in the game.
 #pragma once
 
-#include "network/messages/Reward.h"
+#include "network/messages/PlayerNumbers.h"
+#include "network/messages/packet.h"
 
 namespace dailyLoginReward {
 
@@ -159,8 +160,35 @@ struct getReward {
 
 }
 
+struct GiftCodeTaken {
+    using Form = NumberedReply;
+    struct Money {
+        int64_t gold = 0, silver = 0;
+        void entries(auto& entry)
+        {
+            entry(gold);
+            entry(silver);
+        }
+    };
+    std::vector<RewardTriple> rewards;
+    std::optional<Money> money;  // What the player has now.
+    std::vector<FullBag> fullBags;  // There was no room, and the code still holds.
+
+    void fields(auto& field)
+    {
+        field("1", rewards, std::vector<RewardTriple>());
+        field("2", money);
+        field("3", fullBags, std::vector<FullBag>());
+    }
+    PlayerNumbers changes() const
+    {
+        return money ? PlayerNumbers{.silver = money->silver, .gold = money->gold} : PlayerNumbers();
+    }
+};
+
 struct getCDKeyReward {
     static constexpr auto route = "gift/cdkey";
+    using Reply = GiftCodeTaken;
     std::string pfid;
     std::string cdkey;
     std::string chn_flag;
@@ -170,5 +198,10 @@ struct getCDKeyReward {
         field("pfid", pfid);
         field("cdkey", cdkey);
         field("chn_flag", chn_flag);
+    }
+    auto touches() const
+    {
+        return std::tuple(
+            getBag(), gift::list(), getKongFuList(), getHeroList(), getEquipList(), getPetList());
     }
 };

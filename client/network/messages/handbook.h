@@ -11,5 +11,6 @@ struct getHandBook {
 // For developers: every hero there is.
 struct gmAddAllCard {
     static constexpr auto route = "gmCard/allCard";
+    using Reply = Done<NumberedReply>;
     void fields(auto&) { }
 };

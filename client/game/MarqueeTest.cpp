@@ -1,0 +1,88 @@
+#include "game/Marquee.h"
+
+#include "engine/Visitor.h"
+#include "game/BaseScene.h"
+#include "game/GameTest.h"
+#include "server/game/Operators.h"
+
+namespace {
+
+struct MarqueeTest : GameTest {
+    // The client comes into the game with what the server has to tell.
+    void come(const std::function<void(Operators&)>& say = {})
+    {
+        server.change(visitor, [&](Role& role) {
+            if (say)
+                say(role.world.get<Operators>());
+        });
+        enter();
+        game.currentState = GAME_STATE::STATE_MAIN_MENU;
+        showScreen();
+        ASSERT_TRUE(comes([this] { return server.received<Broadcast::getBIBroadcastList>() == 1; }));
+        ASSERT_TRUE(comes([this] { return !line().empty(); }, 16ms));
+    }
+    void showScreen()
+    {
+        stage.replace(std::make_unique<BaseScene>(game, BaseLayer::Params{}));
+        stage.frame(0s);
+    }
+    Node& pieces() { return *stage.scene()->find("broadcast_tag")->children().at(0)->children().at(0); }
+    std::string line()
+    {
+        std::string line;
+        for (const Node* piece : pieces().children())
+            line += piece->readable();
+        return line;
+    }
+    std::string next()
+    {
+        const std::string before = line();
+        for (int i = 0; i < 600 && line() == before; i++)
+            pass(1);
+        return line();
+    }
+};
+
+}
+
+TEST_F(MarqueeTest, RunsOnFromScreenToScreen)
+{
+    come();
+    for (int screen = 0; screen < 3; screen++) {
+        pass(5);
+        const std::string before = line();
+        const float place = pieces().position().x;
+        showScreen();
+        EXPECT_EQ(line(), before);
+        EXPECT_NEAR(pieces().position().x, place, 2);
+    }
+    EXPECT_EQ(server.received<Broadcast::getBroadcastList>(), 1);
+}
+
+TEST_F(MarqueeTest, OperatorsComeFirstThenPlayersThenTips)
+{
+    come([](Operators& operators) {
+        const int64_t end = std::chrono::system_clock::to_time_t(Clock::now()) + 12;
+        operators.marquee = {{"平常的话", 10, 3, end}, {"要紧的话", 10, 2, end}, {"从不说的话", 0, 1, end}};
+    });
+    game.get<Marquee>().showHeroLevelUp("叶红绫", 4, 3);
+    EXPECT_EQ(next(), "恭喜摆渡人将侠客叶红绫进阶到了+3，战力得到大幅提升！");
+    EXPECT_EQ(next(), "要紧的话");
+    EXPECT_EQ(next(), "平常的话");
+    const std::string tip = next();  // The operators' time is over.
+    EXPECT_TRUE(tip != "要紧的话" && tip != "平常的话" && tip != "从不说的话") << tip;
+}
+
+TEST_F(MarqueeTest, WhatOthersDidComesWithTheHeartAlsoBeforeTheTemplates)
+{
+    server.change(
+        server.enter("阿苇"), [](Role& role) { tellWorld(role, 1, {{.value = "岳沉舟", .star = 5}}); });
+    enter();
+    game.currentState = GAME_STATE::STATE_MAIN_MENU;
+    pass(10);
+    ASSERT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 1; }));
+    pass(10);
+    showScreen();
+    ASSERT_TRUE(comes([this] { return !line().empty(); }, 16ms));
+    EXPECT_EQ(line(), "恭喜阿苇在侠客招募中获得岳沉舟侠客！称霸武林指日可待！");
+}

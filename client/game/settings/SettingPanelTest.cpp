@@ -1,0 +1,110 @@
+#include "game/settings/settings.h"
+
+#include "constant/FeatureSwitches.h"
+#include "engine/Device.h"
+#include "engine/Visitor.h"
+#include "game/GameTest.h"
+#include "network/messages/gift.h"
+#include "network/messages/packet.h"
+#include "server/game/Player.h"
+#include "utility/GameAudio.h"
+
+namespace {
+
+struct SettingPanelTest : GameTest {
+    int64_t gold()
+    {
+        int64_t gold = 0;
+        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
+        return gold;
+    }
+    bool settled(const std::function<bool()>& then)
+    {
+        return comes([&] { return waiting == 0 && then(); }, 16ms);
+    }
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(SettingPanelTest, SwitchesHoldAfterARestart)
+{
+    GameAudio::init();
+    openSettings(game);
+    player.pass(1s);
+    EXPECT_TRUE(player.tapNamed("music_bg_open_btn"));
+    EXPECT_TRUE(player.tapNamed("dubbing_bg_open_btn"));
+    GameAudio::init();
+    EXPECT_FALSE(GameAudio::soundOn());
+    EXPECT_TRUE(GameAudio::sfxOn());
+    EXPECT_FALSE(GameAudio::dubOn());
+    player.pass(1s);
+    EXPECT_TRUE(player.tapNamed("music_bg_close_btn"));
+    EXPECT_TRUE(GameAudio::soundOn());
+}
+
+TEST_F(SettingPanelTest, AGiftCodeGivesOnceAlsoWhenItsAnswerWasLost)
+{
+    enter();
+    game.player.setAppOpenData({{"appstore", 1}});
+    const int64_t before = gold();
+    openSettings(game);
+    player.pass(1s);
+    player.tap("@SettingGiftCode");
+    player.pass(1s);
+    player.tap("@Exchange");
+    EXPECT_TRUE(player.sees("请输入礼包兑换码"));
+    EXPECT_EQ(server.received<getCDKeyReward>(), 0);
+
+    const auto exchange = [this] {
+        player.pass(1s);
+        player.tap("@Exchange");
+    };
+    server.lose<getCDKeyReward>();
+    player.tapNamed("codeBox");
+    player.type("diandeng");
+    exchange();
+    ASSERT_TRUE(settled([this] { return player.sees("diandeng"); }));  // It's still there to be tried again.
+    server.lose<getCDKeyReward>(false);
+    exchange();
+    ASSERT_TRUE(settled([this] { return !told.empty() || player.sees("您输入"); }));
+    EXPECT_EQ(gold(), before + 100);
+    EXPECT_TRUE(settled([&] { return game.player.m_gold == before + 100; }));
+}
+
+TEST_F(SettingPanelTest, ThePartnersLinkGoesToTheBrowser)
+{
+    std::string opened;
+    Device::setOpener([&](const std::string& address) { return opened = address, true; });
+    game.player.setAppOpenData({{"appstore", 1}});
+    openSettings(game);
+    player.pass(1s);
+    player.tap("@SettingPromotion");
+    player.pass(1s);
+    player.tap("@PromotionGo");
+    Device::setOpener({});
+    EXPECT_TRUE(opened.starts_with("https://")) << opened;
+}
+
+TEST_F(SettingPanelTest, OrdersOfDevelopersAreForDevelopers)
+{
+    scene().add(developerMenu(game));
+    EXPECT_FALSE(player.sees("@DeveloperMenu"));
+    ENABLE_CHEAT = true;
+    scene().add(developerMenu(game));
+    ENABLE_CHEAT = false;
+    ASSERT_TRUE(player.tap("@DeveloperMenu"));
+    player.pass(1s);
+    const int64_t before = gold();
+    player.tapNamed("valueBox");
+    player.type("500");
+    player.tap("@tianjiajinbi");
+    ASSERT_TRUE(settled([this] { return server.received<gmAdd>() == 1; }));
+    EXPECT_EQ(gold(), before);
+
+    server.change([this](ServerSettings& settings) { settings.developers = {visitor.account}; });
+    player.pass(1s);
+    player.tap("@tianjiajinbi");
+    ASSERT_TRUE(settled([this] { return player.sees("@DeveloperDone"); }));
+    EXPECT_EQ(gold(), before + 500);
+}

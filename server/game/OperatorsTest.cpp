@@ -1,0 +1,80 @@
+#include "server/game/Operators.h"
+
+#include "engine/Files.h"
+#include "network/messages/gift.h"
+#include "server/ServerTest.h"
+#include "server/game/Names.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct OperatorsTest : ServerTest {
+    OperatorsTest() { player = server->enter("摆渡人"); }
+    void give(std::vector<GiftCode> codes)
+    {
+        server->change(player, [&](Role& role) { role.world.get<Operators>().giftCodes = codes; });
+    }
+    int type(const std::string& code) { return refusal(getCDKeyReward{.cdkey = code}); }
+};
+
+}
+
+TEST_F(OperatorsTest, ACodeGivesOnce)
+{
+    const std::vector<RewardTriple> gold{{.id = Money::gold, .num = 70}};
+    const int64_t now = 1'700'000'000;
+    give({{.code = "ALL-1", .gifts = gold}, {.code = "FIRST", .once = true, .gifts = gold},
+        {.code = "MAY-1", .batch = "may", .gifts = gold}, {.code = "MAY-2", .batch = "may", .gifts = gold},
+        {.code = "OVER", .until = now, .gifts = gold}, {.code = "SOON", .from = now + 60, .gifts = gold}});
+    const GiftCodeTaken taken = ask(getCDKeyReward{.cdkey = " all-1\n"});
+    ASSERT_EQ(taken.rewards.size(), 1u);
+    EXPECT_EQ(taken.money->gold, 70);
+
+    for (const auto& [code, refused] :
+        {std::pair{"ALL-1", 1307}, {"FIRST", 0}, {"FIRST", 1307}, {"MAY-2", 0}, {"MAY-1", 1309},
+            {"OVER", 1308}, {"SOON", 1308}, {"NOBODYS", 1301}, {"' OR 1=1", 1305}, {"", 1305}})
+        EXPECT_EQ(type(code), refused) << code;
+
+    player = server->enter("阿苇", {}, 2);  // Others, also on other game servers.
+    give({{.code = "ALL-1", .gifts = gold}, {.code = "FIRST", .once = true, .gifts = gold}});
+    EXPECT_EQ(type("ALL-1"), 0);
+    EXPECT_EQ(type("FIRST"), 1307);
+}
+
+TEST_F(OperatorsTest, WhereThereIsNoRoomACodeStillHolds)
+{
+    give({{.code = "CROWD", .gifts = {{ITEM_TYPE::xiake, 101, 1000}}}});
+    EXPECT_EQ(ask(getCDKeyReward{.cdkey = "CROWD"}).fullBags.size(), 1u);
+    EXPECT_EQ(ask(getCDKeyReward{.cdkey = "CROWD"}).fullBags.size(), 1u);
+}
+
+TEST_F(OperatorsTest, EverybodyHearsEachTextOnce)
+{
+    const auto heart = [this] { return ask(Broadcast::updateList()); };
+    const auto write = [this](const char* texts) { Files::writeFile(folder / "operators.json", texts); };
+    write(R"({"urgent": [{"string": "今晚停船"}]})");
+    EXPECT_EQ(heart().urgent->size(), 1u);
+    EXPECT_EQ(heart().urgent->size(), 0u);
+    write(R"({"urgent": [{"string": "今晚停船"}, {"string": "船又开了", "broadNum": 2}]})");
+    ASSERT_EQ(heart().urgent->size(), 1u);
+    write("{");  // As it is while somebody writes: what was said holds.
+    EXPECT_EQ(heart().urgent->size(), 0u);
+
+    server->change(player, [](Role& role) { tellWorld(role, 2, {{.value = "叶红绫"}, {.value = "3"}}); });
+    EXPECT_EQ(heart().lines->size(), 0u);  // He knows.
+    player = server->enter("阿苇");
+    ASSERT_EQ(heart().lines->size(), 1u);
+    EXPECT_EQ(heart().lines->size(), 0u);
+}
+
+TEST(Names, CanBeReadAndHoldNoBannedWord)
+{
+    for (const char* name : {"阿苇", "Li Bai", "渡口边等灯亮的那个小孩儿"})
+        EXPECT_TRUE(Names::allowed(name)) << name;
+    for (const char* name : {"苇", "   ", "　　　", " 阿苇", "阿苇 ", "@OK", "阿\u200b苇", "阿\u202e苇",
+             "\u3164\u3164", "阿\n苇", "代 练", "加qq聊", "阿\xff苇", "渡口边等灯亮的那个小孩子儿"})
+        EXPECT_FALSE(Names::allowed(name)) << name;
+}
