@@ -1,25 +1,13 @@
-#include "constant/OpenCheckType.h"
 #include "data/data_item_item.h"
-#include "data/data_open_open.h"
 #include "data/data_pet_pet.h"
 #include "server/Handler.h"
 #include "server/game/Player.h"
+#include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
 
 namespace {
 
 constexpr int s_sameHero = 600005;
-constexpr int s_onlyFeeds = 51;  // True qi of this kind can't be worn.
-
-// So many places of a kind the player's level has opened.
-int openPlaces(Role& role, OPENCHECK_TYPE system)
-{
-    for (const auto& row : table<data_open_open>())
-        if (row.system == int(system))
-            return int(std::ranges::count_if(
-                row.level, [&](int level) { return level <= role.get<Profile>().level; }));
-    return 0;
-}
 
 int freeBoardPlace(const Team& team)
 {
@@ -75,8 +63,9 @@ void check(Role& role, const Team::Place& place, int subpos, ObjectId id)
         if (table<data_item_item>()[own<Books>(role, id).item].pos != subpos)
             refuse(Error::BadMessage);
     } else if (subpos < Team::Pet) {
-        const auto kind = table<data_item_item>()[own<Orbs>(role, id).item].pos;
-        if (kind == s_onlyFeeds)
+        const OwnOrb& orb = own<Orbs>(role, id);
+        const auto kind = table<data_item_item>()[orb.item].pos;
+        if (!canBeWorn(orb))
             refuse(Error::BadMessage);
         for (const auto& [other, worn] : place.worn)  // A hero bears one of each kind.
             if (other >= Team::FirstOrb && other < Team::Pet && other != subpos && worn != id
