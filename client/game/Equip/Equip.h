@@ -9,3 +9,9 @@ class Game;
 void openEquipInfo(Game&, const ThingView&, std::function<void()> closed = {});
 void openStrengthen(Game&, ObjectId piece, std::function<void()> closed = {});
 void openBaptize(Game&, ObjectId piece, std::function<void()> closed = {});
+
+// What the quench screen is told: STATE_CULIAN_MAIN.
+struct QuenchPlace {
+    int pos = 1;  // Of the line-up,
+    int subpos = 1;  // and the equipment there, 1 to 4.
+};

@@ -1,13 +1,23 @@
 #include "game/form/form.h"
 
-#include "utility/TipLabel.h"
+#include "game/Game.h"
+#include "game/form/OthersLineUp.h"
 
-void openLineUp(Game&, const std::string&, std::function<void()> closed)
+void openLineUp(Game& game, std::shared_ptr<const Formation> lineUp, std::function<void()> closed)
 {
-    tellClosed(closed);
+    openPopup(std::make_unique<OthersLineUp>(game, std::move(lineUp)), std::move(closed));
 }
 
-void openPicker(Game&, const LineUpChoice&, std::function<void()> closed)
+void openLineUp(Game& game, const std::string& account, std::function<void()> closed)
 {
-    tellClosed(closed);
+    game.server.send(
+        formation::listOf{.acc2 = account}, *Stage::get().scene(),
+        [&game, closed](const OthersFormation& lineUp) {
+            openLineUp(game, std::make_shared<const Formation>(lineUp), closed);
+        },
+        [closed](const Failure& failure) {
+            failure.tip();
+            if (closed)
+                closed();
+        });
 }

@@ -4,10 +4,13 @@
 #include "network/messages/Ids.h"
 
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 class Game;
+struct Formation;
 
 // What the own line-up is told. What is left out stays as the player left it.
 struct LineUpView {
@@ -17,6 +20,7 @@ struct LineUpView {
 
 // Another player's, over whatever is open.
 void openLineUp(Game&, const std::string& account, std::function<void()> closed = {});
+void openLineUp(Game&, std::shared_ptr<const Formation>, std::function<void()> closed = {});
 
 // Lets the player choose what comes to a place of his line-up, and puts it there. FormationModel tells what
 // has changed.
@@ -25,3 +29,21 @@ struct LineUpChoice {
     int subpos = 0;  // 0 the hero, 1 to 4 equipment, 5 and 6 books, 7 to 14 true qi, 15 a pet.
 };
 void openPicker(Game&, const LineUpChoice&, std::function<void()> closed = {});
+
+// The board on which the heroes of the line-up change their places in fights.
+void openBoard(Game&, std::function<void(bool changed)> closed = {});
+
+// The same for a team that fights once. Its heroes come back with the places that the player gave them:
+//
+//     openBoard(team, power, [this](const std::vector<BoardHero>& team, bool) { m_team = team; });
+struct BoardHero {
+    ObjectId id = 0;
+    int resId = 0;
+    int pos = 0;  // 1 to 3 in front, 4 to 6 behind them.
+    int level = 1;
+    int cls = 0;
+    int star = 1;
+    std::string name = {};
+};
+void openBoard(std::vector<BoardHero> team, int64_t power,
+    std::function<void(const std::vector<BoardHero>&, bool changed)> closed);

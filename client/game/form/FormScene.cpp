@@ -1,0 +1,240 @@
+// The player's own line-up: who stands in it, and what he wears. Everything that he owns comes together here.
+#include "constant/OpenCheckType.h"
+#include "data/data_open_open.h"
+#include "data/data_pet_pet.h"
+#include "game/BaseScene.h"
+#include "game/Equip/Equip.h"
+#include "game/GameStateManager.h"
+#include "game/Hero/Hero.h"
+#include "game/OpenCheck.h"
+#include "game/Pet/Pet.h"
+#include "game/Spirit/Spirit.h"
+#include "game/form/Board.h"
+#include "game/form/LineUpPanel.h"
+#include "game/form/form.h"
+#include "game/owned/BookModel.h"
+#include "game/owned/EquipModel.h"
+#include "game/owned/FormationModel.h"
+#include "game/owned/HeroModel.h"
+#include "game/owned/PetModel.h"
+#include "game/owned/SpiritModel.h"
+#include "game/skill/skill.h"
+#include "utility/Guide.h"
+#include "utility/ResMgr.h"
+#include "utility/TipLabel.h"
+
+#include "layouts/formation/formation_scene.h"
+
+namespace {
+
+constexpr int s_firstBook = 5, s_firstOrb = 7, s_pet = 15;
+constexpr int s_tooFewBooks = 3600006, s_tooFewPieces = 3600007;  // Of data_error_error.
+
+struct LastLook {  // The player finds the line-up as he left it.
+    LineUpPanel::View view = LineUpPanel::Items;
+    int pos = 1;
+};
+
+class FormScene final : public BaseScene {
+public:
+    FormScene(Game& game, const LastLook& look)
+        : BaseScene(game, {})
+        , m_store(game.get<FormationModel>())
+        , m_panel(content().add<LineUpPanel>(game, m_store.lineUp(), LineUpPanel::Whose::Own,
+              LineUpPanel::partsOf(m_layout),
+              LineUpPanel::Taps{.place = [this](int subpos) { tap(subpos); },
+                  .skill = [this](int skill) { openSkill(skill); },
+                  .turned =
+                      [this] {
+                          closeBoard();
+                          showButtons();
+                      },
+                  .mayOpen = [this](LineUpPanel::View view) { return mayOpen(view); }}))
+    {
+        m_layout.fashionBtn.onTap([] { show_tip_label("@jingqingqidai"); });
+        m_layout.changeHeroBtn.onTap([this] { pick(0); });
+        m_layout.changePetBtn.onTap([this] { pick(s_pet); });
+        m_layout.formationBtn.onTap([this] { arrange(); });
+        m_layout.quickEquipBtn.onTap([this] { equipQuickly(); });
+        m_layout.quenchBtn.onTap([this] { quench(); });
+        m_layout.masterBtn.onTap([this] { openMasters(); });
+
+        m_panel.open(look.view, look.pos);
+        m_store.changed.connect(*this, [this] { refresh(); });
+        loadThings();
+    }
+
+private:
+    void onShown() override { screenReady(); }
+
+    // The line-up is there already. What lies in the bags decides red dots, and what can be chosen.
+    void loadThings()
+    {
+        for (BaseStore* store :
+            std::initializer_list<BaseStore*>{&m_game.get<EquipModel>(), &m_game.get<BookModel>(),
+                &m_game.get<SpiritModel>(), &m_game.get<HeroModel>(), &m_game.get<PetModel>()}) {
+            store->outdate();
+            store->ask(life().bind([this](const Failure*) { refresh(); }));
+        }
+    }
+    void refresh()
+    {
+        m_panel.refresh();
+        showButtons();
+    }
+
+    void showButtons()
+    {
+        m_game.get<LastLook>() = {m_panel.view(), m_panel.pos()};
+        const bool isPet = m_panel.view() == LineUpPanel::Pet;
+        m_layout.fashionBtn.setVisible(m_panel.pos() == 1 && !isPet);
+        m_layout.changeHeroBtn.setVisible(m_panel.pos() > 1 && m_panel.hero() && !isPet);
+        m_layout.changePetBtn.setVisible(isPet && m_store.lineUp().pet(m_panel.pos()));
+    }
+
+    bool mayOpen(LineUpPanel::View view)
+    {
+        if (view != LineUpPanel::Pet)
+            return true;
+        const auto gate = OpenCheck::getOpenLevelById(OPENCHECK_TYPE::ChongWu, m_game.player);
+        if (!gate.open)
+            show_tip_label(gate.prompt);
+        return gate.open;
+    }
+
+    // What is there is looked at, what is missing is chosen.
+    void tap(int subpos)
+    {
+        const int pos = m_panel.pos();
+        const Formation& lineUp = m_store.lineUp();
+        const auto change = life().bind([this, subpos] { pick(subpos); });
+        if (subpos == 0) {
+            tapHero(change);
+        } else if (subpos == s_pet) {
+            const WornPet* pet = lineUp.pet(pos);
+            pet ? openPet(m_game, {.id = pet->id, .change = change}) : pick(subpos);
+        } else if (subpos >= s_firstOrb) {
+            tapOrb(subpos, change);
+        } else if (const WornItem* item = lineUp.item(pos, subpos)) {
+            (subpos < s_firstBook ? openEquipInfo : openBook)(
+                m_game, {.id = item->objId, .change = change}, {});
+        } else if (subpos >= s_firstBook && m_game.player.m_level < 10) {
+            show_tip_label("@KungfuFuction10Open");
+        } else {
+            pick(subpos);
+        }
+    }
+    void tapHero(const std::function<void()>& change)
+    {
+        const LineupHeroEntry* hero = m_panel.hero();
+        if (!hero)
+            return pick(0);
+        HeroView view{.resId = hero->resId, .objId = hero->objId};
+        if (m_panel.pos() > 1)  // The player's own hero stays.
+            view.change = change;
+        openHeroInfo(m_game, view);
+    }
+    void tapOrb(int subpos, const std::function<void()>& change)
+    {
+        const int needed = OpenCheck::find(OPENCHECK_TYPE::ZhenQi)->level[size_t(subpos - s_firstOrb)];
+        if (const WornSpirit* orb = m_store.lineUp().spirit(m_panel.pos(), subpos))
+            openSpirit(m_game, {.id = orb->objId, .change = change});
+        else if (m_game.player.m_level < needed)
+            show_tip_label("@CurrLocationXOpen", needed);
+        else
+            pick(subpos);
+    }
+    void openSkill(int skill)
+    {
+        const WornPet* pet = m_store.lineUp().pet(m_panel.pos());
+        if (pet && size_t(skill) < table<data_pet_pet>().get(pet->resId).skills.size())
+            openPetSkill(m_game, {.id = pet->id}, skill);
+    }
+
+    void pick(int subpos)
+    {
+        LineUpChoice choice{.pos = m_panel.pos(), .subpos = subpos};
+        if (!m_panel.hero())
+            choice.pos = std::nullopt;  // He comes to the next free place, which is the one that is shown.
+        openPicker(m_game, choice);
+    }
+
+    void equipQuickly()
+    {
+        const LineupHeroEntry* hero = m_panel.hero();
+        if (!hero)
+            return;
+        constexpr int types[]{0, 1, 2};
+        m_game.server.send(
+            formation::quickEquip{m_panel.pos(), hero->resId, types[m_panel.view() - 1]}, *this,
+            [](const FormationReply&) {}, [](const Failure& failure) { failure.alert(); });
+    }
+
+    // How many pieces of equipment, or books, the hero who is shown wears.
+    int worn(int firstSubpos, int lastSubpos) const
+    {
+        int count = 0;
+        for (int subpos = firstSubpos; subpos <= lastSubpos; subpos++)
+            count += m_store.lineUp().item(m_panel.pos(), subpos) != nullptr;
+        return count;
+    }
+    void quench()
+    {
+        OpenCheck::runFuncByOpenCheck(OPENCHECK_TYPE::ZHUANGBEICULIAN, m_game.player, [this] {
+            if (worn(1, 4) < 4)
+                return ResMgr::showErr(s_tooFewPieces);
+            ChangeState(m_game, GAME_STATE::STATE_CULIAN_MAIN, QuenchPlace{m_panel.pos()});
+        });
+    }
+    void openMasters()
+    {
+        OpenCheck::runFuncByOpenCheck(OPENCHECK_TYPE::QIANGHUADASHI, m_game.player, [this] {
+            if (worn(5, 6) < 2)
+                return ResMgr::showErr(s_tooFewBooks);
+        });
+    }
+
+    // The board takes the place of all that belongs to one hero.
+    void arrange()
+    {
+        const Size stage = size();
+        m_board = &add<Board>(Size{stage.width * 0.9f, stage.height - 297}, m_game,
+            [this](const std::vector<BoardHero>&, bool) { closeBoard(); });
+        m_board->setAnchor(0.5f, 0.5f);
+        m_board->setPosition(stage.width / 2, stage.height / 2 - 20);
+        showHeroParts(false);
+    }
+    void closeBoard()
+    {
+        if (Node* board = std::exchange(m_board, nullptr))
+            board->remove();
+        showHeroParts(true);
+    }
+    void showHeroParts(bool shown)
+    {
+        for (Node* node : std::initializer_list<Node*>{
+                 &m_layout.viewNode, &m_layout.statsPanel, &m_layout.tabs, &m_layout.acts})
+            node->setVisible(shown);
+    }
+
+    FormationModel& m_store;
+    FormationFormationSceneLayout m_layout{content()};
+    LineUpPanel& m_panel;
+    Board* m_board = nullptr;
+};
+
+const StateScreen lineUp(
+    GAME_STATE::STATE_ZHENRONG, {OPENCHECK_TYPE::ZhenRong_XiTong}, [](StateChange& change) {
+        loadAnew<FormationModel>(
+            change.game, change,
+            [&change] {
+                const auto wanted = change.message<LineUpView>();
+                LastLook look = change.game.get<LastLook>();
+                look.view = LineUpPanel::View(wanted.type.value_or(look.view));
+                look.pos = wanted.pos.value_or(look.pos);
+                change.show(std::make_unique<FormScene>(change.game, look));
+            },
+            [&change] { change.stay(); });
+    });
+
+}

@@ -1,0 +1,118 @@
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/GameTest.h"
+#include "game/form/form.h"
+#include "game/owned/FormationModel.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/owned/Team.h"
+#include "utility/Things.h"
+
+namespace {
+
+using enum ITEM_TYPE;
+
+constexpr int s_swordsman = 501, s_other = 101;  // Heroes,
+constexpr int s_blade = 1003, s_sword = 1415;  // and weapons, the second of which is better.
+constexpr int s_weapon = 2;
+
+struct LineUpTest : GameTest {
+    void open(const std::vector<RewardTriple>& things, int level = 20)
+    {
+        server.change(visitor, [&](Role& role) {
+            role.get<Profile>().level = level;
+            give(role, things);
+        });
+        game.player.m_level = level;
+        ChangeState(game, GAME_STATE::STATE_ZHENRONG);
+        ASSERT_TRUE(player.waitFor("@FormArrange"));
+    }
+    void tap(std::string_view text)
+    {
+        player.pass(600ms);  // Nobody clicks while a screen is still coming.
+        EXPECT_TRUE(player.waitFor(text)) << text;
+        EXPECT_TRUE(player.tap(text)) << text;
+    }
+    void choose()  // The first that is offered.
+    {
+        EXPECT_TRUE(player.waitFor("@FormSelectEquip"));
+        tap("@Equit1");
+    }
+    const Formation& lineUp() { return game.get<FormationModel>().lineUp(); }
+    int worn(int pos, int subpos)
+    {
+        const WornItem* item = lineUp().item(pos, subpos);
+        return item ? item->resId : 0;
+    }
+
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(LineUpTest, AnEmptyPlaceIsFilledAndDressedByHand)
+{
+    open({{xiake, s_swordsman}, {zhuangbei, s_blade}});
+    setState(game, GAME_STATE::STATE_ZHENRONG, LineUpView{.pos = 2});
+    tap("@SelectHero1");
+    tap("@FormPutIn");
+    ASSERT_TRUE(comes([this] { return lineUp().heroes.size() == 2; }, 16ms));
+    EXPECT_EQ(lineUp().hero(2)->resId, s_swordsman);
+
+    tap("@FormPlace2");
+    choose();
+    EXPECT_TRUE(comes([this] { return worn(2, s_weapon) == s_blade; }, 16ms));
+    setState(game, GAME_STATE::STATE_ZHENRONG);
+    EXPECT_TRUE(player.waitFor(ResMgr::getItemNameByType(zhuangbei, s_blade)));  // He is shown again.
+}
+
+TEST_F(LineUpTest, WhatAnotherHeroWearsIsTakenAfterAQuestion)
+{
+    open({{xiake, s_swordsman}, {zhuangbei, s_blade}});
+    server.change(visitor, [](Role& role) {
+        auto& team = role.get<Team>();
+        team.places.push_back({.hero = role.get<Heroes>().all.rbegin()->first, .board = 2});
+        team.at(2).worn[s_weapon] = role.get<Equipments>().all.begin()->first;
+    });
+    setState(game, GAME_STATE::STATE_ZHENRONG, LineUpView{.pos = 1});
+    ASSERT_TRUE(comes([this] { return lineUp().heroes.size() == 2; }, 16ms));
+    tap("@FormPlace2");
+    choose();
+    EXPECT_EQ(server.received<embattle>(), 0);
+    tap("@Confirm");
+    EXPECT_TRUE(comes([this] { return worn(1, s_weapon) == s_blade && !worn(2, s_weapon); }, 16ms));
+}
+
+TEST_F(LineUpTest, TheQuickButtonPutsOnTheBest)
+{
+    open({{zhuangbei, s_blade}, {zhuangbei, s_sword}, {wuxue, 5018}});
+    tap("@FormQuickEquip");
+    EXPECT_TRUE(
+        comes([this] { return worn(1, s_weapon) == s_sword && lineUp().items[0].size() == 2; }, 16ms));
+    EXPECT_EQ(game.player.m_betterEquip, 0);
+}
+
+TEST_F(LineUpTest, ARefusedChoiceLeavesThePickerUsable)
+{
+    open({{zhuangbei, s_blade}});
+    server.refuse<embattle>(1310);
+    tap("@FormPlace2");
+    choose();
+    ASSERT_TRUE(comes([this] { return !told.empty() && waiting == 0; }, 16ms));
+    server.answerReally<embattle>();
+    choose();
+    EXPECT_TRUE(comes([this] { return worn(1, s_weapon) == s_blade; }, 16ms));
+}
+
+TEST_F(LineUpTest, AnothersLineUpLeavesTheOwnAlone)
+{
+    open({});
+    const auto other = server.enter("沈青崖", [](Role& role) { give(role, {zhuangbei, s_sword}); });
+    bool closed = false;
+    openLineUp(game, other.account, [&] { closed = true; });
+    EXPECT_TRUE(player.waitFor("沈青崖"));
+    EXPECT_EQ(lineUp().hero(1)->name, "摆渡人");
+    player.pass(600ms);
+    player.tapNamed("closeBtn");
+    EXPECT_TRUE(closed);
+}
