@@ -10,6 +10,7 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SpiritModel.h"
+#include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
 
