@@ -36,6 +36,10 @@ public:
         const HeroRecord& record = *m_heroes.find(hero);
         showWho(ITEM_TYPE::xiake, record.resId, record.cls);
         refresh();
+        m_heroes.changed.connect(*this, [this] {
+            if (!m_heroes.find(m_id))
+                close();
+        });
     }
 
 private:
