@@ -1,8 +1,7 @@
 #include "game/owned/HeroModel.h"
 
-#include "constant/NoticeKey.h"
 #include "data/data_card_card.h"
-#include "engine/Notices.h"
+#include "game/Marquee.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/ItemModel.h"
 #include "network/messages/card.h"
@@ -75,9 +74,10 @@ HeroModel::HeroModel(Game& game)
             hero.star = now.star;
             hero.base = now.base;
         });
-        constexpr int remarkable = 6;  // All who play with him hear of it.
+        constexpr int remarkable = 6;  // News runs along the top of the screens.
         if (reply.now.cls >= remarkable)
-            Notices::post(NoticeKey::BROADCAST_SHOW_HEROLEVELUP, std::to_string(asked.id));
+            m_game.get<Marquee>().showHeroLevelUp(
+                ResMgr::getCardData(reply.now.resId).name, reply.now.star, reply.now.cls);
     });
 }
 
