@@ -26,6 +26,8 @@
 
 namespace {
 
+constexpr std::array s_placeNames{
+    "@FormPlace1", "@FormPlace2", "@FormPlace3", "@FormPlace4", "@FormPlace5", "@FormPlace6"};
 constexpr int s_places = 6, s_firstOrb = 7, s_orbs = 8, s_petPlace = 15;
 constexpr Color s_faint{138, 131, 120};
 
@@ -235,7 +237,7 @@ std::vector<Worn> LineUpPanel::items() const
                 .dot = isOwn()
                     && (isBook ? lies(m_game.get<BookModel>(), subpos)
                                : lies(m_game.get<EquipModel>(), subpos)),
-                .name = "@FormPlace" + std::to_string(subpos)});
+                .name = s_placeNames[size_t(subpos) - 1]});
     }
     return items;
 }
