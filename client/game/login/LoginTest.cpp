@@ -3,6 +3,7 @@
 #include "engine/Settings.h"
 #include "engine/StageTest.h"
 #include "engine/Visitor.h"
+#include "game/login/WatchedPhrases.h"
 #include "network/Servers.h"
 #include "network/messages/help.h"
 #include "server/Server.h"
@@ -229,4 +230,21 @@ TEST_F(LoginTest, HomeShowsWhatChangesOnTheServer)
 
     player.tapNamed("shopBtn");  // Closed for him.
     EXPECT_TRUE(player.sees("摆渡人"));
+}
+
+TEST_F(LoginTest, WatchedPhrasesAreKeptOnce)
+{
+    const auto file = Files::writableFolder() / "chatPingbi.json";
+    const auto kept = [&] { return Json::parse(Files::readFile(file).value_or("")).value_or(Json()).size(); };
+    for (const char* news : {R"([{"id": 2, "content": "代练"}, {"id": 1, "content": "卖号"}])",
+             R"([{"id": 2, "content": "代练"}])", R"([{"error": "no such version"}])",
+             R"([{"id": 3, "content": "外挂"}, {"id": 2, "content": "代练"}])"}) {
+        const int asked = server.received("coverinterface");
+        server.answer("coverinterface", 200, news);
+        fetchWatchedPhrases();
+        ASSERT_TRUE(comes([&] { return server.received("coverinterface") > asked; }));
+        player.waitFor("nothing", 100ms);
+    }
+    EXPECT_EQ(kept(), 3u);
+    EXPECT_EQ(Settings::integer("ADMINCHAT_VERSION"), 3);
 }
