@@ -1,6 +1,8 @@
+#include "data/Kinds.h"
 #include "data/data_card_card.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
+#include "server/game/Operators.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/card/Training.h"
@@ -44,6 +46,17 @@ HeroAdvance preview(Role& role, ObjectId id)
     return reply;
 }
 
+void tellAdvance(Role& role, const OwnHero& hero)
+{
+    constexpr int line = 2;
+    const HeartReply::Line::Value who{
+        .value = HeroRules::isLead(hero.card) ? role.name() : ResMgr::getCardData(hero.card).name,
+        .star = Training::starOf(hero)};
+    HeartReply::Line::Value cls{.value = std::to_string(hero.cls)};
+    cls.color = {{153, 255, 0}};
+    tellWorld(role, line, {who, cls});
+}
+
 std::vector<ObjectId> step(Role& role, ObjectId id)
 {
     OwnHero& hero = own<Heroes>(role, id);
@@ -68,6 +81,9 @@ std::vector<ObjectId> step(Role& role, ObjectId id)
         Keeper::of(ITEM_TYPE::xiake)->leaving.remove(role, twin);
     hero.cls++;
     Training::learnOpened(hero);
+    constexpr int remarkable = 6;
+    if (hero.cls >= remarkable)
+        tellAdvance(role, hero);
     return consumed;
 }
 
