@@ -1,7 +1,10 @@
 // Quenching equipment, and the enhance master.
 #pragma once
 
-#include "network/Message.h"
+#include "network/messages/Ids.h"
+#include "network/messages/PlayerNumbers.h"
+
+#include <tuple>
 
 namespace qianghuaDashi {
 
@@ -15,19 +18,66 @@ struct getBaseData {
 
 namespace zhuangbeiculian {
 
+struct QuenchRecord {
+    int pos = 0;  // Of the equipment, 1 to 4.
+    ObjectId id = 0;  // The piece that is worn there.
+    int resId = 0;
+    int cls = 0;
+    int exp = 0;  // Since the last class.
+
+    void fields(auto& field)
+    {
+        field("pos", pos);
+        field("id", id);
+        field("resId", resId);
+        field("cls", cls);
+        field("exp", exp);
+    }
+};
+
+struct QuenchView {
+    using Form = ReturnReply;
+    std::vector<QuenchRecord> pieces;
+    int stones = 0;  // What the player has.
+
+    void fields(auto& field)
+    {
+        field("equipList", pieces);
+        field("quench", stones);
+    }
+};
+
 struct getBaseInfo {
     static constexpr auto route = "quench/view";
-    int order = 0;
+    using Reply = QuenchView;
+    int order = 0;  // A slot of the line-up.
     void fields(auto& field) { field("order", order); }
 };
 
+struct QuenchResult {
+    using Form = ReturnReply;
+    QuenchRecord piece;
+    int stones = 0;
+    int64_t silver = 0;  // What the player has now.
+
+    void fields(auto& field)
+    {
+        field("equip", piece);
+        field("quench", stones);
+        field("sliver", silver);
+    }
+    PlayerNumbers changes() const { return {.silver = silver}; }
+};
+
+// Many clicks at once: as soon as the button is let go, or the class has risen.
 struct startCulian {
     static constexpr auto route = "quench/quench";
+    using Reply = QuenchResult;
     int order = 0;
     int pos = 0;
-    int qnum = 0;  // How often.
-    int cnum = 0;  // How many of them were critical.
-    int minExp = 0;  // What they brought together.
+    int qnum = 0;  // Clicks,
+    int cnum = 0;  // and 1 for another one that was lucky.
+    int minExp = 0;  // What the piece has after them.
 
     void fields(auto& field)
     {
@@ -37,6 +87,7 @@ struct startCulian {
         field("cnum", cnum);
         field("minExp", minExp);
     }
+    auto touches() const { return std::tuple(getBaseInfo{order}); }
 };
 
 }

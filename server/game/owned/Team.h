@@ -19,7 +19,8 @@ struct Team {
         ObjectId hero = 0;  // 0 behind the last hero.
         int board = 0;  // 1 to 6.
         std::map<int, ObjectId> worn;  // By subpos.
-        std::array<int, 4> quench{};  // Classes of helmet, weapon, jewel and armour.
+        std::array<int, 4> quench{};  // Classes of helmet, weapon, jewel and armour,
+        std::array<int, 4> quenchExp{};  // and what each has gathered since.
 
         void fields(auto& field)
         {
@@ -27,6 +28,7 @@ struct Team {
             field("board", board);
             field("worn", worn);
             field("quench", quench);
+            field("quenchExp", quenchExp, std::array<int, 4>());
         }
     };
     std::vector<Place> places;  // The first is the leading hero's.
