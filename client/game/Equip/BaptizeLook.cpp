@@ -69,7 +69,7 @@ struct Window final : ShadeLayer {
 
 void open(bool tried, const std::vector<Stat>& stats)
 {
-    Sample::all().at("look: equipment")(*Stage::get().scene());
+    Sample::all().at("Equipment")(*Stage::get().scene());
     openPopup(std::make_unique<Window>(1301, 42, tried, stats));
 }
 

@@ -15,11 +15,6 @@ void openEquipInfo(Game& game, const ThingView& view, std::function<void()> clos
     openPopup(std::make_unique<BaseEquipInfoLayer>(table<data_item_item>().get(kind)), std::move(closed));
 }
 
-void openStrengthen(Game&, ObjectId, std::function<void()> closed)
-{
-    tellClosed(closed);
-}
-
 void openBaptize(Game&, ObjectId, std::function<void()> closed)
 {
     tellClosed(closed);

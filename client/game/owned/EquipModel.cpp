@@ -2,11 +2,57 @@
 
 #include "data/data_item_item.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/ItemModel.h"
+#include "network/messages/equip.h"
+#include "network/messages/quench.h"
+#include "rules/EquipmentRules.h"
+
+namespace {
+
+// What is accepted of baptizing stays, whatever the level.
+EquipmentRules::Base baseOf(const EquipRecord& piece)
+{
+    LineUp::Equipment grown{.item = piece.resId, .level = piece.level};
+    for (const Property& property : piece.props)
+        grown.baptized[property.idx] += property.val;
+    return EquipmentRules::base(grown);
+}
+
+}
 
 EquipModel::EquipModel(Game& game)
     : Store(game, getCellValue)
 {
     game.get<FormationModel>();
+
+    game.server.onReply<sendEquipQianghuaRes>(
+        *this, [this](const Strengthened& now, const sendEquipQianghuaRes& asked) {
+            raise(asked.id, [&now](EquipRecord& piece) {
+                piece.level = now.level;
+                piece.silver = now.price;
+                piece.base = baseOf(piece);
+            });
+        });
+    game.server.onReply<sendSellEquipRes>(
+        *this, [this](const Sold&, const sendSellEquipRes& asked) { remove(parted(asked.ids)); });
+    game.server.onReply<zhuangbeiculian::startCulian>(
+        *this, [this](const zhuangbeiculian::QuenchResult& now, const zhuangbeiculian::startCulian& asked) {
+            m_game.get<ItemModel>().outdate();  // The stones.
+            const auto& lineUp = m_game.get<FormationModel>().lineUp();
+            if (now.piece.cls != lineUp.quenchClass(asked.order, asked.pos))
+                raise(now.piece.id, [](EquipRecord&) {});
+        });
+}
+
+// The wearer's strength, and with it the power, is known to the server alone.
+template <class Change> void EquipModel::raise(ObjectId id, Change change)
+{
+    Store::change(id, change);
+    if (const EquipRecord* piece = find(id); piece && piece->pos > 0) {
+        auto& lineUp = m_game.get<FormationModel>();
+        lineUp.outdate();
+        lineUp.ask([](const Failure*) {});
+    }
 }
 
 double EquipModel::getCellValue(const EquipRecord& piece)

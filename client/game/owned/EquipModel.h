@@ -7,4 +7,7 @@ class EquipModel final : public Store<getEquipList> {
 public:
     explicit EquipModel(Game&);
     static double getCellValue(const EquipRecord&);
+
+private:
+    template <class Change> void raise(ObjectId, Change);
 };

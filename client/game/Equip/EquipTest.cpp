@@ -1,0 +1,169 @@
+#include "game/Equip/Equip.h"
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/GameTest.h"
+#include "game/owned/EquipModel.h"
+#include "game/owned/FormationModel.h"
+#include "network/messages/equip.h"
+#include "rules/EquipmentRules.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/owned/Team.h"
+
+namespace {
+
+constexpr int s_sword = 1303, s_armour = 1301, s_cheap = 1104, s_fragments = 2301;
+constexpr int s_level = 30;
+
+struct EquipTest : GameTest {
+    // The player wears the sword; all else lies in the bag.
+    void open(std::initializer_list<int> others, int64_t silver = 1'000'000)
+    {
+        server.change(visitor, [&](Role& role) {
+            assemble(role);
+            role.get<Equipments>().all.clear();
+            role.get<Profile>().level = s_level;
+            role.get<Purse>() = {.gold = 1000, .silver = silver};
+            sword = add<Equipments>(role, {.item = s_sword, .level = 10, .baptized = {{22, 7}}});
+            role.get<Team>().at(1).worn = {{2, sword}};
+            for (const int item : others)
+                give(role, {ITEM_TYPE::zhuangbei, item, 1});
+        });
+        game.player.m_level = s_level;
+        game.player.m_silver = silver;
+        game.player.m_gold = 1000;
+        ChangeState(game, GAME_STATE::STATE_EQUIPMENT);
+        ASSERT_TRUE(player.waitFor("@ExtendBag"));
+    }
+    void tap(std::string_view text)
+    {
+        player.pass(500ms);
+        EXPECT_TRUE(player.tap(text)) << text;
+    }
+    void tapNamed(std::string_view name)
+    {
+        player.pass(500ms);
+        EXPECT_TRUE(player.tapNamed(name)) << name;
+    }
+    const EquipRecord& record() { return *game.get<EquipModel>().find(sword); }
+    int64_t silver()
+    {
+        int64_t silver = 0;
+        server.change(visitor, [&](Role& role) { silver = role.get<Purse>().silver; });
+        return silver;
+    }
+
+    Visitor player{stage};
+    ObjectId sword = 0;
+};
+
+}
+
+TEST_F(EquipTest, StrengtheningAWornPieceShowsEverywhereAndKeepsWhatBaptizingGave)
+{
+    open({});
+    const int power = game.player.m_battlepoint;
+    const auto before = record().base;
+    server.roll(7);
+    tap("@Intensify");
+    ASSERT_TRUE(player.waitFor("@EquitQH"));
+    tapNamed("onceBtn");
+    ASSERT_TRUE(comes([&] { return record().level > 10; }));
+    EXPECT_EQ(game.player.m_silver, silver());
+    EXPECT_LT(silver(), 1'000'000);
+    EXPECT_TRUE(comes([&] { return game.player.m_battlepoint > power; }));
+
+    tapNamed("closeBtn");  // The hammer still swings.
+    EXPECT_TRUE(comes([&] { return !player.sees("@EquitQH"); }, 16ms));
+    EXPECT_TRUE(player.sees("LV." + std::to_string(record().level)));
+    EXPECT_GT(record().base, before);
+    const EquipRecord shown = record();
+    loadAnew<EquipModel>(game, *stage.scene(), [] {});
+    ASSERT_TRUE(comes([&] { return game.get<EquipModel>().isFresh(); }));
+    EXPECT_EQ(record().base, shown.base);
+    EXPECT_EQ(record().silver, shown.silver);
+}
+
+TEST_F(EquipTest, TheShowPlaysEachStepAndATouchEndsIt)
+{
+    open({});
+    tap("@Intensify");
+    ASSERT_TRUE(player.waitFor("@EquitQH"));
+    server.answer<sendEquipQianghuaRes>(
+        Strengthened{.steps = {{1, 100}, {2, 110}}, .level = 13, .silver = 500, .price = 90});
+    tapNamed("onceBtn");
+    ASSERT_TRUE(comes([&] { return game.player.m_silver == 500; }));
+    EXPECT_TRUE(player.waitFor("LV.12"));  // One step; the next level beside it.
+    EXPECT_TRUE(player.waitFor("LV.14"));
+    tapNamed("onceBtn");  // What it costs is more than he has now.
+    EXPECT_TRUE(player.sees("@SilverCoinEnough"));
+
+    game.player.m_silver = 100'000;
+    server.answer<sendEquipQianghuaRes>(
+        Strengthened{.steps = {{1, 100}, {1, 100}, {1, 100}}, .level = 16, .silver = 99'000, .price = 99});
+    tapNamed("autoBtn");
+    ASSERT_TRUE(comes([&] { return game.player.m_silver == 99'000; }));
+    player.tap({320, 20});
+    EXPECT_TRUE(player.sees("LV.17"));
+
+    server.answer<sendEquipQianghuaRes>(Strengthened{.level = 16, .silver = 99'000, .price = 99});
+    tapNamed("onceBtn");
+    ASSERT_TRUE(comes([&] { return server.received<sendEquipQianghuaRes>() == 3 && waiting == 0; }));
+    tapNamed("onceBtn");  // Nothing has happened, so it can be pressed again.
+    EXPECT_TRUE(comes([&] { return server.received<sendEquipQianghuaRes>() == 4; }));
+}
+
+TEST_F(EquipTest, NothingIsSentAtTheLimitAndALossShowsWhatHasBecomeOfThePiece)
+{
+    open({});
+    tap("@Intensify");
+    ASSERT_TRUE(player.waitFor("@EquitQH"));
+    server.lose<sendEquipQianghuaRes>();  // Done, but the answer never comes.
+    tapNamed("onceBtn");
+    ASSERT_TRUE(comes([&] { return record().level > 10 && waiting == 0; }));
+    EXPECT_TRUE(comes([&] { return player.sees("LV." + std::to_string(record().level + 1)); }, 16ms));
+    EXPECT_EQ(game.player.m_silver, silver());
+
+    game.player.m_level = 5;
+    tapNamed("onceBtn");
+    EXPECT_TRUE(player.sees("@UpperLimit"));
+    EXPECT_EQ(server.received<sendEquipQianghuaRes>(), 1);
+}
+
+TEST_F(EquipTest, SellsByStarsWhatNobodyWears)
+{
+    open({s_cheap, s_armour});
+    tap("@Sell");
+    EXPECT_FALSE(player.sees("霜桥长枪"));  // He wears it.
+    tap("@SellByStar");
+    tapNamed("allBtn");
+    tapNamed("confirmBtn");
+    server.refuse<sendSellEquipRes>(1310);
+    tapNamed("sellBtn");
+    ASSERT_TRUE(comes([&] { return !told.empty(); }));
+    EXPECT_TRUE(player.sees("霜桥战甲"));
+    EXPECT_EQ(silver(), 1'000'000);
+
+    server.answerReally<sendSellEquipRes>();
+    tapNamed("sellBtn");
+    ASSERT_TRUE(comes([&] { return game.get<EquipModel>().all().size() == 1; }));
+    EXPECT_EQ(game.player.m_silver, silver());
+    EXPECT_GT(silver(), 1'000'000);
+    tapNamed("backBtn");
+    EXPECT_TRUE(player.sees("1/"));
+    EXPECT_TRUE(player.sees("霜桥长枪"));
+}
+
+TEST_F(EquipTest, FragmentsBecomeAPiece)
+{
+    open({});
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::zhuangbei_suipian, s_fragments, 30}); });
+    tap("@zbsuipian");
+    ASSERT_TRUE(player.waitFor("霜桥战甲"));
+    EXPECT_FALSE(player.sees("@ExtendBag"));
+    tapNamed("hechengBtn");
+    ASSERT_TRUE(player.waitFor("@SynthSuccess"));
+    int pieces = 0;
+    server.change(visitor, [&](Role& role) { pieces = int(role.get<Equipments>().all.size()); });
+    EXPECT_EQ(pieces, 2);
+}
