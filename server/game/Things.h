@@ -6,6 +6,7 @@
 
 #include "constant/Things.h"
 #include "network/messages/Reward.h"
+#include "rules/FurnaceRules.h"
 #include "server/World.h"
 
 // Rows of data_item_item that are amounts rather than things.
@@ -52,7 +53,7 @@ MoneyLeft moneyLeft(Role&);
 //     const Keeper& keeper = *Keeper::of(ITEM_TYPE::xiake);
 //     if (!keeper.leaving.may(role, id))
 //         refuse(Error::BadMessage);
-//     give(role, keeper.leaving.worth(role, id).melted);
+//     give(role, keeper.leaving.worth(role, id).furnace.melted);
 //     keeper.leaving.remove(role, id);
 bool isCounted(ITEM_TYPE);  // All others.
 class Keeper {
@@ -61,7 +62,7 @@ public:
     struct Worth {
         int64_t silver = 0;  // What it sells for; 0: nobody buys it.
         int64_t food = 0;  // Experience for another of its kind.
-        std::vector<RewardTriple> melted = {};
+        FurnaceRules::Returns furnace = {};
     };
     struct Leaving {  // These refuse what the role hasn't got.
         bool (*may)(Role&, int64_t id) = nullptr;  // Not what is worn, locked or needed elsewhere.

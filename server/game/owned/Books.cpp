@@ -51,7 +51,7 @@ Keeper::Worth worth(Role& role, ObjectId id)
     const auto& item = table<data_item_item>()[book.item];
     const Experience read{book.level, book.exp};
     return {item.sale ? item.price : 0, BookRules::foodExp(book.item, read),
-        FurnaceRules::ofBook(book.item, read, book.refined).melted};
+        FurnaceRules::ofBook(book.item, read, book.refined)};
 }
 
 void remove(Role& role, ObjectId id)

@@ -58,7 +58,7 @@ Keeper::Worth worth(Role& role, ObjectId id)
     const OwnEquipment& piece = own<Equipments>(role, id);
     const auto& item = table<data_item_item>()[piece.item];
     return {item.sale ? EquipmentRules::salePrice(piece.item, piece.level) : 0, 0,
-        FurnaceRules::ofEquipment(grown(piece)).melted};
+        FurnaceRules::ofEquipment(grown(piece))};
 }
 
 void remove(Role& role, ObjectId id)

@@ -57,7 +57,7 @@ Keeper::Worth worth(Role& role, ObjectId id)
     const Experience trained{hero.level, hero.exp};
     return {card.sale && hero.cls == 0 ? card.price : 0,
         HeroRules::foodExp(hero.card, card.star[hero.cls], trained),
-        FurnaceRules::ofHero(hero.card, hero.cls, trained).melted};
+        FurnaceRules::ofHero(hero.card, hero.cls, trained)};
 }
 
 void remove(Role& role, ObjectId id)

@@ -55,7 +55,7 @@ Keeper::Worth worth(Role& role, ObjectId id)
 {
     const OwnPet& pet = own<Pets>(role, id);
     return {table<data_pet_pet>()[pet.kind].price, PetRules::foodExp(pet.kind, {pet.level, pet.exp}),
-        FurnaceRules::ofPet(grown(pet), pet.exp).melted};
+        FurnaceRules::ofPet(grown(pet), pet.exp)};
 }
 
 void remove(Role& role, ObjectId id)
