@@ -82,9 +82,17 @@ Game::Game()
     server.onReply<PlayerInfo>(
         *this, [this](const PlayerInfo& info) { player.updateNotification(info.dots); });
     server.onReply<HeartReply>(*this, [this](const HeartReply& reply) { heard(reply); });
-    server.onReply<RedPacketTimes>(*this, [this](const RedPacketTimes& times) {
+    const auto keepTimes = [this](const RedPacketTimes& times) {
         player.hb_lasttime = int(times.endTime.integer());
         player.hb_livetime = int(times.residueRewardTime.integer());
+    };
+    server.onReply<RedPacketTimes>(*this, keepTimes);
+    server.onReply<RedPacketOpened>(*this, [this, keepTimes](const RedPacketOpened& packet) {
+        keepTimes(packet);
+        for (const RewardTriple& gift : packet.proList) {  // It tells what came, not what there is now.
+            player.m_gold += gift.id == 1 ? gift.num : 0;
+            player.m_silver += gift.id == 2 ? gift.num : 0;
+        }
     });
 
     get<Marquee>();  // They listen from the first heart on.

@@ -43,6 +43,7 @@ public:
             .resisVal = 50,
             .physVal = 150,
             .attack = 186520});
+        player.setAppOpenData(ServerSettings().open);
         return m_game;
     }
 

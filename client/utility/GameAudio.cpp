@@ -91,9 +91,14 @@ void playMusic(std::string_view file, bool loop)
 
 void playMainmenuMusic(bool loop)
 {
+    playMusic(isNight() ? GAME_SOUND::title_night : GAME_SOUND::title_day, loop);
+}
+
+bool isNight()
+{
     const std::time_t now = std::chrono::system_clock::to_time_t(Clock::now());
     const int hour = std::localtime(&now)->tm_hour;
-    playMusic(hour > 18 || hour < 6 ? GAME_SOUND::title_night : GAME_SOUND::title_day, loop);
+    return hour > 18 || hour < 6;
 }
 
 void stopMusic(bool release)

@@ -17,7 +17,8 @@ bool dubOn();
 
 void preloadMusic(std::string_view file);
 void playMusic(std::string_view file, bool loop);  // Goes on when it is asked for again.
-void playMainmenuMusic(bool loop);  // By the hour of the day.
+void playMainmenuMusic(bool loop);  // By day or by night.
+bool isNight();  // From seven in the evening to six.
 void stopMusic(bool release);
 
 // A handle for Sound::stop; 0 when nothing is heard.

@@ -41,4 +41,10 @@ int hour()
     return localTime().tm_hour;
 }
 
+int second()
+{
+    const std::tm time = localTime();
+    return (time.tm_hour * 60 + time.tm_min) * 60 + time.tm_sec;
+}
+
 }

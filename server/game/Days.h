@@ -7,5 +7,6 @@ int today();  // Counted from a day long ago.
 int week();  // It begins on Monday.
 int weekday();  // 1, Monday, to 7.
 int hour();  // 0 to 23.
+int second();  // Since midnight.
 
 }

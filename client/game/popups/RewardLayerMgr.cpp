@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Unique.h"
+#include "utility/TipLabel.h"
 
 #include <map>
 
@@ -41,7 +42,7 @@ void RewardLayerMgr::createLayerByType(Game& game, RewardLayerMgrType type, Node
     auto& open = game.get<OpenPopup>();
     const auto layer = layers().find(type);
     if (layer == layers().end())
-        return logLine("no popup for the list " + std::to_string(int(type)));
+        return tellClosed({});
     if (!open.life.expired())
         return;
     layer->second(game, parent, [&open, &parent, zorder, tag](std::unique_ptr<Node> popup) {

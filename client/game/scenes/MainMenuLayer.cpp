@@ -1,43 +1,98 @@
 #include "game/scenes/MainMenuLayer.h"
 
-#include "constant/NoticeKey.h"
 #include "data/data_card_card.h"
 #include "game/GameStateManager.h"
 #include "game/UIManager.h"
-#include "sdk/CSDKShell.h"
+#include "game/news/news.h"
+#include "game/settings/settings.h"
+#include "network/messages/chat.h"
 #include "utility/GameAudio.h"
-#include "utility/Motion.h"
+#include "utility/Guide.h"
 
 static const StateScreen home(GAME_STATE::STATE_MAIN_MENU, [](StateChange& change) {
     change.show(change.game.get<UIManager>().newScene<MainMenuLayer>("MainMenuScene"));
 });
 
-MainMenuLayer::MainMenuLayer(Game& game)
-    : BaseLayer(game, {.bgImage = "theme/menu_day.jpg", .isOther = true})
+// Home's board is more than a bar: icons stand below it, over the whole scenery.
+static Node& spread(Node& top)
 {
-    breathe(m_layout.figure);
-    m_layout.leaveBtn.onTap([] { CSDKShell::get().onLogout(); });
+    top.setSize(Stage::get().size());
+    top.setPosition(0, 0);
+    return top;
+}
+
+MainMenuLayer::MainMenuLayer(Game& game)
+    : BaseLayer(game, {.ownTop = true})
+    , m_scenery(add<Scenery>())
+    , m_board(spread(top()))
+    , m_events(m_board.tag_zhanli.add<EventIcons>(game))
+    , m_functions(add(std::make_unique<FunctionPanel>(game), 3))
+{
+    m_board.head_icon.onTap([this] { openPlayerInfo(m_game); });
+    add(urgentNews(game), 1130);
+    if (auto menu = developerMenu(game))
+        add(std::move(menu), 10000);
+    observe(NoticeKey::MainMenuScene_Update, [this] { showPlayer(); });
+    observe(NoticeKey::MainMenuScene_Music, [] { GameAudio::playMainmenuMusic(true); });
+    observe(NoticeKey::MAINSCENE_HIDE_BOTTOM_LAYER, [this] { bottom().hide(); });
+    observe(NoticeKey::MAINSCENE_SHOW_BOTTOM_LAYER, [this] { bottom().show(); });
+    Stage::get().foreground.connect(*this, [this] {
+        if (running())
+            refresh();
+    });
 }
 
 void MainMenuLayer::onEnter()
 {
     GameAudio::playMainmenuMusic(true);
-    observe(NoticeKey::MainMenuScene_Update, [this] { showPlayer(); });
+    m_scenery.showHour();
     showPlayer();
-    m_game.updateBaseData(*this, [] {});
+    m_functions.quickAccess().show();
+    m_events.closeUp();
+    refresh();
+    askWhatRuns();
+    screenReady();
+    stopTimer(std::exchange(m_poll, every(60s, [this] { askWhatRuns(); })));
+}
+
+// In the background: home can be used at once, and shows what is known until the answer comes.
+void MainMenuLayer::refresh()
+{
+    m_game.server.poll(
+        getBaseInfo(), *this, [this](const PlayerInfo&) { m_events.closeUp(); },
+        [this](const Failure& failure) {
+            if (running())
+                failure.tip();
+        });
+}
+
+void MainMenuLayer::askWhatRuns()
+{
+    m_game.server.poll(
+        chat::getUnRead{.type = std::to_string(int(CHAT_TYPE::world)), .name = m_game.player.m_name}, *this,
+        [this](const chat::Unread& news) {
+            m_game.player.m_chatNewNum = news.worldUnreadNum;
+            m_game.player.updateQuickAccess(news.events);
+            m_functions.quickAccess().show();
+            m_events.redPacket().hear(news.redPacketState == 1);
+        },
+        [](const Failure&) {});
 }
 
 void MainMenuLayer::showPlayer()
 {
     const Player& player = m_game.player;
+    const auto bar = [](Bar& bar, Label& label, int64_t has, int64_t most) {
+        label.setText(std::to_string(has) + "/" + std::to_string(most));
+        bar.setPart(most > 0 ? std::clamp(float(has) / float(most), 0.f, 1.f) : 0);
+    };
     const auto& card = table<data_card_card>().get(player.m_gender);
-    m_layout.figure.setPicture("hero/large/" + card.arr_body.at(size_t(player.m_class)) + ".png");
-    Label& name = m_layout.nameLabel;
-    name.setSize({});
-    name.setText(player.m_name);
-    if (name.size().width > 190)  // Twelve letters.
-        name.setSize(190, name.size().height);
-    m_layout.levelLabel.setText("LV." + std::to_string(player.m_level));
-    m_layout.goldLabel.setText(std::to_string(player.m_gold));
-    m_layout.silverLabel.setText(std::to_string(player.m_silver));
+    m_scenery.showHero("hero/large/" + card.arr_body.at(size_t(player.m_class)) + ".png");
+    m_board.head_icon.setPicture("hero/icon/" + player.getPlayerIconName());
+    m_board.player_name.setText(player.m_name);
+    m_board.tag_lv.setText(std::to_string(player.m_level));
+    m_board.label_vip.setText(std::to_string(player.m_vip));
+    bar(m_board.tag_tili_bar, m_board.label_tili, player.m_strength, player.m_maxStrength);
+    bar(m_board.tag_naili_bar, m_board.label_naili, player.m_energy, player.m_maxEnergy);
+    bar(m_board.tag_exp_bar, m_board.label_exp, player.m_exp, player.m_maxExp);
 }

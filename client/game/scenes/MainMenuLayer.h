@@ -1,9 +1,12 @@
-// Home: where the player is when he is nowhere else.
+// Home: where the player is when he is nowhere else, and from where he gets everywhere.
 #pragma once
 
 #include "game/BaseLayer.h"
+#include "game/scenes/EventIcons.h"
+#include "game/scenes/FunctionPanel.h"
+#include "game/scenes/Scenery.h"
 
-#include "layouts/mainmenu/home.h"
+#include "layouts/mainmenu/mm_top_layer.h"
 
 class MainMenuLayer final : public BaseLayer {
 public:
@@ -13,7 +16,13 @@ protected:
     void onEnter() override;
 
 private:
+    void refresh();
+    void askWhatRuns();
     void showPlayer();
 
-    MainmenuHomeLayout m_layout{content()};
+    Scenery& m_scenery;
+    MainmenuMmTopLayerLayout m_board;
+    EventIcons& m_events;
+    FunctionPanel& m_functions;
+    int m_poll = 0;
 };

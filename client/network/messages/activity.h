@@ -1,7 +1,8 @@
 // The pages of the activity hub.
 #pragma once
 
-#include "network/Message.h"
+#include "network/messages/Reward.h"
+#include "network/messages/usr.h"
 
 struct getActStatus {
     static constexpr auto route = "activity/status";
@@ -10,8 +11,8 @@ struct getActStatus {
 
 struct RedPacketTimes {  // In seconds.
     using Form = ReturnReply;
-    Json endTime;
-    Json residueRewardTime;  // Until the next one.
+    Json endTime;  // Until the next one falls; -2: none will.
+    Json residueRewardTime;  // In which the latest can be opened; -1: it has been, -2: it's too late.
 
     void fields(auto& field)
     {
@@ -24,6 +25,25 @@ struct redPacketView {
     static constexpr auto route = "activity/redPacketView";
     using Reply = RedPacketTimes;
     void fields(auto&) { }
+};
+
+struct RedPacketOpened : RedPacketTimes {
+    int errorCode = 0;  // A row of the error table: there was none to open.
+    std::vector<RewardTriple> proList;
+
+    void fields(auto& field)
+    {
+        RedPacketTimes::fields(field);
+        field("errorCode", errorCode, 0);
+        field("proList", proList, std::vector<RewardTriple>());
+    }
+};
+
+struct redPackets {
+    static constexpr auto route = "activity/redPackets";
+    using Reply = RedPacketOpened;
+    void fields(auto&) { }
+    auto touches() const { return std::tuple(redPacketView(), getBaseInfo()); }
 };
 
 // Guessing fingers, and the cards behind it.

@@ -207,8 +207,42 @@ struct getXiaHunQianghuaRes {
     auto touches() const { return std::tuple(getHeroList()); }
 };
 
+// Who the player is and what he has, for the window about him.
+struct RoleInfo {
+    using Form = NumberedReply;
+    struct Numbers {
+        std::array<int, 2> fmtCnt{};  // Heroes in the line-up, and its places.
+        int64_t gold = 0, silver = 0;
+        int64_t soul = 0;  // Of heroes.
+        int64_t hunYuVal = 0;  // Soul jade.
+        int64_t petSoul = 0;
+        int physVal = 0, physValLimit = 0;  // Stamina and the most of it.
+        int resisVal = 0, resisValLimit = 0;  // Endurance and the most of it.
+        std::array<int, 2> physValTime{}, resisValTime{};  // Seconds until the next point, and until all.
+
+        void fields(auto& field)
+        {
+            field("fmtCnt", fmtCnt);
+            field("gold", gold);
+            field("silver", silver);
+            field("soul", soul);
+            field("hunYuVal", hunYuVal);
+            field("petSoul", petSoul);
+            field("physVal", physVal);
+            field("physValLimit", physValLimit);
+            field("resisVal", resisVal);
+            field("resisValLimit", resisValLimit);
+            field("physValTime", physValTime);
+            field("resisValTime", resisValTime);
+        }
+    } role;
+    void fields(auto& field) { field("1", role); }
+    PlayerNumbers changes() const { return {.naili = role.resisVal, .tili = role.physVal}; }
+};
+
 struct getPlayerInfo {
     static constexpr auto route = "card/uinfo";
+    using Reply = RoleInfo;
     void fields(auto&) { }
 };
 

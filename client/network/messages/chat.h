@@ -2,6 +2,7 @@
 #pragma once
 
 #include "network/Message.h"
+#include "network/messages/PlayerNumbers.h"
 
 namespace chat {
 
@@ -41,8 +42,24 @@ struct sendMsg {
     }
 };
 
+// What home asks for every minute: besides the chat, what runs now.
+struct Unread {
+    using Form = ReturnReply;
+    int worldUnreadNum = 0;
+    int redPacketState = 0;  // 1: the event runs.
+    QuickAccessStates events;
+
+    void fields(auto& field)
+    {
+        field("worldUnreadNum", worldUnreadNum, 0);
+        field("redPacketState", redPacketState, 0);
+        events.fields(field);
+    }
+};
+
 struct getUnRead {
     static constexpr auto route = "chat/unread";
+    using Reply = Unread;
     std::string type;
     std::string name;
 

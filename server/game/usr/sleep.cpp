@@ -1,6 +1,8 @@
+#include "engine/Clock.h"
 #include "network/messages/usr.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
+#include "server/game/News.h"
 #include "server/game/Player.h"
 
 namespace {
@@ -19,10 +21,12 @@ struct Rest {
     static constexpr auto part = "rest";
     int day = 0;
     Inn last = Inn::Closed;
+    int64_t time = 0;  // In seconds since 1970; 0: he never has.
     void fields(auto& field)
     {
         field("day", day);
         field("last", last);
+        field("time", time);
     }
 
     bool isOffered() const { return inn() != Inn::Closed && (day != Days::today() || last != inn()); }
@@ -40,11 +44,14 @@ nbHuodong::sleep::Reply rest(Role& role, const nbHuodong::sleep&)
         refuse(Error::NotOpen);
     last.day = Days::today();
     last.last = inn();
+    last.time = std::chrono::system_clock::to_time_t(Clock::now());
     role.get<Stamina>().add(s_gain);
     return {role.get<Stamina>().now()};
 }
 
 const Handler asking(ask);
 const Handler resting(rest);
+const News news(
+    [](Role& role, chat::Unread& news) { news.events.sleepState = role.get<Rest>().time * 1000; });
 
 }

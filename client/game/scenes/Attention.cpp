@@ -1,0 +1,37 @@
+#include "game/scenes/Attention.h"
+
+#include "utility/Effects.h"
+
+void wobble(Node& icon, bool on)
+{
+    if (on == icon.acting())
+        return;
+    icon.stopActions();
+    icon.setRotation(0);
+    if (!on)
+        return;
+    const auto sparkle = [&icon] {
+        auto sparks = ResMgr::createArma({.armaName = "p_zaixianlibao"});
+        sparks->setPosition(icon.size().width / 2, icon.size().height * 0.7f);
+        icon.add(std::move(sparks), 1000);
+    };
+    icon.run(call(sparkle)
+                 .then(rotateTo(10, 50ms)
+                           .then(rotateTo(0, 50ms))
+                           .then(rotateTo(-10, 50ms))
+                           .then(rotateTo(0, 50ms))
+                           .times(4))
+                 .then(delay(3s))
+                 .forever());
+}
+
+void glow(Node& light, bool on)
+{
+    light.setVisible(on);
+    if (on == light.acting())
+        return;
+    light.stopActions();
+    light.setOpacity(1);
+    if (on)
+        light.run(fadeTo(0.4f, 500ms).then(fadeTo(1, 500ms)).forever());
+}

@@ -1,0 +1,136 @@
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/GameTest.h"
+#include "game/scenes/MainMenuLayer.h"
+#include "network/messages/activity.h"
+#include "network/messages/chat.h"
+#include "network/messages/gift.h"
+#include "server/game/Player.h"
+
+namespace {
+
+struct MainMenuTest : GameTest {
+    MainMenuTest()
+    {
+        std::tm noon{.tm_hour = 12, .tm_mday = 2, .tm_mon = 0, .tm_year = 126};  // Where the server stands.
+        Clock::hold(std::chrono::system_clock::from_time_t(std::mktime(&noon)));
+    }
+    // A visit as after the login.
+    void goHome(int level = 1)
+    {
+        server.change(visitor, [level](Role& role) { role.get<Profile>().level = level; });
+        enter();
+        game.currentState = GAME_STATE::STATE_LOGIN;
+        ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+        const int asked = server.received<getBaseInfo>();
+        ASSERT_TRUE(
+            comes([&] { return server.received<getBaseInfo>() > asked && player.sees("@HomeMail"); }));
+    }
+    void run(const std::string& event, bool runs = true)
+    {
+        server.change([&](ServerSettings& settings) { settings.open[event] = runs; });
+    }
+    int64_t gold()
+    {
+        int64_t gold = 0;
+        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
+        return gold;
+    }
+    float placeOf(std::string_view icon) { return stage.scene()->find(icon)->position().x; }
+
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(MainMenuTest, ABoardOfRealNumbersThatAreFreshWhenTheWindowComesBack)
+{
+    goHome(12);
+    for (const char* number : {"摆渡人", "12", "150/150", "50/50"})
+        EXPECT_TRUE(player.sees(number)) << number;
+    server.change(visitor, [](Role& role) { role.get<Purse>() = {.gold = 4711, .silver = 8899}; });
+    stage.foreground.emit();
+    EXPECT_TRUE(player.waitFor("4711"));
+    EXPECT_TRUE(player.waitFor("8899"));
+}
+
+TEST_F(MainMenuTest, WhoIsRefusedSomewhereStaysAtALivingHome)
+{
+    goHome();
+    EXPECT_TRUE(player.tap("@HomeMail"));
+    pass(3);
+    EXPECT_TRUE(player.tap("@HomeSignIn"));
+    EXPECT_TRUE(player.sees("需8级开启"));
+    const int asked = server.received<chat::getUnRead>();
+    EXPECT_TRUE(player.sees("12:00"));
+    pass(60, 1s);
+    EXPECT_TRUE(player.sees("12:01"));
+    EXPECT_TRUE(comes([&] { return server.received<chat::getUnRead>() == asked + 1; }));
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(MainMenuTest, TheOnlineRewardRunsOut)
+{
+    goHome();
+    game.player.m_isShowOnlineReward = true;
+    game.player.m_onlineRewardTime = 62;
+    pass(2, 1s);
+    EXPECT_TRUE(player.sees("00:01:00"));
+    pass(60, 1s);
+    EXPECT_TRUE(player.sees("@HomeCanTake"));
+    EXPECT_FALSE(player.sees("00:00:0"));
+}
+
+TEST_F(MainMenuTest, IconsCloseUpForWhoComesAndMoveForNobodyWhoIsThere)
+{
+    goHome();
+    game.player.m_isShowOnlineReward = false;
+    game.player.m_isSHowDengjiLibao = game.player.m_isShowKaifuLibao = true;
+    auto& events = *stage.scene()->find("tag_kaifu_node");
+    pass(2);
+    const float first = placeOf("tag_kaifu_node"), second = placeOf("tag_dengji_node");
+    EXPECT_LT(first, second);
+    game.player.m_isShowKaifuLibao = false;
+    pass(2);
+    EXPECT_FALSE(events.visible());
+    EXPECT_EQ(placeOf("tag_dengji_node"), second);
+    game.player.m_isShowOnlineReward = true;
+    pass(2);
+    EXPECT_EQ(placeOf("tag_zaixian_node"), first);
+}
+
+TEST_F(MainMenuTest, ShortcutsComeAndGoWithTheirEvents)
+{
+    run("worldBoss");
+    goHome(40);
+    Node& bar = *stage.scene()->find("quickAccessNode_1");
+    ASSERT_TRUE(comes([&] { return bar.children().size() == 1; }));
+    run("worldBoss", false);
+    pass(60, 1s);
+    EXPECT_TRUE(comes([&] { return bar.children().empty(); }));
+}
+
+TEST_F(MainMenuTest, ARedPacketIsOpenedOnce)
+{
+    run("redPackets");
+    goHome();
+    ASSERT_TRUE(player.waitFor("00:01:00"));
+    player.tap("@HomeRedPacket");  // Too early.
+    ASSERT_TRUE(comes([this] { return waiting == 0 && server.received<redPackets>() == 1; }));
+    EXPECT_EQ(gold(), game.player.m_gold);
+
+    pass(60, 1s);
+    ASSERT_TRUE(comes([this] { return game.player.hb_livetime > 0; }));
+    const int64_t before = gold();
+    player.tap("@HomeRedPacket");
+    ASSERT_TRUE(comes([this] { return player.sees("@RedbagInfo"); }, 16ms));
+    EXPECT_GT(gold(), before);
+    EXPECT_EQ(game.player.m_gold, gold());
+    player.pass(1s);
+    player.tap("@OK");
+    ASSERT_TRUE(comes([this] { return !player.sees("@RedbagInfo"); }, 16ms));
+    player.pass(1s);
+    player.tap("@HomeRedPacket");
+    EXPECT_TRUE(player.sees("红包已经领过了"));
+    EXPECT_EQ(server.received<redPackets>(), 2);
+}

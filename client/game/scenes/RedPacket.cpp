@@ -1,0 +1,113 @@
+#include "game/scenes/RedPacket.h"
+
+#include "data/data_error_error.h"
+#include "game/popups/RewardMsgBox.h"
+#include "game/scenes/Attention.h"
+#include "network/messages/activity.h"
+#include "utility/Effects.h"
+#include "utility/Func.h"
+#include "utility/TipLabel.h"
+
+#include "layouts/mainmenu/top_icons.h"
+
+namespace {
+
+enum : int { Taken = -1, Expired = -2, NoMore = -2 };  // In place of seconds.
+
+void tell(int error)
+{
+    show_tip_label(table<data_error_error>().get(error).prompt);
+}
+
+// It bursts, and what was in it stands before the light.
+class Burst final : public ShadeLayer {
+public:
+    Burst(Game& game, std::vector<RewardEntry> things)
+    {
+        play({.armaName = "xiakejinjie_qishou", .frameFunc = [this, &game, things] {
+                  play({.armaName = "xiakejinjie_xunhuan"});
+                  RewardMsgBox::open(
+                      game, {.title = "@RedbagInfo", .cellDatas = things, .confirmFunc = life().bind([this] {
+                                 close();
+                             })});
+              }});
+    }
+
+private:
+    void back() override { }  // It ends with the box.
+    void play(ResMgr::Arma arma)
+    {
+        Figure& figure = add(ResMgr::createArma(std::move(arma)));
+        figure.setPosition(size().width / 2, size().height / 2);
+        figure.setScale(0.6f);
+    }
+};
+
+}
+
+RedPacket::RedPacket(Game& game, MainmenuTopIconsLayout& icon, std::function<void(bool)> appear)
+    : m_game(game)
+    , m_icon(icon)
+    , m_appear(std::move(appear))
+{
+    m_icon.tag_hongbao.onTap([this] { open(); });
+    every(1s, [this] { countDown(); });
+}
+
+void RedPacket::hear(bool running)
+{
+    m_game.player.hb_activityisopen = running;
+    running ? ask() : show();
+}
+
+void RedPacket::ask()
+{
+    m_game.server.poll(
+        redPacketView(), *this, [this](const RedPacketTimes&) { show(); }, [](const Failure&) {});
+}
+
+void RedPacket::countDown()
+{
+    Player& player = m_game.player;
+    if (!player.hb_activityisopen)
+        return;
+    bool over = false;
+    for (int* seconds : {&player.hb_lasttime, &player.hb_livetime})
+        if (*seconds > 0)
+            over |= --*seconds == 0;
+    if (over)
+        ask();
+    show();
+}
+
+void RedPacket::show()
+{
+    Player& player = m_game.player;
+    const bool there = player.isAppOpen("redbag") && player.hb_activityisopen && player.hb_lasttime != NoMore;
+    if (player.hb_livetime > 0)
+        player.hb_isshake = true;
+    else if (player.hb_lasttime > 0)
+        player.hb_isshake = false;
+    m_appear(there);
+    m_icon.tag_hongbaoTime.setVisible(!player.hb_isshake);
+    m_icon.tag_hongbaoTimeLbl.setText(format_time(player.hb_lasttime));
+    wobble(m_icon.tag_hongbao_node, there && player.hb_isshake);
+}
+
+void RedPacket::open()
+{
+    if (m_game.player.hb_livetime == Taken)
+        return tell(2112);
+    if (m_game.player.hb_livetime == Expired)
+        return tell(2113);
+    m_game.server.send(
+        redPackets(), *this,
+        [this](const RedPacketOpened& packet) {
+            show();
+            if (packet.errorCode)
+                tell(packet.errorCode);
+            else
+                openPopup(std::make_unique<Burst>(m_game, rewardEntries(packet.proList)));
+        },
+        [](const Failure& failure) { failure.tip(); });
+}

@@ -1,0 +1,17 @@
+// When events run. Their hours stand in content/world/rules.json; the operators start or stop one at once by
+// its name in server.json: "open": { "fishing": 1 }
+//
+//     if (!Schedule::now(role.world, "fishing"))
+//         refuse(Error::NotOpen);
+#pragma once
+
+#include "server/World.h"
+
+namespace Schedule {
+
+struct Run {  // In seconds.
+    int gone = 0, left = 0;
+};
+std::optional<Run> now(const World&, std::string_view event);
+
+}
