@@ -78,6 +78,7 @@ void Button::setTitleColor(Color color, Look look)
 void Button::setTitleOffset(Vec2 offset)
 {
     m_titleOffset = offset;
+    setTouchAnywhere(true);  // Also on a word that stands below the picture.
     showState();
 }
 
@@ -115,7 +116,9 @@ void Button::showState()
 bool Button::hit(const Touch& touch) const
 {
     const Vec2 at = fromScreen(touch.at);
-    return at.x >= -reach && at.y >= -reach && at.x < size().width + reach && at.y < size().height + reach;
+    const bool near
+        = at.x >= -reach && at.y >= -reach && at.x < size().width + reach && at.y < size().height + reach;
+    return near || m_title.holds(touch.at);
 }
 
 bool Button::tooSoon()
@@ -139,8 +142,10 @@ void Button::act(const std::function<void()>& call)
     kept();
 }
 
-Touched Button::touchBegan(const Touch&)
+Touched Button::touchBegan(const Touch& touch)
 {
+    if (!holds(touch.at) && !m_title.holds(touch.at))
+        return Touched::No;
     if (!m_enabled)
         return Touched::Claimed;  // What lies below a dead button stays untouched.
     m_down = m_taking = true;

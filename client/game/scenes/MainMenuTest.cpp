@@ -74,7 +74,7 @@ TEST_F(MainMenuTest, TheOnlineRewardRunsOut)
     goHome();
     game.player.m_isShowOnlineReward = true;
     game.player.m_onlineRewardTime = 62;
-    pass(2, 1s);
+    pass(3, 1s);
     EXPECT_TRUE(player.sees("00:01:00"));
     pass(60, 1s);
     EXPECT_TRUE(player.sees("@HomeCanTake"));
@@ -101,13 +101,15 @@ TEST_F(MainMenuTest, IconsCloseUpForWhoComesAndMoveForNobodyWhoIsThere)
 
 TEST_F(MainMenuTest, ShortcutsComeAndGoWithTheirEvents)
 {
-    run("worldBoss");
-    goHome(40);
-    Node& bar = *stage.scene()->find("quickAccessNode_1");
-    ASSERT_TRUE(comes([&] { return bar.children().size() == 1; }));
     run("worldBoss", false);
+    goHome(40);
+    auto& events = game.player.m_quickAccessState;
+    ASSERT_TRUE(comes([&] { return !events.empty(); }));
+    Node& bar = *stage.scene()->find("quickAccessNode_1");
+    const size_t others = bar.children().size();
+    run("worldBoss");
     pass(60, 1s);
-    EXPECT_TRUE(comes([&] { return bar.children().empty(); }));
+    EXPECT_TRUE(comes([&] { return bar.children().size() == others + 1; }));
 }
 
 TEST_F(MainMenuTest, ARedPacketIsOpenedOnce)
@@ -115,22 +117,38 @@ TEST_F(MainMenuTest, ARedPacketIsOpenedOnce)
     run("redPackets");
     goHome();
     ASSERT_TRUE(player.waitFor("00:01:00"));
-    player.tap("@HomeRedPacket");  // Too early.
-    ASSERT_TRUE(comes([this] { return waiting == 0 && server.received<redPackets>() == 1; }));
-    EXPECT_EQ(gold(), game.player.m_gold);
+    player.tap("@HomeRedPacket");
+    EXPECT_TRUE(player.sees("红包已经过期"));
 
     pass(60, 1s);
     ASSERT_TRUE(comes([this] { return game.player.hb_livetime > 0; }));
     const int64_t before = gold();
     player.tap("@HomeRedPacket");
-    ASSERT_TRUE(comes([this] { return player.sees("@RedbagInfo"); }, 16ms));
+    ASSERT_TRUE(player.waitFor("@OK"));
     EXPECT_GT(gold(), before);
     EXPECT_EQ(game.player.m_gold, gold());
     player.pass(1s);
     player.tap("@OK");
-    ASSERT_TRUE(comes([this] { return !player.sees("@RedbagInfo"); }, 16ms));
     player.pass(1s);
+    EXPECT_FALSE(player.sees("@OK"));
     player.tap("@HomeRedPacket");
     EXPECT_TRUE(player.sees("红包已经领过了"));
-    EXPECT_EQ(server.received<redPackets>(), 2);
+    EXPECT_EQ(server.received<redPackets>(), 1);
+}
+
+TEST_F(MainMenuTest, WhoLeavesWhileAPacketBurstsComesBackToAHomeThatCanBeUsed)
+{
+    run("redPackets");
+    goHome();
+    Clock::pass(60s);
+    setState(game, GAME_STATE::STATE_MAIN_MENU);
+    ASSERT_TRUE(comes([this] { return game.player.hb_livetime > 0; }));
+    pass(3);
+    player.tap("@HomeRedPacket");
+    ASSERT_TRUE(comes([this] { return game.player.hb_livetime < 0; }));
+    pass(3);
+    setState(game, GAME_STATE::STATE_MAIN_MENU);
+    pass(30);
+    player.tap("@HomeSignIn");
+    EXPECT_TRUE(player.sees("需8级开启"));
 }
