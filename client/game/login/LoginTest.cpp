@@ -69,7 +69,9 @@ protected:
             player.tap("@OK");
             player.waitFor("进入江湖", 100ms);
         }
-        ASSERT_TRUE(tapFor("切换账号", "进入江湖"));
+        ASSERT_TRUE(tapFor("@HomeFunctions", "@HomeSettings"));
+        ASSERT_TRUE(tapFor("@HomeSettings", "@SettingMusic"));
+        ASSERT_TRUE(tapFor("returnLoginBtn", "进入江湖"));
     }
     // Tips stay for a while; the next one has to be a new one.
     void letTipsGo() { player.pass(6s); }
@@ -101,7 +103,7 @@ TEST_F(LoginTest, ANewPlayerMakesARoleAndFindsItAgain)
         letTipsGo();
     }
     typeName("渡口小满");
-    ASSERT_TRUE(player.waitFor("LV.1"));
+    ASSERT_TRUE(player.waitFor("@HomeMail"));
     EXPECT_TRUE(player.sees("渡口小满"));
 
     server.change({.account = "simulate__" + Settings::text("accid"), .idx = 2},
@@ -154,7 +156,7 @@ TEST_F(LoginTest, TwoPressesAskOnce)
     server.hold<game::loginGame>();
     for (int i = 0; i < 3; i++)
         player.tap("进入江湖");
-    player.waitFor("LV.1", 200ms);
+    player.waitFor("@HomeMail", 200ms);
     server.hold<game::loginGame>(false);
     EXPECT_TRUE(player.waitFor("摆渡人"));
     EXPECT_EQ(server.received<game::loginGame>(), 1);
@@ -172,7 +174,7 @@ TEST_F(LoginTest, NothingOfOnePlayerIsLeftToTheNext)
     useAccount("摆渡人");
     enter();
     ASSERT_TRUE(player.waitFor("摆渡人"));
-    for (const char* old : {"聂无舟", "777001", "777002", "LV.33"})
+    for (const char* old : {"聂无舟", "777001", "777002", "33"})
         EXPECT_FALSE(player.sees(old)) << old;
 }
 
