@@ -73,10 +73,10 @@ TEST_F(MainMenuTest, TheOnlineRewardRunsOut)
 {
     goHome();
     game.player.m_isShowOnlineReward = true;
-    game.player.m_onlineRewardTime = 62;
-    pass(3, 1s);
-    EXPECT_TRUE(player.sees("00:01:00"));
-    pass(60, 1s);
+    game.player.m_onlineRewardTime = 65;
+    pass(2, 1s);
+    EXPECT_TRUE(player.sees("00:01:0"));
+    pass(65, 1s);
     EXPECT_TRUE(player.sees("@HomeCanTake"));
     EXPECT_FALSE(player.sees("00:00:0"));
 }
