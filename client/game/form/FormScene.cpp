@@ -28,7 +28,8 @@
 namespace {
 
 constexpr int s_firstBook = 5, s_firstOrb = 7, s_pet = 15;
-constexpr int s_tooFewBooks = 3600006, s_tooFewPieces = 3600007;  // Of data_error_error.
+constexpr int s_nobodyThere = 800016, s_tooFewBooks = 3600006,
+              s_tooFewPieces = 3600007;  // Of data_error_error.
 
 struct LastLook {  // The player finds the line-up as he left it.
     LineUpPanel::View view = LineUpPanel::Items;
@@ -112,12 +113,12 @@ private:
             tapHero(change);
         } else if (subpos == s_pet) {
             const WornPet* pet = lineUp.pet(pos);
-            pet ? openPet(m_game, {.id = pet->id, .change = change}) : pick(subpos);
+            pet ? openPet(m_game, {.id = pet->id, .change = change}, screenReady) : pick(subpos);
         } else if (subpos >= s_firstOrb) {
             tapOrb(subpos, change);
         } else if (const WornItem* item = lineUp.item(pos, subpos)) {
             (subpos < s_firstBook ? openEquipInfo : openBook)(
-                m_game, {.id = item->objId, .change = change}, {});
+                m_game, {.id = item->objId, .change = change}, screenReady);
         } else if (subpos >= s_firstBook && m_game.player.m_level < 10) {
             show_tip_label("@KungfuFuction10Open");
         } else {
@@ -132,13 +133,13 @@ private:
         HeroView view{.resId = hero->resId, .objId = hero->objId};
         if (m_panel.pos() > 1)  // The player's own hero stays.
             view.change = change;
-        openHeroInfo(m_game, view);
+        openHeroInfo(m_game, view, screenReady);
     }
     void tapOrb(int subpos, const std::function<void()>& change)
     {
         const int needed = OpenCheck::find(OPENCHECK_TYPE::ZhenQi)->level[size_t(subpos - s_firstOrb)];
         if (const WornSpirit* orb = m_store.lineUp().spirit(m_panel.pos(), subpos))
-            openSpirit(m_game, {.id = orb->objId, .change = change});
+            openSpirit(m_game, {.id = orb->objId, .change = change}, screenReady);
         else if (m_game.player.m_level < needed)
             show_tip_label("@CurrLocationXOpen", needed);
         else
@@ -156,14 +157,14 @@ private:
         LineUpChoice choice{.pos = m_panel.pos(), .subpos = subpos};
         if (!m_panel.hero())
             choice.pos = std::nullopt;  // He comes to the next free place, which is the one that is shown.
-        openPicker(m_game, choice);
+        openPicker(m_game, choice, screenReady);
     }
 
     void equipQuickly()
     {
         const LineupHeroEntry* hero = m_panel.hero();
         if (!hero)
-            return;
+            return ResMgr::showErr(s_nobodyThere);
         constexpr int types[]{0, 1, 2};
         m_game.server.send(
             formation::quickEquip{m_panel.pos(), hero->resId, types[m_panel.view() - 1]}, *this,
@@ -191,6 +192,7 @@ private:
         OpenCheck::runFuncByOpenCheck(OPENCHECK_TYPE::QIANGHUADASHI, m_game.player, [this] {
             if (worn(5, 6) < 2)
                 return ResMgr::showErr(s_tooFewBooks);
+            tellClosed({});
         });
     }
 

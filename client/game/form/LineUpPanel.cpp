@@ -1,5 +1,6 @@
 #include "game/form/LineUpPanel.h"
 
+#include "constant/NoticeKey.h"
 #include "constant/OpenCheckType.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
@@ -92,6 +93,8 @@ LineUpPanel::LineUpPanel(Game& game, const Formation& lineUp, Whose whose, const
     , m_heads(makeHeads(parts.heads))
     , m_newcomer(m_heads.content().add<Node>())
 {
+    observe(NoticeKey::LOCK_TABLEVIEW, [this] { m_isHeld = true; });
+    observe(NoticeKey::UNLOCK_TABLEVIEW, [this] { m_isHeld = false; });
     if (isOwn()) {
         m_items.guideHere();
         m_newcomer.setSize(Head().size());
@@ -171,7 +174,7 @@ void LineUpPanel::chooseHead(int index)
 
 bool LineUpPanel::turn(int way)
 {
-    if (!m_lineUp.hero(m_pos + way))
+    if (m_isHeld || !m_lineUp.hero(m_pos + way))
         return false;
     open(m_view, m_pos + way);
     return true;

@@ -69,6 +69,7 @@ private:
     const Taps m_taps;
     View m_view = Items;
     int m_pos = 1;
+    bool m_isHeld = false;  // Guidance is about this hero.
     FormationFormationStatsLayout m_stats;
     HeroPanel &m_items, &m_orbs;
     PetPanel& m_pet;

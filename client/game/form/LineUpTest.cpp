@@ -116,3 +116,12 @@ TEST_F(LineUpTest, AnothersLineUpLeavesTheOwnAlone)
     player.tapNamed("closeBtn");
     EXPECT_TRUE(closed);
 }
+
+TEST_F(LineUpTest, AChoiceWhoseAnswerWasLostIsSeenWhenItWasDone)
+{
+    open({{zhuangbei, s_blade}});
+    server.lose<embattle>();
+    tap("@FormPlace2");
+    choose();
+    EXPECT_TRUE(comes([this] { return worn(1, s_weapon) == s_blade && waiting == 0; }, 16ms));
+}

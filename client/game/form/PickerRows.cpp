@@ -161,7 +161,7 @@ public:
         m_id = id;
         const SpiritRecord& orb = *m_game.get<SpiritModel>().find(id);
         const data_item_item& item = table<data_item_item>().get(orb.resId);
-        m_icon.refresh({.resId = orb.resId, .level = orb.level});
+        m_icon.refresh({.resId = orb.resId, .level = orb.level, .hasName = false, .hasNameBg = false});
         m_layout.qualitySprite.setPicture("item_board_num_" + std::to_string(item.quality) + ".png");
         m_layout.itemNameLabel.setText(item.name);
         m_layout.itemNameLabel.setColor(ResMgr::getNameColor(item.quality));

@@ -3,6 +3,8 @@
 
 #include "network/messages/Records.h"
 
+#include <tuple>
+
 struct LineupHeroEntry {
     ObjectId objId = 0;
     int resId = 0;
@@ -172,6 +174,7 @@ struct unload {
     using Reply = FormationReply;
     std::string pos;
     void fields(auto& field) { field("pos", pos); }
+    auto touches() const { return std::tuple(list()); }
 };
 
 // Puts on whatever is best.
@@ -188,6 +191,7 @@ struct quickEquip {
         field("cardId", cardId);
         field("type", type);
     }
+    auto touches() const { return std::tuple(list()); }
 };
 
 }
@@ -206,6 +210,7 @@ struct embattle {
         field("subpos", subpos);
         field("id", id);
     }
+    auto touches() const { return std::tuple(formation::list()); }
 };
 
 // A place that doesn't exist is an error of the program.
