@@ -278,11 +278,15 @@ void OwnedScene::offerRoom()
     if (room.cost < 0)
         return ResMgr::showErr(bag.largest);
     CostTipMsgBox::open(room.cost, common::getLanguageString("@OpenLocation", room.size), *this,
-        [this, type = bag.type, cost = room.cost] {
+        [this, type = bag.type, grown = bag.grown, cost = room.cost] {
             if (m_game.player.m_gold < cost)
                 return ResMgr::showErr(s_tooLittleGold);
             m_game.server.send(
-                extendBag{type}, *this, [](const BagExtended&) {},
+                extendBag{type}, *this,
+                [grown](const BagExtended&) {
+                    if (grown)
+                        ResMgr::showErr(grown);
+                },
                 [](const Failure& failure) { failure.alert(); });
         });
 }

@@ -42,7 +42,8 @@ public:
 struct OwnedBag {
     std::function<BagRoom()> room;
     Json type;  // As packet/extend wants it.
-    int largest = 0;  // The row of the error table for a bag that can't grow.
+    int largest = 0;  // The row of the error table for a bag that can't grow,
+    int grown = 0;  // and for one that has; 0: nothing is said.
 };
 
 struct OwnedSale {

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int s_noneChosen = 500011, s_largest = 500012, s_bagIsFull = 3;
+constexpr int s_noneChosen = 500011, s_largest = 500012, s_grown = 500014, s_bagIsFull = 3;
 
 std::vector<OwnedThing> thingsOf(const std::vector<EquipRecord>& pieces)
 {
@@ -33,7 +33,8 @@ public:
             .makeRow = [this] { return std::make_unique<EquipRow>(m_game); },
             .bag = OwnedBag{.room = [&pieces] { return pieces.room(); },
                 .type = getEquipList().t,
-                .largest = s_largest},
+                .largest = s_largest,
+                .grown = s_grown},
             .sale = OwnedSale{.title = "@SellEquips",
                 .noneChosen = table<data_error_error>()[s_noneChosen].prompt,
                 .sell = [this](const std::string& ids) { sell(sendSellEquipRes{ids}); },
