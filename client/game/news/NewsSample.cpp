@@ -3,17 +3,11 @@
 #include "game/SampleGame.h"
 #include "game/UrgentNews.h"
 #include "game/news/news.h"
-#include "game/scenes/MainMenuLayer.h"
 
-static Game& showHome(Scene& scene)
-{
-    Game& game = SampleGame::get();
-    scene.add<MainMenuLayer>(game);
-    return game;
-}
+Game& showHomeLook(Scene&);  // MainMenuLayerSample.cpp
 
 static const Sample board("Announcements", [](Scene& scene) {
-    Game& game = showHome(scene);
+    Game& game = showHomeLook(scene);
     Announcement first, second, third;
     first.title = "灯还没点上";
     first.content = "渡口的灯架空着。先认认路，见见人。\n夜里冷，热包子在灶上，自己拿。";
@@ -30,7 +24,6 @@ static const Sample board("Announcements", [](Scene& scene) {
 });
 
 static const Sample band("Urgent news", [](Scene& scene) {
-    Game& game = showHome(scene);
-    scene.add(urgentNews(game));
+    Game& game = showHomeLook(scene);
     game.get<UrgentNews>().add({{.string = "今晚子时停船检修，约一个时辰，请各位侠客提前靠岸。"}});
 });

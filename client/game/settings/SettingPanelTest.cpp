@@ -4,6 +4,7 @@
 #include "engine/Device.h"
 #include "engine/Visitor.h"
 #include "game/GameTest.h"
+#include "network/messages/card.h"
 #include "network/messages/gift.h"
 #include "network/messages/packet.h"
 #include "server/game/Player.h"
@@ -25,6 +26,25 @@ struct SettingPanelTest : GameTest {
     Visitor player{stage};
 };
 
+}
+
+TEST_F(SettingPanelTest, APointOfStaminaIsSeenWhenItComes)
+{
+    enter();
+    server.change(visitor, [](Role& role) { role.get<Stamina>().add(-2); });
+    openPlayerInfo(game);
+    ASSERT_TRUE(player.waitFor("148/150"));
+    EXPECT_TRUE(player.sees("00:12:00"));
+    for (const char* amount : {"149/150", "150/150"}) {
+        const int asked = server.received<getPlayerInfo>();
+        pass(359, 1s);
+        EXPECT_EQ(server.received<getPlayerInfo>(), asked);
+        EXPECT_TRUE(comes([&] { return player.sees(amount); }, 16ms)) << amount;
+    }
+    EXPECT_EQ(game.player.m_strength, 150);
+    const int asked = server.received<getPlayerInfo>();
+    pass(20, 1s);  // Who is rested asks no more.
+    EXPECT_EQ(server.received<getPlayerInfo>(), asked);
 }
 
 TEST_F(SettingPanelTest, SwitchesHoldAfterARestart)
@@ -88,8 +108,7 @@ TEST_F(SettingPanelTest, ThePartnersLinkGoesToTheBrowser)
 
 TEST_F(SettingPanelTest, OrdersOfDevelopersAreForDevelopers)
 {
-    scene().add(developerMenu(game));
-    EXPECT_FALSE(player.sees("@DeveloperMenu"));
+    EXPECT_FALSE(developerMenu(game));
     ENABLE_CHEAT = true;
     scene().add(developerMenu(game));
     ENABLE_CHEAT = false;

@@ -1,23 +1,19 @@
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
-#include "game/scenes/MainMenuLayer.h"
 #include "game/settings/CDKeyRewardLayer.h"
 #include "game/settings/DeveloperBox.h"
 #include "game/settings/JiedaiBaoBox.h"
+#include "game/settings/PlayerInfoLayer.h"
 #include "game/settings/SettingLayer.h"
 
-static Game& showHome(Scene& scene)
-{
-    Game& game = SampleGame::get();
-    scene.add<MainMenuLayer>(game);
-    return game;
-}
+Game& showHomeLook(Scene&);  // MainMenuLayerSample.cpp
 
 template <class Layer> static void overHome(Scene& scene)
 {
-    scene.add<Layer>(showHome(scene));
+    scene.add<Layer>(showHomeLook(scene));
 }
 
+static const Sample info("PlayerInfoLayer", overHome<PlayerInfoLayer>);
 static const Sample setting("SettingLayer", overHome<SettingLayer>);
 static const Sample giftCode("CDKeyRewardLayer", overHome<CDKeyRewardLayer>);
 static const Sample promotion("JiedaiBaoBox", overHome<JiedaiBaoBox>);

@@ -3,14 +3,14 @@
 #include "constant/FeatureSwitches.h"
 #include "engine/Device.h"
 #include "game/settings/DeveloperBox.h"
+#include "game/settings/PlayerInfoLayer.h"
 #include "game/settings/SettingLayer.h"
-#include "utility/TipLabel.h"
 
 #include "layouts/mainmenu/cheat_button.h"
 
-void openPlayerInfo(Game&, std::function<void()> closed)
+void openPlayerInfo(Game& game, std::function<void()> closed)
 {
-    tellClosed(closed);
+    openPopup(std::make_unique<PlayerInfoLayer>(game), std::move(closed));
 }
 
 void openSettings(Game& game, std::function<void()> closed)
@@ -20,10 +20,10 @@ void openSettings(Game& game, std::function<void()> closed)
 
 std::unique_ptr<Node> developerMenu(Game& game)
 {
-    auto menu = std::make_unique<Node>();
     const bool onPhone = Device::platform() == "android" || Device::platform() == "ios";
     if (!ENABLE_CHEAT || onPhone)
-        return menu;
+        return nullptr;
+    auto menu = std::make_unique<Node>();
     menu->setSize(Stage::get().size());
     MainmenuCheatButtonLayout(*menu).openBtn.onTap(
         [&game] { openPopup(std::make_unique<DeveloperBox>(game)); });
