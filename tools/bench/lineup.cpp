@@ -1,0 +1,52 @@
+// The line-up of somebody with the fullest bags: from the press to its first picture, and from one hero to
+// the next. They are set beside the time that a player doesn't notice.
+#include "Bench.h"
+#include "Show.h"
+
+#include "engine/Visitor.h"
+#include "game/Game.h"
+#include "game/GameStateManager.h"
+#include "game/SampleGame.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/owned/Team.h"
+
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+void fillAll(Role& role)
+{
+    using enum ITEM_TYPE;
+    role.get<Profile>().level = 60;
+    give(role,
+        {{xiake, 101, 50}, {xiake, 501, 50}, {zhuangbei, 1415, 100}, {zhuangbei, 1402, 100},
+            {wuxue, 5106, 200}, {zhenqi, 6004, 200}, {chongwu, 10001, 60}});
+    auto& team = role.get<Team>();
+    if (team.heroes() == 1)
+        team.places.push_back({.hero = role.get<Heroes>().all.rbegin()->first, .board = 2});
+}
+
+const Bench lineUp("line-up", [] {
+    Show show;
+    Game& game = SampleGame::get(fillAll);
+    game.player.m_level = 60;
+    Visitor player(show.stage);
+    const auto time = [&](const std::function<void()>& act, const std::function<bool()>& isThere) {
+        const auto start = Time::now();
+        act();
+        while (!isThere() && Time::now() - start < 10s)
+            show.stage.frame(1ms);
+        show.stage.paint();
+        return std::chrono::duration<double, std::milli>(Time::now() - start).count();
+    };
+    const auto isOpen = [&] { return player.sees("@FormArrange"); };
+    const double opened = time([&] { setState(game, GAME_STATE::STATE_ZHENRONG); }, isOpen);
+    printRow("the line-up opens with the fullest bags", 200, opened, "ms", 1);
+    player.pass(1s);
+    constexpr Vec2 secondHead{172, 830};
+    const double turned = time([&] { player.tap(secondHead); }, [&] { return player.sees("@genghuan"); });
+    printRow("    another hero is shown", 50, turned, "ms", 1);
+});
+
+}
