@@ -9,6 +9,10 @@ inline void celebrate(Player& player)
              "shouchong", "chongwu", "redbag", "kezhan"})
         player.m_appOpenData[feature] = 1;
     player.m_level = 42;
+    player.m_vip = 6;
+    player.m_strength = 86, player.m_maxStrength = 150;
+    player.m_energy = 24, player.m_maxEnergy = 50;
+    player.m_exp = 8640, player.m_maxExp = 12000;
     player.m_isShowOnlineReward = player.m_isShowRewardCenter = player.m_isShowChengzhang = true;
     player.m_isKaiFuKuangHuan = player.m_isHeFuKuangHuan = player.m_isCJQiTianLe = true;
     player.m_onlineRewardTime = 725;
