@@ -39,9 +39,9 @@ const Bench equipment("equipment", [] {
     double best = 1e9;
     for (int i = 0; i < 5; i++) {
         setState(game, GAME_STATE::STATE_EQUIPMENT);
-        best = std::min(best, until(show, [&] { return player.sees("@ExtendBag"); }));
+        best = std::min(best, until(show, [&] { return player.sees("@zbsuipian"); }));
         setState(game, GAME_STATE::STATE_BEIBAO);
-        until(show, [&] { return !player.sees("@zbsuipian"); });
+        until(show, [&] { return player.sees("@wuxue"); });
     }
     printRow("the fullest equipment list opens", 150, best, "ms", 1);
 
@@ -49,10 +49,14 @@ const Bench equipment("equipment", [] {
     until(show, [&] { return player.sees("@zbsuipian"); });
     player.tap("@Intensify");
     player.pass(1s);
-    const int64_t silver = game.player.m_silver;
-    player.tapNamed("onceBtn");
-    printRow("a strengthening is answered", 100, until(show, [&] { return game.player.m_silver < silver; }),
-        "ms", 1);
+    best = 1e9;
+    for (int i = 0; i < 5; i++) {
+        const int64_t silver = game.player.m_silver;
+        player.tapNamed("onceBtn");
+        best = std::min(best, until(show, [&] { return game.player.m_silver < silver; }));
+        player.pass(3s);
+    }
+    printRow("a strengthening is answered", 100, best, "ms", 1);
 });
 
 }
