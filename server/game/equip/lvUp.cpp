@@ -4,6 +4,7 @@
 #include "server/Handler.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/fmt/Places.h"
 #include "server/game/owned/Owned.h"
 
 namespace {
@@ -30,6 +31,8 @@ int blow(Dice& dice)
 
 Strengthened strengthen(Role& role, const sendEquipQianghuaRes& message)
 {
+    if (openPlaces(role, OPENCHECK_TYPE::ZhuangBei_QiangHua) == 0)
+        refuse(Error::NotOpen);
     OwnEquipment& piece = own<Equipments>(role, message.id);
     const auto& profile = role.get<Profile>();
     const auto& purse = role.get<Purse>();

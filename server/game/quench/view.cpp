@@ -1,5 +1,6 @@
 #include "rules/QuenchRules.h"
 #include "server/game/Things.h"
+#include "server/game/fmt/Places.h"
 #include "server/game/quench/Quench.h"
 
 using namespace zhuangbeiculian;
@@ -7,6 +8,8 @@ using namespace zhuangbeiculian;
 std::vector<QuenchRecord> quenchable(Role& role, int place)
 {
     constexpr int missing = 3600007;
+    if (openPlaces(role, OPENCHECK_TYPE::ZHUANGBEICULIAN) == 0)
+        refuse(Error::NotOpen);
     const Team::Place& hero = role.get<Team>().at(place);
     std::vector<QuenchRecord> pieces;
     for (int pos = 1; pos <= 4; pos++) {
