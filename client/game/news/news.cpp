@@ -72,9 +72,21 @@ private:
     CcbiGamenoteNoteItemLayout m_layout{*this};
 };
 
+using Items = std::vector<std::unique_ptr<Item>>;
+
+Items itemsOf(Game& game)
+{
+    Items items;
+    for (const Announcement& note : game.player.m_gamenote)
+        items.push_back(std::make_unique<Item>(game, note));
+    return items;
+}
+
+// As high as they need, up to the whole screen.
 class AnnouncementBoard final : public ShadeLayer {
 public:
-    explicit AnnouncementBoard(Game& game)
+    explicit AnnouncementBoard(Items items)
+        : m_layout(addFrame(roomFor(items)))
     {
         m_layout.titleSprite.setPicture("gamenote_title02.png");
         m_layout.content_bg.hide();
@@ -82,23 +94,38 @@ public:
         m_layout.note_bg_2.show();
         m_layout.btn_ok.show();
         m_layout.btn_ok.onTap([this] { close(); });
+        const Size content{m_layout.contentView.size().width, heightOf(items)};
         float height = 0;
-        for (const Announcement& note : game.player.m_gamenote) {
-            auto& item = m_layout.contentView.add<Item>(game, note);
-            item.setAnchor(0.5f, 1);
-            item.setPosition(m_layout.contentView.size().width / 2, -height);
-            height += item.height + 18;
+        for (std::unique_ptr<Item>& item : items) {
+            item->setAnchor(0.5f, 1);
+            item->setPosition(content.width / 2, -height);
+            height += item->height + s_gap;
+            m_layout.contentView.add(std::move(item));
         }
-        const Size content{m_layout.contentView.size().width, height};
         m_layout.scrollView.setContentSize(content);
         m_layout.descView.setSize(content);
-        m_layout.contentView.setPosition(content.width / 2, height);
+        m_layout.contentView.setPosition(content.width / 2, content.height);
         m_layout.scrollView.toTop();
         popUp(m_layout.note_bg);
     }
 
 private:
-    CcbiGamenoteGamenoteLayout m_layout{*this};
+    static constexpr float s_gap = 18;
+    static float heightOf(const Items& items)
+    {
+        float height = 0;
+        for (const auto& item : items)
+            height += item->height + s_gap;
+        return height;
+    }
+    static Size roomFor(const Items& items)
+    {
+        constexpr float around = 290 + 184, least = 240;  // What the layout keeps free.
+        const Size screen = Stage::get().size();
+        return {screen.width, std::min(screen.height, around + std::max(least, heightOf(items)))};
+    }
+
+    CcbiGamenoteGamenoteLayout m_layout;
 };
 
 // --- Urgent texts ---
@@ -164,7 +191,7 @@ private:
 
 void openAnnouncements(Game& game)
 {
-    Stage::get().scene()->add(std::make_unique<AnnouncementBoard>(game), GAMENOTE_ZORDER);
+    Stage::get().scene()->add(std::make_unique<AnnouncementBoard>(itemsOf(game)), GAMENOTE_ZORDER);
 }
 
 std::unique_ptr<Node> urgentNews(Game& game)

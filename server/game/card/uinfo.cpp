@@ -4,6 +4,7 @@
 #include "server/Handler.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/owned/Team.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ RoleInfo info(Role& role, const getPlayerInfo&)
     auto& endurance = role.get<Endurance>();
     RoleInfo info;
     info.role = {
-        .fmtCnt = {1, placesInLineUp(role.get<Profile>().level)},
+        .fmtCnt = {role.get<Team>().heroes(), placesInLineUp(role.get<Profile>().level)},
         .gold = held(role, Money::gold),
         .silver = held(role, Money::silver),
         .soul = held(role, Money::heroSoul),
