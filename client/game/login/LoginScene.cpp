@@ -70,7 +70,8 @@ LoginScene::LoginScene(Game& game, const std::string& chn_flag)
 {
     GameAudio::init();
     m_game.player.chn_flag = chn_flag;
-    m_game.player.m_serverKey.clear();  // Whoever comes next is somebody else.
+    m_game.player.m_uid.clear();  // Whoever comes next may be somebody else.
+    m_game.player.m_serverKey.clear();
     resetState(m_game);
 
     auto& ground = add<Image>("ui/jpg_bg/gamelogo.jpg");

@@ -172,6 +172,8 @@ TEST_F(LoginTest, NothingOfOnePlayerIsLeftToTheNext)
     ASSERT_TRUE(player.waitFor("777001"));
     leave();
     useAccount("摆渡人");
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    EXPECT_EQ(server.last("login/login")["serverKey"].plain(), "");
     enter();
     ASSERT_TRUE(player.waitFor("摆渡人"));
     for (const char* old : {"聂无舟", "777001", "777002", "33"})

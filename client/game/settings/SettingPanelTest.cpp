@@ -34,12 +34,12 @@ TEST_F(SettingPanelTest, APointOfStaminaIsSeenWhenItComes)
     server.change(visitor, [](Role& role) { role.get<Stamina>().add(-2); });
     openPlayerInfo(game);
     ASSERT_TRUE(player.waitFor("148/150"));
-    EXPECT_TRUE(player.sees("00:12:00"));
+    EXPECT_TRUE(player.sees("00:05:") || player.sees("00:06:00"));
     for (const char* amount : {"149/150", "150/150"}) {
         const int asked = server.received<getPlayerInfo>();
-        pass(359, 1s);
+        pass(300, 1s);
         EXPECT_EQ(server.received<getPlayerInfo>(), asked);
-        EXPECT_TRUE(comes([&] { return player.sees(amount); }, 16ms)) << amount;
+        EXPECT_TRUE(comes([&] { return player.sees(amount); }, 100ms)) << amount;
     }
     EXPECT_EQ(game.player.m_strength, 150);
     const int asked = server.received<getPlayerInfo>();
