@@ -215,8 +215,9 @@ void Marquee::next()
     }
 }
 
-MarqueeView::MarqueeView(Marquee& marquee, Size size)
+MarqueeView::MarqueeView(Marquee& marquee, Size size, Node& band)
     : m_marquee(marquee)
+    , m_band(band)
     , m_pieces(add<Row>())
 {
     setSize(size);
@@ -252,6 +253,7 @@ void MarqueeView::show()
         m_pieces.removeChildren();
         for (const Marquee::Piece& piece : m_marquee.m_line)
             m_pieces.add<Label>(piece.text, textStyle("banner")).setColor(piece.color);
+        m_band.setOpacity(m_marquee.m_line.empty() ? 0 : 1);
     }
     m_pieces.setPosition(m_marquee.m_x, size().height / 2);
 }

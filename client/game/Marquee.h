@@ -72,7 +72,7 @@ private:
 // Shows it; time passes for the marquee only while somebody does.
 class MarqueeView final : public Node {
 public:
-    MarqueeView(Marquee&, Size);
+    MarqueeView(Marquee&, Size, Node& band);  // What it runs on is there as long as something runs.
 
 protected:
     void onEnter() override;
@@ -83,6 +83,7 @@ private:
     void show();
 
     Marquee& m_marquee;
+    Node& m_band;
     Row& m_pieces;
     int m_shown = -1;
 };

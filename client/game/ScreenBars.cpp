@@ -56,7 +56,7 @@ ScreenBars::ScreenBars(Game& game, Node& top, Node& bottom, Kind kind)
 void ScreenBars::onEnter()
 {
     if (Node* news = m_top.find("broadcast_tag"); news && news->children().empty())
-        news->add<MarqueeView>(m_game.get<Marquee>(), news->size());
+        news->add<MarqueeView>(m_game.get<Marquee>(), news->size(), *news->parent());
     bindButtons();
     showNumbers();
     showDots();

@@ -25,9 +25,11 @@ struct Events {
 std::optional<Schedule::Run> within(const Hours& hours)
 {
     const auto seconds = [](int time) { return (time / 100 * 60 + time % 100) * 60; };
-    const int gone = Days::second() - seconds(hours.from), left = seconds(hours.until) - Days::second();
+    const int now = Days::second(), from = seconds(hours.from), until = seconds(hours.until);
     const bool today = hours.days.empty() || std::ranges::count(hours.days, Days::weekday());
-    return today && gone >= 0 && left > 0 ? std::optional(Schedule::Run{gone, left}) : std::nullopt;
+    if (!today || now < from || now >= until)
+        return {};
+    return Schedule::Run{now - from, until - now, Days::today() * int64_t(24 * 60 * 60) + from};
 }
 
 }

@@ -11,6 +11,7 @@ namespace Schedule {
 
 struct Run {  // In seconds.
     int gone = 0, left = 0;
+    int64_t began = 0;  // Since 1970, as local clocks count; the same during the whole run.
 };
 std::optional<Run> now(const World&, std::string_view event);
 

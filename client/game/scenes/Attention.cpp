@@ -4,6 +4,7 @@
 
 void wobble(Node& icon, bool on)
 {
+    on &= icon.visible();
     if (on == icon.acting())
         return;
     icon.stopActions();

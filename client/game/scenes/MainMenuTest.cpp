@@ -152,3 +152,20 @@ TEST_F(MainMenuTest, WhoLeavesWhileAPacketBurstsComesBackToAHomeThatCanBeUsed)
     player.tap("@HomeSignIn");
     EXPECT_TRUE(player.sees("需8级开启"));
 }
+
+TEST_F(MainMenuTest, ARedPacketWhoseAnswerWasLostIsSeenInThePurse)
+{
+    run("redPackets");
+    goHome();
+    Clock::pass(60s);
+    setState(game, GAME_STATE::STATE_MAIN_MENU);
+    ASSERT_TRUE(comes([this] { return game.player.hb_livetime > 0; }));
+    server.lose<redPackets>();
+    player.tap("@HomeRedPacket");
+    EXPECT_TRUE(comes([this] { return game.player.hb_livetime < 0 && waiting == 0; }));
+    EXPECT_GT(gold(), 0);
+    EXPECT_EQ(game.player.m_gold, gold());
+    pass(2);
+    player.tap("@HomeRedPacket");
+    EXPECT_TRUE(player.sees("红包已经领过了"));
+}

@@ -1,4 +1,3 @@
-#include "engine/Clock.h"
 #include "network/messages/activity.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
@@ -28,62 +27,61 @@ struct Opened {
     void fields(auto& field) { field("last", last); }
 };
 
+constexpr int s_taken = -1, s_expired = -2, s_noMore = -2;  // In place of seconds.
+
 // One falls soon after the event has begun, and then every few minutes.
 struct Packet {
     int64_t fallen = 0;  // When the latest did; 0 before the first.
-    int left = 0;  // In which it can be opened.
-    int next = 0;  // Until another falls; 0 for the last one.
+    int left = s_expired;  // In which he can open it.
+    int next = s_noMore;  // Until another falls.
 };
-Packet latest(const Schedule::Run& run)
-{
-    const auto& rule = rules<Rule>();
-    const int since = run.gone - rule.first;
-    if (since < 0)
-        return {.next = std::min(-since, run.left)};
-    const int age = since % rule.every, next = rule.every - age;
-    return {
-        .fallen = std::chrono::system_clock::to_time_t(Clock::now()) - age,
-        .left = std::min(rule.lasts - age, run.left),
-        .next = next < run.left ? next : 0,
-    };
-}
 
-constexpr int s_taken = -1, s_expired = -2, s_noMore = -2;  // In place of seconds.
-
-RedPacketTimes look(Role& role, const redPacketView&)
+Packet latest(Role& role)
 {
     const auto run = Schedule::now(role.world, "redPackets");
     if (!run)
-        return {.endTime = s_noMore, .residueRewardTime = s_expired};
-    const Packet packet = latest(*run);
-    const bool taken = packet.fallen && packet.fallen == role.get<Opened>().last;
-    const int left = !packet.fallen ? 0 : taken ? s_taken : packet.left > 0 ? packet.left : s_expired;
-    return {.endTime = packet.next ? packet.next : left > 0 ? left : s_noMore, .residueRewardTime = left};
+        return {};
+    const auto& rule = rules<Rule>();
+    const int since = run->gone - rule.first;
+    if (since < 0)
+        return {.left = 0, .next = std::min(-since, run->left)};
+    const int age = since % rule.every, next = rule.every - age;
+    Packet packet{.fallen = run->began + run->gone - age};
+    if (packet.fallen == role.get<Opened>().last)
+        packet.left = s_taken;
+    else if (age < rule.lasts)
+        packet.left = std::min(rule.lasts - age, run->left);
+    if (next < run->left)
+        packet.next = next;
+    else if (packet.left > 0)
+        packet.next = packet.left;  // The icon stays as long as the last one lies there.
+    return packet;
+}
+
+RedPacketTimes look(Role& role, const redPacketView&)
+{
+    const Packet packet = latest(role);
+    return {.endTime = packet.next, .residueRewardTime = packet.left};
 }
 
 RedPacketOpened open(Role& role, const redPackets&)
 {
-    const auto answer = [&role](int error, std::vector<RewardTriple> gifts = {}) {
-        RedPacketOpened reply;
-        static_cast<RedPacketTimes&>(reply) = look(role, {});
-        reply.errorCode = error;
-        reply.proList = std::move(gifts);
-        return reply;
-    };
-    const RedPacketTimes now = look(role, {});
-    const int64_t left = now.residueRewardTime.integer();
-    if (left <= 0)
-        return answer(left == s_taken ? 2112 : left == s_expired ? 2113 : Error::NotOpen);
-
-    const auto& rule = rules<Rule>();
-    const auto some = [&role](const std::array<int, 2>& range) {
-        return range[0] + role.world.dice.below(range[1] - range[0] + 1);
-    };
-    const std::vector<RewardTriple> gifts{{ITEM_TYPE::daoju, Money::gold, some(rule.gold)},
-        {ITEM_TYPE::daoju, Money::silver, some(rule.silver)}};
-    give(role, gifts);
-    role.get<Opened>().last = latest(*Schedule::now(role.world, "redPackets")).fallen;
-    return answer(0, gifts);
+    const Packet packet = latest(role);
+    RedPacketOpened reply;
+    if (packet.left > 0) {
+        const auto& rule = rules<Rule>();
+        const auto some = [&role](const std::array<int, 2>& range) {
+            return range[0] + role.world.dice.below(range[1] - range[0] + 1);
+        };
+        reply.proList = {{ITEM_TYPE::daoju, Money::gold, some(rule.gold)},
+            {ITEM_TYPE::daoju, Money::silver, some(rule.silver)}};
+        give(role, reply.proList);
+        role.get<Opened>().last = packet.fallen;
+    } else {
+        reply.errorCode = packet.left == s_taken ? 2112 : packet.left == s_expired ? 2113 : Error::NotOpen;
+    }
+    static_cast<RedPacketTimes&>(reply) = look(role, {});
+    return reply;
 }
 
 const Handler looking(look);
