@@ -130,4 +130,15 @@ Returns ofPet(const LineUp::Pet& pet, int64_t exp)
     return spent.returns(spiritJade, kind.star, pet.level, pet.cls);
 }
 
+std::vector<RewardTriple> summed(const std::vector<RewardTriple>& things)
+{
+    std::map<std::pair<ITEM_TYPE, int>, int> counts;
+    for (const RewardTriple& thing : things)
+        counts[{thing.type, thing.id}] += thing.num;
+    std::vector<RewardTriple> sums;
+    for (const auto& [thing, count] : counts)
+        sums.push_back({thing.first, thing.second, count});
+    return sums;
+}
+
 }

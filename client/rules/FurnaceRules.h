@@ -18,4 +18,7 @@ Returns ofEquipment(const LineUp::Equipment&);
 Returns ofBook(int item, Experience, int refined);
 Returns ofPet(const LineUp::Pet&, int64_t exp);
 
+// Of what several things return, each item once; the lower type first.
+std::vector<RewardTriple> summed(const std::vector<RewardTriple>&);
+
 }

@@ -1,6 +1,6 @@
 // Explains a screen in a text that scrolls:
 //     SplitDescLayer::open(HelpText::Quench);
-//     SplitDescLayer::open(reply.rules, "@kfs_guize");
+//     SplitDescLayer::open(reply.rules, "@chongshengsm");
 #pragma once
 
 #include "utility/ShadeLayer.h"

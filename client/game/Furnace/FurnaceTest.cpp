@@ -1,0 +1,145 @@
+#include "network/messages/furnace.h"
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/GameTest.h"
+#include "game/owned/HeroModel.h"
+#include "server/game/Bags.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/owned/Team.h"
+
+namespace {
+
+constexpr int s_guard = 801, s_famous = 103, s_sword = 1303, s_book = 5003;
+
+struct FurnaceTest : GameTest {
+    FurnaceTest()
+    {
+        server.change(visitor, [this](Role& role) {
+            role.get<Profile>().level = 60;
+            role.get<Purse>() = {.gold = 1000, .silver = 0};
+            for (int i = 0; i < 6; i++)
+                guards.push_back(add<Heroes>(role, {.card = s_guard, .level = 10}));
+            add<Heroes>(role, {.card = s_guard, .level = 30, .locked = true});
+            famous = add<Heroes>(role, {.card = s_famous, .level = 20, .cls = 1});
+            sword = add<Equipments>(role, {.item = s_sword, .level = 20, .baptized = {{22, 7}}});
+        });
+        game.player.m_level = 60;
+        game.player.m_gold = 1000;
+    }
+    void open()
+    {
+        ChangeState(game, GAME_STATE::STATE_LIANHUALU);
+        ASSERT_TRUE(player.waitFor("@tianjiaxiake"));
+    }
+    void tap(std::string_view node)
+    {
+        player.pass(500ms);
+        EXPECT_TRUE(player.tapNamed(node)) << node;
+    }
+    std::vector<ObjectId> melted() { return server.last<split::refine>()->ids; }
+    template <class Kind> bool owns(ObjectId id)
+    {
+        bool found = false;
+        server.change(visitor, [&](Role& role) { found = ::owns<Kind>(role, id); });
+        return found;
+    }
+    int64_t held(int item)
+    {
+        int64_t count = 0;
+        server.change(visitor, [&](Role& role) { count = ::held(role, item); });
+        return count;
+    }
+
+    std::vector<ObjectId> guards;
+    ObjectId famous = 0, sword = 0;
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(FurnaceTest, FourAreMeltedAtATimeAndGiveWhatWasShown)
+{
+    open();
+    tap("quickAddBtn_1");
+    EXPECT_TRUE(player.sees("@tianjiahuanyipi"));
+    tap("quickAddBtn_1");  // The next: two guards, and one who is dear.
+    tap("refineBtn");
+    ASSERT_TRUE(player.waitFor("@lianhuats1"));
+    player.pass(500ms);
+    player.tap("@Cancel");
+    tap("quickAddBtn_1");
+    tap("refineBtn");
+    ASSERT_TRUE(player.waitFor("@huodejl"));
+    EXPECT_EQ(melted().size(), 4u);
+    for (const ObjectId id : melted())
+        EXPECT_FALSE(owns<Heroes>(id));
+    EXPECT_TRUE(player.sees("魂玉"));
+    EXPECT_EQ(held(Money::soulJade), 4 * 2);
+    EXPECT_EQ(game.player.m_silver, held(Money::silver));
+    EXPECT_FALSE(game.get<HeroModel>().isFresh());
+}
+
+TEST_F(FurnaceTest, WhatIsLostOrRefusedLeavesTheFurnaceUsable)
+{
+    open();
+    tap("quickAddBtn_1");
+    server.refuse<split::refine>();
+    tap("refineBtn");
+    ASSERT_TRUE(comes([&] { return !told.empty(); }));
+    EXPECT_TRUE(owns<Heroes>(guards[0]));
+    server.answerReally<split::refine>();
+    server.lose<split::refine>();
+    tap("refineBtn");
+    ASSERT_TRUE(comes([&] { return !owns<Heroes>(guards[0]); }));
+    server.lose<split::refine>(false);
+    ASSERT_TRUE(comes([&] { return server.received<split::status>() == 2 && waiting == 0; }, 16ms));
+    tap("refineBtn");
+    EXPECT_TRUE(player.sees("@xuanzelhwp"));  // They are gone, so nothing lies in it.
+}
+
+TEST_F(FurnaceTest, OneBeginsAnewForGoldAndKeepsWhatBaptizingGave)
+{
+    open();
+    player.tap("@Reborn");
+    tap("rebornSlot");
+    player.pass(1s);
+    player.tap("@Equit");
+    player.pass(500ms);
+    player.tap("LV.20");
+    EXPECT_FALSE(player.sees("@pet"));
+    tap("okBtn");
+    const int64_t before = game.player.m_gold;
+    server.change(visitor, [](Role& role) { fill(role, BAG_TYPE::zhuangbei); });  // Nothing comes into it.
+    tap("rebornBtn");
+    ASSERT_TRUE(player.waitFor("@huodejl"));
+    EXPECT_EQ(game.player.m_gold, held(Money::gold));
+    EXPECT_EQ(game.player.m_gold, before - 30);
+    EXPECT_GT(game.player.m_silver, 0);
+    server.change(visitor, [this](Role& role) {
+        const OwnEquipment& piece = own<Equipments>(role, sword);
+        EXPECT_EQ(piece.level, 0);
+        EXPECT_EQ(amountOf(piece.baptized, 22), 7);
+    });
+}
+
+TEST_F(FurnaceTest, TheServerMeltsOnlyWhatIsFreeAndTheRolesOwn)
+{
+    ObjectId worn = 0, book = 0;
+    server.change(visitor, [&](Role& role) {
+        assemble(role);
+        worn = role.get<Team>().places[0].hero;
+        book = add<Books>(role, {.item = s_book});
+    });
+    const std::vector<std::vector<ObjectId>> cases{{}, {worn}, {sword}, {999'999}, {guards[0], guards[0]},
+        {guards[0], guards[1], guards[2], guards[3], guards[4]}};
+    for (const auto& ids : cases) {
+        bool refused = false;
+        game.server.poll(
+            split::refine{"1", ids}, scene(), [](const Melted&) {},
+            [&](const Failure& failure) { refused = failure.why == Failure::Refused; });
+        EXPECT_TRUE(comes([&] { return refused; })) << ids.size();
+    }
+    EXPECT_TRUE(owns<Heroes>(guards[0]));
+    EXPECT_TRUE(owns<Books>(book));
+}
