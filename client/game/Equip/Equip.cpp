@@ -14,8 +14,3 @@ void openEquipInfo(Game& game, const ThingView& view, std::function<void()> clos
         kind = worn->resId;
     openPopup(std::make_unique<BaseEquipInfoLayer>(table<data_item_item>().get(kind)), std::move(closed));
 }
-
-void openBaptize(Game&, ObjectId, std::function<void()> closed)
-{
-    tellClosed(closed);
-}

@@ -4,6 +4,7 @@
 #include "game/Equip/Equip.h"
 #include "game/GameStateManager.h"
 #include "game/SampleGame.h"
+#include "rules/BaptizeRules.h"
 #include "rules/QuenchRules.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -51,5 +52,22 @@ const Sample quenched("Quench, last class", [](Scene&) {
     open(GAME_STATE::STATE_CULIAN_MAIN, QuenchPlace{1, 3});
 });
 const Sample fragments("Equipment, fragments", [](Scene&) { open(GAME_STATE::STATE_EQUIPMENT, 2); });
+
+const Sample baptizing("Baptize", [](Scene&) {
+    owner();
+    ObjectId piece = 0;
+    Game& game = SampleGame::get([&piece](Role& role) {
+        give(role, {ITEM_TYPE::daoju, BaptizeRules::stone, 1280});
+        piece = add<Equipments>(role,
+            {.item = 1506,
+                .level = 42,
+                .baptized = {{21, 135}, {22, 21}, {23, 9}},
+                .rolled = {{21, 12}, {22, -4}, {24, 8}}});
+    });
+    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
+    below->content();
+    Stage::get().replace(std::move(below));
+    openBaptize(game, piece);
+});
 
 }

@@ -8,6 +8,7 @@
 #include "game/common.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
+#include "game/popups/SplitDescLayer.h"
 #include "rules/QuenchRules.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
@@ -39,6 +40,7 @@ public:
     {
         CtrlBtnGroupAsMenu(
             m_layout.tab, [this](int page) { turnTo(size_t(page)); }, int(m_page));
+        m_layout.noteBtn.onTap([] { SplitDescLayer::open(HelpText::Quench); });
         m_layout.returnBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_ZHENRONG); });
         m_layout.holder.setTouchHandler({.began = [this](const Touch&) { return press(); },
             .moved = [](const Touch&) {},

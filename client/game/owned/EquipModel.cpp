@@ -33,6 +33,17 @@ EquipModel::EquipModel(Game& game)
                 piece.base = baseOf(piece);
             });
         });
+    game.server.onReply<sendTiHuanEquipRes>(
+        *this, [this](const BaptizeAccepted& now, const sendTiHuanEquipRes& asked) {
+            raise(asked.id, [&now](EquipRecord& piece) {
+                piece.props.clear();
+                for (size_t i = 0; i < std::min(now.attributes.size(), now.kept.size()); i++)
+                    if (now.kept[i])
+                        piece.props.push_back({now.attributes[i], int(now.kept[i])});
+                piece.propsWait.clear();
+                piece.base = baseOf(piece);
+            });
+        });
     game.server.onReply<sendSellEquipRes>(
         *this, [this](const Sold&, const sendSellEquipRes& asked) { remove(parted(asked.ids)); });
     game.server.onReply<zhuangbeiculian::startCulian>(

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "network/messages/packet.h"
+#include "network/messages/usr.h"
 
 struct Strengthened {
     using Form = NumberedReply;
@@ -44,14 +45,58 @@ struct sendEquipQianghuaRes {
     auto touches() const { return std::tuple(getEquipList()); }
 };
 
+// What baptizing gives a piece: lists side by side, an entry for each attribute that it can have.
+struct BaptizeValues {
+    std::vector<int> attributes;  // Rows of data_item_nature.
+    std::vector<int64_t> base;  // Without baptizing.
+    std::vector<int64_t> kept;  // What was accepted,
+    std::vector<int64_t> found;  // and what the last roll would change.
+
+    void fields(auto& field)
+    {
+        field("1", attributes);
+        field("2", base);
+        field("3", kept);
+        field("4", found);
+    }
+};
+
+struct BaptizeState : BaptizeValues {
+    using Form = NumberedReply;
+    int stones = 0;  // That the player has.
+
+    void fields(auto& field)
+    {
+        BaptizeValues::fields(field);
+        field("5", stones);
+    }
+};
+
 struct sendEquipXiLianPropRes {
     static constexpr auto route = "equip/propState";
+    using Reply = BaptizeState;
     ObjectId id = 0;
     void fields(auto& field) { field("id", id); }
 };
 
+struct BaptizeRolled : BaptizeValues {
+    using Form = NumberedReply;
+    int64_t silver = 0, gold = 0;  // What the player has now.
+    int stones = 0;
+
+    void fields(auto& field)
+    {
+        BaptizeValues::fields(field);
+        field("5", silver);
+        field("6", gold);
+        field("7", stones);
+    }
+    PlayerNumbers changes() const { return {.silver = silver, .gold = gold}; }
+};
+
 struct sendEquipXiLianRes {
     static constexpr auto route = "equip/prop";
+    using Reply = BaptizeRolled;
     ObjectId id = 0;
     int t = 1;  // How, from 1 to 3.
     int n = 1;
@@ -62,18 +107,28 @@ struct sendEquipXiLianRes {
         field("t", t);
         field("n", n);
     }
+    auto touches() const { return std::tuple(sendEquipXiLianPropRes{id}, getBaseInfo()); }
+};
+
+struct BaptizeAccepted : BaptizeValues {
+    using Form = NumberedReply;
+    int64_t silver = 0, gold = 0;
+
+    void fields(auto& field)
+    {
+        BaptizeValues::fields(field);
+        field("5", silver);
+        field("6", gold);
+    }
+    PlayerNumbers changes() const { return {.silver = silver, .gold = gold}; }
 };
 
 struct sendTiHuanEquipRes {
     static constexpr auto route = "equip/propRepl";
+    using Reply = BaptizeAccepted;
     ObjectId id = 0;
-    std::optional<int> num;
-
-    void fields(auto& field)
-    {
-        field("id", id);
-        field("num", num);
-    }
+    void fields(auto& field) { field("id", id); }
+    auto touches() const { return std::tuple(sendEquipXiLianPropRes{id}, getEquipList()); }
 };
 
 struct sendSellEquipRes {

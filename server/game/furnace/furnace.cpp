@@ -24,72 +24,74 @@ LIAN_HUA_TYEP kindOf(const std::string& number)
     refuse(Error::BadMessage);
 }
 
-FurnaceEntry priced(FurnaceEntry entry, const FurnaceRules::Returns& returns, bool melts, bool beginsAnew)
-{
-    entry.cost = returns.gold;
-    entry.refining = melts;
-    entry.reborn = beginsAnew && !returns.reborn.empty();
-    entry.rtn = returns.melted;
-    entry.rtnReborn = returns.reborn;
-    return entry;
-}
-
-FurnaceEntry entryOf(Role&, ObjectId id, const OwnHero& hero)
+FurnaceEntry entryOf(const OwnHero& hero)
 {
     const data_card_card& card = table<data_card_card>()[hero.card];
-    return priced({.id = id,
-                      .resId = hero.card,
-                      .star = card.star[size_t(hero.cls)],
-                      .level = hero.level,
-                      .cls = hero.cls},
-        FurnaceRules::ofHero(hero.card, hero.cls, {hero.level, hero.exp}), card.refining, card.reborn);
+    return {.resId = hero.card,
+        .star = card.star[size_t(hero.cls)],
+        .level = hero.level,
+        .cls = hero.cls,
+        .refining = card.refining,
+        .reborn = card.reborn};
 }
 
-FurnaceEntry entryOf(Role&, ObjectId id, const OwnEquipment& piece)
+FurnaceEntry entryOf(const OwnEquipment& piece)
 {
     const data_item_item& item = table<data_item_item>()[piece.item];
     const auto base = EquipmentRules::base(grown(piece));
-    return priced({.id = id,
-                      .resId = piece.item,
-                      .star = item.quality,
-                      .level = piece.level,
-                      .base = {base.begin(), base.end()}},
-        FurnaceRules::ofEquipment(grown(piece)), item.refining, item.reborn);
+    return {.resId = piece.item,
+        .star = item.quality,
+        .level = piece.level,
+        .refining = item.refining,
+        .reborn = item.reborn,
+        .base = {base.begin(), base.end()}};
 }
 
-FurnaceEntry entryOf(Role&, ObjectId id, const OwnBook& book)
+FurnaceEntry entryOf(const OwnBook& book)
 {
     const data_item_item& item = table<data_item_item>()[book.item];
     const auto base = BookRules::baseRate(book.item, book.level);
-    return priced({.id = id,
-                      .resId = book.item,
-                      .star = item.quality,
-                      .level = book.level,
-                      .base = {base.begin(), base.end()},
-                      .propsN = book.refined},
-        FurnaceRules::ofBook(book.item, {book.level, book.exp}, book.refined), item.refining, item.reborn);
+    return {.resId = book.item,
+        .star = item.quality,
+        .level = book.level,
+        .refining = item.refining,
+        .reborn = item.reborn,
+        .base = {base.begin(), base.end()},
+        .propsN = book.refined};
 }
 
-FurnaceEntry entryOf(Role&, ObjectId id, const OwnPet& pet)
+FurnaceEntry entryOf(const OwnPet& pet)
 {
     const data_pet_pet& kind = table<data_pet_pet>()[pet.kind];
-    return priced({.id = id, .resId = pet.kind, .star = kind.star, .level = pet.level, .cls = pet.cls},
-        FurnaceRules::ofPet(grown(pet), pet.exp), kind.refining, false);
+    return {
+        .resId = pet.kind, .star = kind.star, .level = pet.level, .cls = pet.cls, .refining = kind.refining};
 }
 
-// Nobody needs it: neither worn nor locked.
-bool isFree(Role& role, LIAN_HUA_TYEP kind, ObjectId id)
+FurnaceEntry entryOf(Role& role, LIAN_HUA_TYEP kind, ObjectId id)
 {
-    return Keeper::of(thingOf(kind))->leaving.may(role, id);
+    using enum LIAN_HUA_TYEP;
+    FurnaceEntry entry = kind == HERO ? entryOf(own<Heroes>(role, id))
+        : kind == EQUIP               ? entryOf(own<Equipments>(role, id))
+        : kind == SKILL               ? entryOf(own<Books>(role, id))
+                                      : entryOf(own<Pets>(role, id));
+    const Keeper::Leaving& thing = Keeper::of(thingOf(kind))->leaving;
+    const FurnaceRules::Returns returns = thing.worth(role, id).furnace;
+    const bool isFree = thing.may(role, id);  // Neither worn nor locked.
+    entry.id = id;
+    entry.cost = returns.gold;
+    entry.refining = entry.refining && isFree;
+    entry.reborn = entry.reborn && isFree && !returns.reborn.empty();
+    entry.rtn = returns.melted;
+    entry.rtnReborn = returns.reborn;
+    return entry;
 }
 
 template <class Kind> std::vector<FurnaceEntry> entries(Role& role, LIAN_HUA_TYEP kind)
 {
     std::vector<FurnaceEntry> entries;
     for (const auto& [id, thing] : role.get<Kind>().all)
-        if (isFree(role, kind, id))
-            if (FurnaceEntry entry = entryOf(role, id, thing); entry.refining || entry.reborn)
-                entries.push_back(std::move(entry));
+        if (FurnaceEntry entry = entryOf(role, kind, id); entry.refining || entry.reborn)
+            entries.push_back(std::move(entry));
     return entries;
 }
 
@@ -100,21 +102,6 @@ FurnaceList list(Role& role, const split::status&)
         entries<Pets>(role, PET)};
 }
 
-FurnaceEntry entryOf(Role& role, LIAN_HUA_TYEP kind, ObjectId id)
-{
-    switch (kind) {
-    case LIAN_HUA_TYEP::HERO:
-        return entryOf(role, id, own<Heroes>(role, id));
-    case LIAN_HUA_TYEP::EQUIP:
-        return entryOf(role, id, own<Equipments>(role, id));
-    case LIAN_HUA_TYEP::SKILL:
-        return entryOf(role, id, own<Books>(role, id));
-    case LIAN_HUA_TYEP::PET:
-        break;
-    }
-    return entryOf(role, id, own<Pets>(role, id));
-}
-
 Melted melt(Role& role, const split::refine& message)
 {
     const LIAN_HUA_TYEP kind = kindOf(message.t);
@@ -123,7 +110,7 @@ Melted melt(Role& role, const split::refine& message)
     std::vector<RewardTriple> returns;
     for (const ObjectId id : message.ids) {
         const FurnaceEntry entry = entryOf(role, kind, id);  // Refuses one that is named twice: it has gone.
-        if (!entry.refining || !isFree(role, kind, id))
+        if (!entry.refining)
             refuse(Error::BadMessage);
         returns.insert(returns.end(), entry.rtn.begin(), entry.rtn.end());
         Keeper::of(thingOf(kind))->leaving.remove(role, id);
@@ -152,7 +139,7 @@ Reborn reborn(Role& role, const split::reborn& message)
 {
     const LIAN_HUA_TYEP kind = kindOf(message.t);
     const FurnaceEntry entry = entryOf(role, kind, message.id);
-    if (!entry.reborn || !isFree(role, kind, message.id))
+    if (!entry.reborn)
         refuse(Error::BadMessage);
     if (const auto full = fullBags(role, entry.rtnReborn); !full.empty())
         return {.fullBags = full};

@@ -1,0 +1,95 @@
+#include "engine/Visitor.h"
+#include "game/Equip/Equip.h"
+#include "game/GameTest.h"
+#include "game/owned/EquipModel.h"
+#include "network/messages/equip.h"
+#include "rules/BaptizeRules.h"
+#include "rules/EquipmentRules.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/owned/Owned.h"
+
+namespace {
+
+constexpr int s_sword = 1303, s_life = 21, s_attack = 22;
+
+struct BaptizeTest : GameTest {
+    BaptizeTest()
+    {
+        server.change(visitor, [this](Role& role) {
+            role.get<Purse>() = {.gold = 10, .silver = 50'000};
+            give(role, {ITEM_TYPE::daoju, BaptizeRules::stone, 25});
+            sword = add<Equipments>(role, {.item = s_sword, .level = 10, .baptized = {{s_attack, 7}}});
+        });
+        game.player.m_silver = 50'000;
+    }
+    void open()
+    {
+        openBaptize(game, sword);
+        ASSERT_TRUE(player.waitFor("@BaptizeTitle"));
+    }
+    void tap(std::string_view node)
+    {
+        player.pass(500ms);
+        EXPECT_TRUE(player.tapNamed(node)) << node;
+    }
+    OwnEquipment own()
+    {
+        OwnEquipment piece;
+        server.change(visitor, [&](Role& role) { piece = ::own<Equipments>(role, sword); });
+        return piece;
+    }
+
+    ObjectId sword = 0;
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(BaptizeTest, ARollWaitsUntilItIsTakenAndThenStays)
+{
+    open();
+    EXPECT_TRUE(player.sees("上限"));
+    EXPECT_FALSE(player.sees("@BaptizeReplace"));
+    tap("mode_2");
+    tap("tenBtn");
+    ASSERT_TRUE(player.waitFor("@BaptizeReplace"));
+    EXPECT_EQ(game.player.m_silver, 20'000);
+    EXPECT_TRUE(player.sees("15"));  // Stones.
+    EXPECT_EQ(amountOf(own().baptized, s_attack), 7);
+    server.change(visitor, [this](Role& role) {
+        ::own<Equipments>(role, sword).rolled = {{s_life, 31}, {s_attack, -7}};
+    });
+    tap("closeBtn");
+    player.pass(1s);
+
+    open();
+    EXPECT_TRUE(player.sees("+31"));
+    EXPECT_TRUE(player.sees("-7"));
+    tap("replaceBtn");
+    ASSERT_TRUE(comes([&] { return !player.sees("@BaptizeReplace"); }, 16ms));
+    EXPECT_TRUE(player.sees("(+31"));
+    EXPECT_EQ(own().baptized, (Attributes{{s_life, 31}}));
+    EXPECT_TRUE(own().rolled.empty());
+    const EquipRecord& record = *game.get<EquipModel>().find(sword);
+    EXPECT_EQ(record.base, EquipmentRules::base({s_sword, 10, {{s_life, 31}}}));
+}
+
+TEST_F(BaptizeTest, WhatCannotBePaidOrIsLostLeavesTheWindowUsable)
+{
+    open();
+    tap("mode_3");
+    tap("tenBtn");  // 50 gold.
+    ASSERT_TRUE(comes([&] { return server.received<sendEquipXiLianRes>() == 1 && waiting == 0; }, 16ms));
+    EXPECT_TRUE(own().rolled.empty());
+    EXPECT_FALSE(player.sees("@BaptizeReplace"));
+
+    tap("mode_1");
+    server.lose<sendEquipXiLianRes>();
+    tap("onceBtn");
+    ASSERT_TRUE(comes([&] { return server.received<sendEquipXiLianPropRes>() == 2 && waiting == 0; }, 16ms));
+    server.lose<sendEquipXiLianRes>(false);
+    EXPECT_TRUE(player.waitFor("23"));  // The stones that it took.
+    tap("onceBtn");
+    EXPECT_TRUE(player.waitFor("21"));
+}
