@@ -124,9 +124,15 @@ void BattleCard::setRage(int rage)
 
 void BattleCard::showName(bool on)
 {
-    // Where the card stands high, its name comes down to the band with the round.
-    const float top
-        = (Stage::get().size().height - 30 - position().y) / m_frame.scaleY() + cardSize.height / 2;
+    // It stands above the card, and comes down where the next row or the band with the round leave no room.
+    const Size screen = Stage::get().size();
+    const BattlePoints points(screen);
+    const auto [side, slot] = m_params.place;
+    const bool isInFront = slot <= 3;
+    const float room = isInFront == (side == OwnSide)
+        ? screen.height - 30
+        : points.slot({side, isInFront ? slot + 3 : slot - 3}).y - frameScale * cardSize.height / 2;
+    const float top = (room - points.slot(m_params.place).y) / m_frame.scaleY() + cardSize.height / 2;
     m_layout->name.setPosition(cardSize.width / 2, std::min(198.f, top - 10));
     m_layout->name.setVisible(on && m_params.showsState);
 }

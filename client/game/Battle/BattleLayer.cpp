@@ -344,6 +344,7 @@ void BattleLayer::skip()
         const auto& lives = card->place().side == OwnSide ? m_wave.battle.ownLives : m_wave.battle.foeLives;
         const auto final = lives.find(card->place().slot);
         card->comeHome(m_field.points().slot(card->place()));
+        card->setZ(BattleField::Cards);
         if (final == lives.end())
             continue;
         if (card->isDead()) {

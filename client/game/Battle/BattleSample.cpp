@@ -1,10 +1,13 @@
-// Any two teams of the tables with any seed, and any skill between chosen places, as players see them.
+// Any two teams of the tables with any seed, a team against a stage's foes, and any skill between chosen
+// places, as players see them.
+#include "data/data_battle_battle.h"
 #include "data/data_battleskill_battleskill.h"
 #include "engine/EditBox.h"
 #include "engine/Sample.h"
 #include "game/Battle/BattleLayer.h"
 #include "game/Game.h"
 #include "game/SampleGame.h"
+#include "rules/Enemies.h"
 #include "server/game/fight/SampleFights.h"
 #include "utility/TipLabel.h"
 
@@ -64,25 +67,36 @@ public:
         m_game.player.m_level = 60;  // All speeds are open.
         m_layout.own.setText("1, 501, 801, 110, 155, 405");
         m_layout.foes.setText("205, 401, 302, 452, 0, 707");
+        m_layout.level.setText("40");
         m_layout.seed.setText("7");
-        m_layout.stage.setText("110405");
+        m_layout.stage.setText("120105");
+        m_layout.grade.setText("1");
         m_layout.skill.setText("2032");
         m_layout.from.setText("1.2");
         m_layout.targets.setText("2.2");
-        m_layout.fight.onTap([this] { play(record()); });
+        m_layout.fight.onTap([this] { play(against(team(m_layout.foes))); });
+        m_layout.storm.onTap([this] {
+            const auto* stage = table<data_battle_battle>().find(number(m_layout.stage));
+            if (!stage)
+                return show_tip_label("没有这一关");
+            play(against(enemies(stage->npc1, number(m_layout.grade))));
+        });
         m_layout.strike.onTap([this] {
             const auto from = places(m_layout.from);
             if (!from.empty())
-                play(oneSkill(record(), number(m_layout.skill), from[0], places(m_layout.targets)));
+                play(oneSkill(
+                    against(team(m_layout.foes)), number(m_layout.skill), from[0], places(m_layout.targets)));
         });
     }
 
 private:
-    BattleRecord record() const
+    std::vector<Fighter> team(const EditBox& cards) const
     {
-        using namespace SampleFights;
-        return SampleFights::record(team(numbers(m_layout.own.text())), team(numbers(m_layout.foes.text())),
-            uint32_t(number(m_layout.seed)));
+        return SampleFights::team(numbers(cards.text()), std::max(1, number(m_layout.level)));
+    }
+    BattleRecord against(const std::vector<Fighter>& foes) const
+    {
+        return SampleFights::record(team(m_layout.own), foes, uint32_t(number(m_layout.seed)));
     }
     void play(BattleRecord record)
     {

@@ -16,6 +16,7 @@ namespace BattleSigns {
 namespace {
 
 constexpr int aboveAll = 10000;
+constexpr std::string_view rageName = "rage sign";
 constexpr std::string_view red = "fonts/font_red.fnt", green = "fonts/font_green.fnt";
 
 std::unique_ptr<Label> figures(std::string_view sign, int64_t value, std::string_view font)
@@ -132,8 +133,15 @@ void sign(Node& card, std::string_view name, bool isUp)
 void rage(Node& card, bool isUp)
 {
     auto sign = picture(isUp ? "battle_nuqi_up.png" : "battle_nuqi_down.png");
+    sign->setName(rageName);
     sign->setPosition(0, isUp ? -85 : -35);
     rise(card, std::move(sign), {0, isUp ? 50.f : -50.f});
+}
+
+void endRage(Node& card)
+{
+    if (Node* sign = card.find(rageName))
+        sign->remove();
 }
 
 bool change(Node& card, int attribute, int64_t amount, std::function<void()> read)

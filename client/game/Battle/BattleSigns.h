@@ -19,7 +19,8 @@ void word(Node& field, Word, Vec2 at, int blows);
 
 // On a card, counted from its middle. Up means gained, down lost.
 void sign(Node& card, std::string_view picture, bool isUp = true);
-void rage(Node& card, bool isUp);  // Below the number of the blow that brought it.
+void rage(Node& card, bool isUp);  // Below the number of the blow that brought it,
+void endRage(Node& card);  // until the card calls its own skill there.
 // An attribute that a talent changes: its picture, its amount, or both. Tells when it has been read; an
 // attribute that shows neither isn't read at all, and the answer is false.
 bool change(Node& card, int attribute, int64_t amount, std::function<void()> read);

@@ -64,6 +64,7 @@ SkillPlay::SkillPlay(Params params)
     , m_rages(ragesOf(m_field))
 {
     m_actor.setZ(BattleField::Acting);
+    BattleSigns::endRage(m_actor);
     for (const auto& step : BattleScript::steps(m_skill, m_spell.place.side, m_params.isWeakDevice))
         after(Seconds(float(step.at) / 1000), [this, step] { run(step); });
 }
