@@ -31,6 +31,8 @@ using Entries = std::vector<FurnaceEntry>;
 using enum LIAN_HUA_TYEP;
 
 constexpr std::array s_kinds{HERO, EQUIP, SKILL, PET};
+constexpr std::array s_nothingToMelt{"@bufuhe1", "@bufuhe2", "@bufuhe3", "@bufuhe4"};
+constexpr std::array s_meltDear{"@lianhuats1", "@lianhuats2", "@lianhuats3", "@lianhuats4"};
 constexpr int s_silver = 2;  // A row of data_item_item.
 
 // What a player would part with first stands first.
@@ -130,7 +132,7 @@ private:
             batch.ids.push_back(entries[i].id);
         forgetBatches();
         if (batch.ids.empty()) {
-            show_tip_label("@bufuhe" + std::to_string(int(kind)));
+            show_tip_label(s_nothingToMelt[size_t(kind) - 1]);
         } else {
             m_batchKind = kind;
             m_nextBatch = end;
@@ -221,7 +223,7 @@ private:
         if (!isDear)
             return melt();
         openPopup(std::make_unique<MsgBox>(MsgBox::Params{
-            .content = common::getLanguageString("@lianhuats" + std::to_string(int(m_chosen.kind))),
+            .content = common::getLanguageString(s_meltDear[size_t(m_chosen.kind) - 1]),
             .leftBtnName = common::getLanguageString("@Cancel"),
             .rightBtnName = common::getLanguageString("@OK"),
             .rightBtnFunc = life().bind([this] { melt(); })}));
