@@ -96,6 +96,13 @@ int64_t needed(int item, Experience now)
     return curve(limitOf(Limit::Book)).sumexp[quality] - curve(now.level).sumexp[quality] - now.exp;
 }
 
+bool canGrow(int item)
+{
+    constexpr int inner = 5, outer = 6;
+    const auto position = table<data_item_item>().get(item).pos;
+    return position == inner || position == outer;
+}
+
 bool isFoodFor(int item, int target)
 {
     const data_item_item& food = table<data_item_item>().get(item);

@@ -15,6 +15,7 @@ Experience fed(int item, Experience, int64_t food);
 int64_t silverFor(int item, int64_t food);  // That this book is fed.
 int64_t salePrice(int item, int star, Experience);
 int64_t needed(int item, Experience);  // To the highest level.
+bool canGrow(int item);  // What is only there to be fed can't.
 bool isFoodFor(int item, int target);  // By their kinds.
 
 // Refining raises the book's attributes in turn. A round through all of them is a refine level.

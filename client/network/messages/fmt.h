@@ -45,6 +45,7 @@ struct WornItem {
     int cid = 0;  // 1: something better lies in the bag.
     int type = 1;  // Of equipment; books have another.
     int propsN = 0;  // How often a book was refined.
+    std::vector<Property> props = {};  // What baptizing has given a piece.
 
     void fields(auto& field)
     {
@@ -56,6 +57,7 @@ struct WornItem {
         field("cid", cid, 0);
         field("type", type);
         field("propsN", propsN, 0);
+        field("props", props, std::vector<Property>());
     }
 };
 

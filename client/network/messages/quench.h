@@ -6,10 +6,54 @@
 
 #include <tuple>
 
+// How far the masters of a place in the line-up have come, and what counts for them.
+struct MasterLevels {
+    using Form = ReturnReply;
+    struct Piece {
+        int pos = 0;  // 1 to 4.
+        int resId = 0;
+        int cls = 0;  // How well its place is quenched.
+
+        void fields(auto& field)
+        {
+            field("pos", pos);
+            field("resId", resId);
+            field("cls", cls);
+        }
+    };
+    struct Book {
+        ObjectId id = 0;
+        int resId = 0;
+        int level = 0;
+        int refLevel = 0;
+
+        void fields(auto& field)
+        {
+            field("id", id);
+            field("resId", resId);
+            field("level", level);
+            field("refLevel", refLevel);
+        }
+    };
+    std::vector<Piece> equipList;
+    std::vector<Book> gongList;
+    int quenchLevel = 0, gongLVLevel = 0, gongPropLevel = 0;
+
+    void fields(auto& field)
+    {
+        field("equipList", equipList);
+        field("gongList", gongList);
+        field("quenchLevel", quenchLevel);
+        field("gongLVLevel", gongLVLevel);
+        field("gongPropLevel", gongPropLevel);
+    }
+};
+
 namespace qianghuaDashi {
 
 struct getBaseData {
     static constexpr auto route = "quench/master";
+    using Reply = MasterLevels;
     int order = 0;  // A slot of the line-up.
     void fields(auto& field) { field("order", order); }
 };

@@ -1,7 +1,13 @@
 // The tower.
 #pragma once
 
-#include "network/Message.h"
+#include "network/messages/TeamSlot.h"
+
+struct TeamPower {
+    using Form = FlatReply;
+    int64_t power = 0;
+    void fields(auto& field) { field("rtnObj", power); }
+};
 
 namespace huashan {
 
@@ -12,7 +18,8 @@ struct state {
 
 struct zhandouli {
     static constexpr auto route = "swordfight/combat";
-    std::string fmt;  // Heroes; the answer is how strong they are together.
+    using Reply = TeamPower;
+    std::string fmt;  // A written team.
     void fields(auto& field) { field("fmt", fmt); }
 };
 

@@ -17,14 +17,6 @@ void take(Role& role, const RewardTriple& thing)
         add<Equipments>(role, {.item = thing.id});
 }
 
-std::vector<Property> properties(const Attributes& attributes)
-{
-    std::vector<Property> properties;
-    for (const auto& [attribute, amount] : attributes)
-        properties.push_back({attribute, int(amount)});
-    return properties;
-}
-
 std::vector<EquipRecord> list(Role& role)
 {
     const Wearers wearers(role);

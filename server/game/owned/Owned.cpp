@@ -26,6 +26,14 @@ void Album::note(std::vector<int>& seen, int id)
         seen.insert(place, id);
 }
 
+std::vector<Property> properties(const Attributes& attributes)
+{
+    std::vector<Property> properties;
+    for (const auto& [attribute, amount] : attributes)
+        properties.push_back({attribute, int(amount)});
+    return properties;
+}
+
 LineUp::Hero grown(Role& role, const OwnHero& hero)
 {
     const auto& profile = role.get<Profile>();

@@ -4,7 +4,7 @@
 //     OwnBook& book = own<Books>(role, message.id);
 #pragma once
 
-#include "network/messages/Ids.h"
+#include "network/messages/Records.h"
 #include "rules/LineUp.h"
 #include "rules/Steps.h"
 #include "server/Handler.h"
@@ -146,6 +146,8 @@ struct Album {
     }
     static void note(std::vector<int>& seen, int id);
 };
+
+std::vector<Property> properties(const Attributes&);  // As messages tell them.
 
 // As the calculation of strength sees them.
 LineUp::Hero grown(Role&, const OwnHero&);

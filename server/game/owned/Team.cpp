@@ -14,6 +14,8 @@
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
 
+#include <set>
+
 namespace {
 
 LineUp::Place grown(Role& role, const Team::Place& place)
@@ -202,6 +204,24 @@ LineUp lineUp(Role& role)
     return lineUp;
 }
 
+LineUp teamOf(Role& role, const std::vector<TeamSlot>& chosen)
+{
+    const LineUp own = lineUp(role);
+    const Wearers standing(role);
+    std::set<ObjectId> heroes;
+    std::set<int> board;
+    LineUp team;
+    for (const TeamSlot& slot : chosen) {
+        if (!heroes.insert(slot.hero).second || !board.insert(slot.pos).second)
+            refuse(Error::BadMessage);
+        const int place = standing.of(slot.hero).pos;
+        team.places.push_back(
+            place ? own.places[size_t(place) - 1] : grown(role, Team::Place{.hero = slot.hero}));
+        team.places.back().board = slot.pos;
+    }
+    return team;
+}
+
 Formation formationOf(Role& role)
 {
     Formation reply;
@@ -220,8 +240,8 @@ Formation formationOf(Role& role)
             const int better = spares.betterThan(subpos, id) != 0;
             if (subpos < Team::FirstBook) {
                 const OwnEquipment& piece = own<Equipments>(role, id);
-                items.push_back(
-                    {subpos, piece.item, id, pos, piece.level, better, int(ITEM_TYPE::zhuangbei)});
+                items.push_back({subpos, piece.item, id, pos, piece.level, better, int(ITEM_TYPE::zhuangbei),
+                    0, properties(piece.baptized)});
             } else if (subpos < Team::FirstOrb) {
                 const OwnBook& book = own<Books>(role, id);
                 items.push_back(

@@ -2,6 +2,7 @@
 // another hero takes it.
 #pragma once
 
+#include "network/messages/TeamSlot.h"
 #include "network/messages/fmt.h"
 #include "server/game/owned/Owned.h"
 
@@ -61,6 +62,9 @@ void takeOff(Role&, ObjectId);
 
 LineUp lineUp(Role&);  // From which fights and powers are worked out.
 Formation formationOf(Role&);  // As messages tell it.
+
+// Those who were chosen for one fight. Who stands in the line-up has on what he wears there.
+LineUp teamOf(Role&, const std::vector<TeamSlot>&);
 
 // The best thing in the bag for a place, if it is better than what hangs there; otherwise 0.
 ObjectId betterFor(Role&, int pos, int subpos);
