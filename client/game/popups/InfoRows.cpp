@@ -1,6 +1,5 @@
 #include "game/popups/InfoRows.h"
 
-#include "data/data_jiban_jiban.h"
 #include "data/data_shentong_shentong.h"
 #include "data/data_talent_talent.h"
 #include "game/common.h"
@@ -57,7 +56,7 @@ void TalentRow::lock(int cls)
 
 // --- Fates ---
 
-static std::string bonuses(const data_jiban_jiban& fate)
+std::string fateText(const data_jiban_jiban& fate)
 {
     constexpr int defence = 33, magicDefence = 34;
     const std::pair<int, int> natures[]{
@@ -66,7 +65,7 @@ static std::string bonuses(const data_jiban_jiban& fate)
         return std::ranges::any_of(natures, [&](const auto& each) { return each.first == nature; });
     };
     const bool both = has(defence) && has(magicDefence);
-    std::string text;
+    std::string text = fate.describe;
     for (const auto& [nature, value] : natures) {
         if (nature == 0 || (both && nature == magicDefence))
             continue;
@@ -84,7 +83,7 @@ std::unique_ptr<Node> fateRow(int id, bool active, float width)
     const HeroHeroJibanItemLayout layout(*row);
     layout.nameLabel.setText(fate.name);
     layout.descLabel.setWrapWidth(width - layout.nameLabel.size().width - 14);
-    layout.descLabel.setText(fate.describe + bonuses(fate));
+    layout.descLabel.setText(fateText(fate));
     if (!active)
         for (Label* label : {&layout.nameLabel, &layout.descLabel})
             label->setColor(ResMgr::getNameColor(1));

@@ -3,6 +3,7 @@
 //     section.rows.push_back(fateRow(fate, card.fateIsActive(fate), InfoWindow::rowWidth));
 #pragma once
 
+#include "data/data_jiban_jiban.h"
 #include "data/data_taozhuang_taozhuang.h"
 #include "engine/Node.h"
 
@@ -23,6 +24,7 @@ private:
     HeroHeroShentongInfoLayout m_layout;
 };
 
+std::string fateText(const data_jiban_jiban&);  // What it is, and what it adds.
 std::unique_ptr<Node> fateRow(int fate, bool active, float width);
 
 // What the pieces of a set add when two, three or four are worn together, then the pieces. Those that aren't

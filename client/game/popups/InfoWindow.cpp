@@ -43,6 +43,17 @@ Size sizeFor(const Node& texts)
 
 }
 
+void showFromTop(Scroll& view, Node& texts, Node& fade)
+{
+    const float height = texts.size().height;
+    const bool scrolls = height > view.size().height;
+    view.setContentSize({view.size().width, scrolls ? height + 24 : view.size().height});
+    view.setEnabled(scrolls);
+    texts.setPosition(0, view.contentSize().height);
+    view.toTop();
+    fade.setVisible(scrolls);
+}
+
 InfoWindow::InfoWindow(Params params)
     : m_texts(column(params.sections))
     , m_frame(addFrame(sizeFor(*m_texts)))
@@ -54,15 +65,10 @@ InfoWindow::InfoWindow(Params params)
     for (const Facts& facts : params.facts)
         addFacts(facts);
 
-    Scroll& view = m_layout.scrollView;
-    const bool scrolls = m_texts->size().height > view.size().height;
-    view.setContentSize({view.size().width, m_texts->size().height + (scrolls ? 24.f : 0)});
-    view.setEnabled(scrolls);
     m_texts->setAnchor(0, 1);
-    m_texts->setPosition(0, view.contentSize().height);
-    view.content().add(std::move(m_texts));
-    view.toTop();
-    m_layout.fade.setVisible(scrolls);
+    Node& texts = *m_texts;
+    m_layout.scrollView.content().add(std::move(m_texts));
+    showFromTop(m_layout.scrollView, texts, m_layout.fade);
 
     m_layout.closeBtn.onTap([this] { close(); });
     popUp(m_frame);

@@ -7,6 +7,9 @@
 
 #include "layouts/public/info_window.h"
 
+// Puts texts into their view. When there are more than fit, they scroll and fade out at its foot.
+void showFromTop(Scroll&, Node& texts, Node& fade);
+
 class InfoWindow : public ShadeLayer {
 public:
     struct Fact {
