@@ -6,4 +6,8 @@
 class BookModel final : public Store<getKongFuList> {
 public:
     explicit BookModel(Game&);
+
+private:
+    // One that is worn changes its reader's strength, too.
+    template <class Change> void raise(ObjectId, Change);
 };

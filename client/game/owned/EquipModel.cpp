@@ -59,11 +59,8 @@ EquipModel::EquipModel(Game& game)
 template <class Change> void EquipModel::raise(ObjectId id, Change change)
 {
     Store::change(id, change);
-    if (const EquipRecord* piece = find(id); piece && piece->pos > 0) {
-        auto& lineUp = m_game.get<FormationModel>();
-        lineUp.outdate();
-        lineUp.ask([](const Failure*) {});
-    }
+    if (const EquipRecord* piece = find(id))
+        m_game.get<FormationModel>().memberChanged(piece->pos);
 }
 
 double EquipModel::getCellValue(const EquipRecord& piece)

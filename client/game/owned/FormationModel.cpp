@@ -140,6 +140,14 @@ void FormationModel::take(const FormationReply& lineUp)
         store->changed.emit();
 }
 
+void FormationModel::memberChanged(int pos)
+{
+    if (pos == 0)
+        return;
+    outdate();
+    ask([](const Failure*) {});
+}
+
 void FormationModel::request(Answered answered, Failed failed)
 {
     m_game.server.poll(

@@ -15,6 +15,9 @@ public:
     // Every reply about the own line-up that a screen hasn't asked for itself goes in here.
     void take(const FormationReply&);
 
+    // A hero or a thing isn't what it was. If it has a place here, all values are asked for anew.
+    void memberChanged(int pos);
+
 protected:
     void request(Answered, Failed) override;
 

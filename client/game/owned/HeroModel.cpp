@@ -84,11 +84,8 @@ HeroModel::HeroModel(Game& game)
 template <class Change> void HeroModel::raise(ObjectId id, Change change)
 {
     Store::change(id, change);
-    if (const HeroRecord* hero = find(id); hero && hero->pos > 0) {
-        auto& lineUp = m_game.get<FormationModel>();
-        lineUp.outdate();
-        lineUp.ask([](const Failure*) {});
-    }
+    if (const HeroRecord* hero = find(id))
+        m_game.get<FormationModel>().memberChanged(hero->pos);
 }
 
 bool HeroModel::isFood(const HeroRecord& hero)
