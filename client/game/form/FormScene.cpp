@@ -8,6 +8,7 @@
 #include "game/Hero/Hero.h"
 #include "game/OpenCheck.h"
 #include "game/Pet/Pet.h"
+#include "game/QiangHuaDashi/QiangHuaDashi.h"
 #include "game/Spirit/Spirit.h"
 #include "game/form/Board.h"
 #include "game/form/LineUpPanel.h"
@@ -28,8 +29,7 @@
 namespace {
 
 constexpr int s_firstBook = 5, s_firstOrb = 7, s_pet = 15;
-constexpr int s_nobodyThere = 800016, s_tooFewBooks = 3600006,
-              s_tooFewPieces = 3600007;  // Of data_error_error.
+constexpr int s_nobodyThere = 800016, s_tooFewPieces = 3600007;  // Of data_error_error.
 
 struct LastLook {  // The player finds the line-up as he left it.
     LineUpPanel::View view = LineUpPanel::Items;
@@ -58,7 +58,7 @@ public:
         m_layout.formationBtn.onTap([this] { arrange(); });
         m_layout.quickEquipBtn.onTap([this] { equipQuickly(); });
         m_layout.quenchBtn.onTap([this] { quench(); });
-        m_layout.masterBtn.onTap([this] { openMasters(); });
+        m_layout.masterBtn.onTap([this] { openMasters(m_game, m_panel.pos()); });
 
         m_panel.open(look.view, look.pos);
         m_store.changed.connect(*this, [this] { refresh(); });
@@ -185,14 +185,6 @@ private:
             if (worn(1, 4) < 4)
                 return ResMgr::showErr(s_tooFewPieces);
             ChangeState(m_game, GAME_STATE::STATE_CULIAN_MAIN, QuenchPlace{m_panel.pos()});
-        });
-    }
-    void openMasters()
-    {
-        OpenCheck::runFuncByOpenCheck(OPENCHECK_TYPE::QIANGHUADASHI, m_game.player, [this] {
-            if (worn(5, 6) < 2)
-                return ResMgr::showErr(s_tooFewBooks);
-            tellClosed({});
         });
     }
 
