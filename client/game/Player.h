@@ -59,7 +59,8 @@ struct PlayerRole {
     bool m_isHasBuyGold = false;
 
     bool hb_activityisopen = false, hb_isshake = false;  // The red packets.
-    int hb_lasttime = -1, hb_livetime = 0;  // Seconds until the next one falls, and in which the latest can be opened.
+    int hb_lasttime = -1,
+        hb_livetime = 0;  // Seconds until the next one falls, and in which the latest can be opened.
 
     // The numbers on the main menu's icons, and whether icons are there.
     Count m_choukaNum, m_qiandaoNum;

@@ -222,11 +222,11 @@ private:
         });
         if (!isDear)
             return melt();
-        openPopup(std::make_unique<MsgBox>(MsgBox::Params{
-            .content = common::getLanguageString(s_meltDear[size_t(m_chosen.kind) - 1]),
-            .leftBtnName = common::getLanguageString("@Cancel"),
-            .rightBtnName = common::getLanguageString("@OK"),
-            .rightBtnFunc = life().bind([this] { melt(); })}));
+        openPopup(std::make_unique<MsgBox>(
+            MsgBox::Params{.content = common::getLanguageString(s_meltDear[size_t(m_chosen.kind) - 1]),
+                .leftBtnName = common::getLanguageString("@Cancel"),
+                .rightBtnName = common::getLanguageString("@OK"),
+                .rightBtnFunc = life().bind([this] { melt(); })}));
     }
     void melt()
     {
