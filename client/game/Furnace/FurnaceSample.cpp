@@ -1,4 +1,5 @@
 #include "engine/Sample.h"
+#include "game/BaseScene.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/SampleGame.h"
@@ -22,7 +23,10 @@ const Sample furnace("Furnace", [](Scene&) {
     });
     game.player.m_level = 60;
     game.player.m_gold = 5000;
-    ChangeState(game, GAME_STATE::STATE_LIANHUALU);
+    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
+    below->content();
+    Stage::get().replace(std::move(below));
+    setState(game, GAME_STATE::STATE_LIANHUALU);
 });
 
 }
