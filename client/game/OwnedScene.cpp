@@ -194,9 +194,12 @@ void OwnedScene::show(int tab, bool sells)
         [this, &kind] {
             return std::make_unique<Cell>(kind.makeRow(), [this](ObjectId id) { toggle(id); });
         });
-    m_list->tapped.connect(*this, [this](Node&, int index) {
+    m_list->tapped.connect(*this, [this, &kind](Node&, int index) {
+        const ObjectId id = m_things[size_t(index)].id;
         if (m_sells)
-            toggle(m_things[size_t(index)].id);
+            toggle(id);
+        else if (kind.tapped)
+            kind.tapped(id);
     });
     refresh();
     if (opened && kind.opened)

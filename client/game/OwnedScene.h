@@ -61,6 +61,7 @@ struct OwnedTab {
     std::optional<OwnedSale> sale = {};
     std::function<bool()> dot = {};  // Whether the tab has a red dot.
     std::function<void()> opened = {};
+    std::function<void(ObjectId)> tapped = {};  // While it sells, a tap chooses.
 };
 
 struct OwnedPieces {

@@ -44,7 +44,12 @@ const bool s_readsLayouts = (Layout::guideWith(guided), true);
 
 void guided(Node& node, std::string_view key)
 {
-    node.add<Mark>(key);
+    Node* old = nullptr;
+    node.eachChild([&old](Node& child) { old = dynamic_cast<Mark*>(&child) ? &child : old; });
+    if (old)
+        old->remove();
+    if (!key.empty())
+        node.add<Mark>(key);
 }
 
 Node* guidedNode(std::string_view key)

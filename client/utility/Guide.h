@@ -4,7 +4,8 @@
 //
 // or, where rows share a layout, guided(row.useBtn(), "waigong_item" + std::to_string(place)). The key holds
 // for as long as the button is on the stage; of two with one key the later one counts. Its tap ends the step
-// of guidance before it does anything else.
+// of guidance before it does anything else. A row that shows something else now gives its key back: the empty
+// one.
 #pragma once
 
 #include <functional>

@@ -10,8 +10,9 @@ class Game;
 
 struct HeroView {
     int resId = 0;  // His card.
-    ObjectId objId = 0;
+    ObjectId objId = 0;  // 0: nobody has him, and the window tells what his card says.
     std::function<void()> change = {};  // With it the window has a button that leads to others for his place.
+    bool isNew = false;  // He has only just come: there is much to read and nothing to press.
 };
 void openHeroInfo(Game&, const HeroView&, std::function<void()> closed = {});
 void openHeroEnhance(Game&, ObjectId hero, std::function<void()> closed = {});

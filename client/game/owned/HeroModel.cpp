@@ -24,6 +24,11 @@ HeroModel::HeroModel(Game& game)
 {
     game.get<FormationModel>();  // What it hears changes heroes too.
 
+    game.server.onReply<lockHero>(*this, [this](const auto&, const lockHero& asked) {
+        change(asked.id, [&](HeroRecord& hero) { hero.lock = asked.lock; });
+    });
+    game.server.onReply<sendSellCardRes>(
+        *this, [this](const Sold&, const sendSellCardRes& asked) { remove(parted(asked.ids)); });
     game.server.onReply<getCardQianghuaRes>(
         *this, [this](const HeroFed& reply, const getCardQianghuaRes& asked) {
             if (asked.op != getCardQianghuaRes::Feed)
@@ -88,12 +93,6 @@ template <class Change> void HeroModel::raise(ObjectId id, Change change)
         m_game.get<FormationModel>().memberChanged(hero->pos);
 }
 
-bool HeroModel::isFood(const HeroRecord& hero)
-{
-    return ResMgr::getCardData(hero.resId).lysis == 1 && hero.cls == 0 && hero.pos == 0 && hero.lock != 1
-        && hero.battle.empty();
-}
-
 double HeroModel::getCellValue(const HeroRecord& hero, bool showRelation)
 {
     constexpr double lead = 1'000'000'000;
@@ -103,10 +102,17 @@ double HeroModel::getCellValue(const HeroRecord& hero, bool showRelation)
         + s_unit / 7000 * hero.cls + s_unit / 10000 * hero.level / 100 + hero.resId / 100'000.0;
 }
 
-std::vector<ObjectId> HeroModel::getSellAbleTable() const
+static bool isFree(const HeroRecord& hero)
 {
-    return idsOf([](const HeroRecord& hero) {
-        return ResMgr::getCardData(hero.resId).sale == 1 && hero.cls == 0 && hero.pos == 0 && hero.lock != 1
-            && hero.battle.empty();
-    });
+    return hero.cls == 0 && hero.pos == 0 && hero.lock != 1 && hero.battle.empty();
+}
+
+bool HeroModel::isFood(const HeroRecord& hero)
+{
+    return ResMgr::getCardData(hero.resId).lysis == 1 && isFree(hero);
+}
+
+bool HeroModel::maySell(const HeroRecord& hero)
+{
+    return ResMgr::getCardData(hero.resId).sale == 1 && isFree(hero);
 }

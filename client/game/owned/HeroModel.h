@@ -12,7 +12,7 @@ public:
     // fates.
     static double getCellValue(const HeroRecord&, bool showRelation);
 
-    std::vector<ObjectId> getSellAbleTable() const;
+    static bool maySell(const HeroRecord&);
     static bool isFood(const HeroRecord&);  // Whether another may be taught by him, and take all he has.
 
 private:

@@ -50,7 +50,7 @@ TEST_F(StoresTest, OneReplyOfTheLineUpReachesAllThatItIsAbout)
     ASSERT_TRUE(loads());
     const ObjectId lead = heroes.all().at(0).id, companion = heroes.all().at(1).id;
     const ObjectId sword = equipment.all().at(0).id;  // The higher grade comes first.
-    EXPECT_EQ(heroes.getSellAbleTable(), std::vector{companion});
+    EXPECT_EQ(heroes.idsOf(HeroModel::maySell), std::vector{companion});
 
     int redrawn = 0;
     formation.changed.connect(scene(), [&] {
@@ -68,7 +68,7 @@ TEST_F(StoresTest, OneReplyOfTheLineUpReachesAllThatItIsAbout)
     EXPECT_EQ(formation.posOf(companion), 2);
     EXPECT_EQ(heroes.find(companion)->pos, 2);
     EXPECT_FALSE(heroes.isFresh());  // Others may have new fates.
-    EXPECT_TRUE(heroes.getSellAbleTable().empty());
+    EXPECT_TRUE(heroes.idsOf(HeroModel::maySell).empty());
     send(::formation::listOf{.acc2 = server.enter("路人").account});
     EXPECT_EQ(formation.lineUp().heroes.size(), 2u);
 }

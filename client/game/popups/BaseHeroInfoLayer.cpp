@@ -1,9 +1,6 @@
 #include "game/popups/BaseHeroInfoLayer.h"
 
-#include "data/data_battleskill_battleskill.h"
 #include "data/data_card_card.h"
-#include "engine/RichText.h"
-#include "engine/Row.h"
 #include "game/Game.h"
 #include "game/common.h"
 #include "game/popups/InfoRows.h"
@@ -28,27 +25,13 @@ Section talents(const data_card_card& card)
     return section;
 }
 
-// --- Skills ---
-
-std::unique_ptr<Node> skill(int id, std::string_view badge)
-{
-    const auto& skill = table<data_battleskill_battleskill>().get(id);
-    TextStyle name = textStyle("body");
-    name.color = ResMgr::getNameColor(4);
-    auto row = std::make_unique<Row>(false, 12.f, Row::Align::Start);
-    row->add<Image>(badge).setSize(36, 36);
-    row->add<RichText>(std::vector<TextRun>{{skill.name + "\n", name}, {skill.desc, textStyle("body")}},
-        InfoWindow::rowWidth - 48);
-    return row;
-}
-
 Section skills(const data_card_card& card)
 {
     Section section{"@Skills"};
     if (card.skill[0])
-        section.rows.push_back(skill(card.skill[0], "heroinfo_skill_1.png"));
+        section.rows.push_back(skillRow(card.skill[0], false, InfoWindow::rowWidth));
     if (card.angerSkill[0])
-        section.rows.push_back(skill(card.angerSkill[0], "heroinfo_skill_2.png"));
+        section.rows.push_back(skillRow(card.angerSkill[0], true, InfoWindow::rowWidth));
     return section;
 }
 

@@ -1,5 +1,6 @@
 #include "game/popups/InfoRows.h"
 
+#include "data/data_battleskill_battleskill.h"
 #include "data/data_shentong_shentong.h"
 #include "data/data_talent_talent.h"
 #include "game/common.h"
@@ -8,26 +9,30 @@
 #include "layouts/equip/suit_info.h"
 #include "layouts/equip/suit_item.h"
 #include "layouts/hero/hero_jiban_item.h"
+#include "layouts/hero/hero_skill_item.h"
 
 // --- Talents ---
 
-TalentRow::TalentRow(int tree, int level, float width)
-    : m_layout(open(tree, level, width))
+TalentRow::TalentRow(int tree, int level, float width, For whom)
+    : m_learned(level > 0)
+    , m_layout(open(tree, level, width, whom))
 {
 }
 
 // The row is as high as its text, and its layout counts from the upper edge: the text comes first.
-HeroHeroShentongInfoLayout TalentRow::open(int tree, int level, float width)
+HeroHeroShentongInfoLayout TalentRow::open(int tree, int level, float width, For whom)
 {
-    const auto& talents = table<data_shentong_shentong>().get(tree).arr_talent;
-    const auto& talent = table<data_talent_talent>().get(talents[size_t(std::max(level, 1) - 1)]);
-    const float room = width - 36;
+    static const std::array colours{0x9a2010, 0x23702f, 0x1c5eab, 0xa8590c};
+    const auto& row = table<data_shentong_shentong>().get(tree);
+    const auto& talent = table<data_talent_talent>().get(row.arr_talent[size_t(std::max(level, 1) - 1)]);
+    const float room = width - (whom == For::Owner ? 104 : 36);
     Label text(talent.type, textStyle("body"));
     text.setWrapWidth(room);
     setSize(width, text.size().height + 58);
     HeroHeroShentongInfoLayout layout(*this);
     layout.nameItemName.setText(
-        talent.name + "(" + std::to_string(level) + "/" + std::to_string(talents.size()) + ")");
+        talent.name + "(" + std::to_string(level) + "/" + std::to_string(row.arr_talent.size()) + ")");
+    layout.nameItemName.setColor(Color::hex(unsigned(colours[size_t(std::clamp(row.type, 1, 4) - 1)])));
     layout.descLabel.setWrapWidth(room);
     layout.descLabel.setText(talent.type);
     return layout;
@@ -44,14 +49,36 @@ void TalentRow::offer(int points, std::function<void()> raise)
 void TalentRow::lock(int cls)
 {
     const Color grey = textStyle("quiet").color;
-    for (Label* label : {&m_layout.nameItemName, &m_layout.descLabel, &m_layout.costHead})
-        label->setColor(grey);
+    if (!m_learned)
+        for (Label* label : {&m_layout.nameItemName, &m_layout.descLabel})
+            label->setColor(grey);
     m_layout.cost.show();
     m_layout.costHead.setText(common::getLanguageString("@UpgradeToUnlock", cls));
     m_layout.costNum.setText("");
     m_layout.costTail.hide();
     m_layout.upBtn.show();
     m_layout.upBtn.disable();
+}
+
+void TalentRow::finish()
+{
+    lock(0);
+    m_layout.costHead.setText(common::wordsOf("@SuperSkillLevelMax"));
+    m_layout.costHead.setColor(textStyle("accent").color);
+}
+
+// --- Skills ---
+
+std::unique_ptr<Node> skillRow(int id, bool angry, float width)
+{
+    const auto& skill = table<data_battleskill_battleskill>().get(id);
+    auto row = std::make_unique<Row>();
+    const HeroHeroSkillItemLayout layout(*row);
+    layout.badge.setPicture(angry ? "heroinfo_skill_2.png" : "heroinfo_skill_1.png");
+    layout.nameLabel.setText(skill.name);
+    layout.descLabel.setWrapWidth(width - 52);
+    layout.descLabel.setText(skill.desc);
+    return row;
 }
 
 // --- Fates ---

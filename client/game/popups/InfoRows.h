@@ -11,18 +11,24 @@
 
 #include <vector>
 
-// A talent and the level it has reached.
+// A talent and the level it has reached. Whoever may raise it gets a button.
 class TalentRow final : public Node {
 public:
-    TalentRow(int tree, int level, float width);
+    enum class For { Readers, Owner };
+    TalentRow(int tree, int level, float width, For = For::Readers);
 
     void offer(int points, std::function<void()> raise);  // The next level, and the button that buys it.
-    void lock(int cls);  // Grey until the hero has reached that class.
+    void lock(int cls);  // The next level comes with that class. What isn't learned yet is grey.
+    void finish();  // No level follows.
+    Button& upBtn() { return m_layout.upBtn; }
 
 private:
-    HeroHeroShentongInfoLayout open(int tree, int level, float width);
+    HeroHeroShentongInfoLayout open(int tree, int level, float width, For);
+    const bool m_learned;
     HeroHeroShentongInfoLayout m_layout;
 };
+
+std::unique_ptr<Node> skillRow(int skill, bool angry, float width);
 
 std::string fateText(const data_jiban_jiban&);  // What it is, and what it adds.
 std::unique_ptr<Node> fateRow(int fate, bool active, float width);

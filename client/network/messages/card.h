@@ -3,8 +3,48 @@
 
 #include "network/messages/packet.h"
 
+// All about one hero.
+struct HeroDetails {
+    using Form = NumberedReply;
+    struct Hero : HeroRecord {
+        std::vector<int> lead;  // The three values he was born with.
+        std::vector<int> shenIDAry,
+            shenLvAry;  // Steps and levels of his talents, in the order of the card's.
+        int shenPt = 0;  // Points that he can still spend on them.
+
+        void fields(auto& field)
+        {
+            HeroRecord::fields(field);
+            field("lead", lead);
+            field("shenIDAry", shenIDAry);
+            field("shenLvAry", shenLvAry);
+            field("shenPt", shenPt, 0);
+        }
+    };
+    Hero hero;
+    std::optional<int> levelLimit;  // None for the player's own.
+
+    void fields(auto& field)
+    {
+        field("1", hero);
+        field("2", levelLimit);
+    }
+};
+
+namespace hero {
+
+struct info {
+    static constexpr auto route = "card/msg";
+    using Reply = HeroDetails;
+    ObjectId cid = 0;
+    void fields(auto& field) { field("cid", cid); }
+};
+
+}
+
 struct lockHero {
     static constexpr auto route = "card/lock";
+    using Reply = Done<NumberedReply>;
     ObjectId id = 0;
     int lock = 0;  // 1 locks, 0 unlocks.
 
@@ -13,12 +53,15 @@ struct lockHero {
         field("id", id);
         field("lock", lock);
     }
+    auto touches() const { return std::tuple(getHeroList(), hero::info{id}); }
 };
 
 struct sendSellCardRes {
     static constexpr auto route = "card/sell";
+    using Reply = Sold;
     std::string ids;  // Joined ids.
     void fields(auto& field) { field("cids", ids); }
+    auto touches() const { return std::tuple(getHeroList()); }
 };
 
 // A hero in one of his classes, as advancing him compares them.
@@ -248,12 +291,6 @@ struct getPlayerInfo {
 
 namespace hero {
 
-struct info {
-    static constexpr auto route = "card/msg";
-    ObjectId cid = 0;
-    void fields(auto& field) { field("cid", cid); }
-};
-
 struct TalentRaised {
     using Form = NumberedReply;
     int talent = 0;  // A row of data_talent_talent.
@@ -279,6 +316,7 @@ struct shentongUpgrade {
         field("id", cid);
         field("ind", ind);
     }
+    auto touches() const { return std::tuple(info{cid}); }
 };
 
 struct TalentsReset {
@@ -299,6 +337,7 @@ struct shentongReset {
     using Reply = TalentsReset;
     ObjectId cid = 0;
     void fields(auto& field) { field("id", cid); }
+    auto touches() const { return std::tuple(info{cid}); }
 };
 
 }

@@ -3,8 +3,21 @@
 
 #include "network/Message.h"
 
+struct Collected {  // Rows of their tables.
+    using Form = ReturnReply;
+    std::vector<int> card, equip, gong;
+
+    void fields(auto& field)
+    {
+        field("card", card);
+        field("equip", equip);
+        field("gong", gong);
+    }
+};
+
 struct getHandBook {
     static constexpr auto route = "handbook/getAll";
+    using Reply = Collected;
     void fields(auto&) { }
 };
 

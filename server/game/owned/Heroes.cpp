@@ -19,7 +19,32 @@ void take(Role& role, const RewardTriple& thing)
         add<Heroes>(role, {.card = thing.id});
 }
 
-std::vector<HeroRecord> list(Role& role)
+bool may(Role& role, ObjectId id)
+{
+    const OwnHero& hero = own<Heroes>(role, id);
+    return !hero.locked && hero.battle.empty() && !isWorn(role, id);
+}
+
+Keeper::Worth worth(Role& role, ObjectId id)
+{
+    const OwnHero& hero = own<Heroes>(role, id);
+    const auto& card = table<data_card_card>()[hero.card];
+    const Experience trained{hero.level, hero.exp};
+    return {card.sale && hero.cls == 0 ? card.price : 0,
+        HeroRules::foodExp(hero.card, card.star[hero.cls], trained),
+        FurnaceRules::ofHero(hero.card, hero.cls, trained)};
+}
+
+void remove(Role& role, ObjectId id)
+{
+    role.get<Heroes>().all.erase(id);
+}
+
+const Keeper keeper(ITEM_TYPE::xiake, take, heroRecords, {may, worth, remove});
+
+}
+
+std::vector<HeroRecord> heroRecords(Role& role)
 {
     const LineUp lineUp = ::lineUp(role);
     const Wearers wearers(role);
@@ -42,29 +67,4 @@ std::vector<HeroRecord> list(Role& role)
             .base = baseOf(place.pos ? fighter(lineUp, here) : fighter(here.hero))});
     }
     return records;
-}
-
-bool may(Role& role, ObjectId id)
-{
-    const OwnHero& hero = own<Heroes>(role, id);
-    return !hero.locked && hero.battle.empty() && !isWorn(role, id);
-}
-
-Keeper::Worth worth(Role& role, ObjectId id)
-{
-    const OwnHero& hero = own<Heroes>(role, id);
-    const auto& card = table<data_card_card>()[hero.card];
-    const Experience trained{hero.level, hero.exp};
-    return {card.sale && hero.cls == 0 ? card.price : 0,
-        HeroRules::foodExp(hero.card, card.star[hero.cls], trained),
-        FurnaceRules::ofHero(hero.card, hero.cls, trained)};
-}
-
-void remove(Role& role, ObjectId id)
-{
-    role.get<Heroes>().all.erase(id);
-}
-
-const Keeper keeper(ITEM_TYPE::xiake, take, list, {may, worth, remove});
-
 }

@@ -3,6 +3,7 @@
 #include "server/game/Bags.h"
 #include "server/game/Names.h"
 #include "server/game/Player.h"
+#include "server/game/RedDots.h"
 #include "server/game/Things.h"
 
 namespace {
@@ -92,6 +93,23 @@ Combined combinePieces(Role& role, const data_item_item& pieces, int number)
     }
     return full[0].cost < 0 ? Combined{.ownBagIsFull = true} : Combined{.bagIsFull = true, .fullBags = full};
 }
+
+// So many wholes can be made, each of another kind.
+int complete(Role& role, ITEM_TYPE pieces)
+{
+    int count = 0;
+    for (const auto& [id, held] : role.get<Bag>().counts) {
+        const auto& item = table<data_item_item>()[id];
+        count += ITEM_TYPE(item.type) == pieces && held >= (*item.para1)[0];
+    }
+    return count;
+}
+
+const RedDot dot([](Role& role, RedDots& dots) {
+    dots.heroes = complete(role, ITEM_TYPE::canhun);
+    dots.equipment = complete(role, ITEM_TYPE::zhuangbei_suipian);
+    dots.pets = complete(role, ITEM_TYPE::chongwu_suipian);
+});
 
 // Pieces are answered in another way.
 struct Used {

@@ -1,0 +1,76 @@
+#include "game/popups/CollectLayer.h"
+
+#include "data/data_battle_battle.h"
+#include "data/data_field_field.h"
+#include "data/data_item_item.h"
+#include "data/data_world_world.h"
+#include "game/common.h"
+#include "utility/Motion.h"
+#include "utility/ShadeLayer.h"
+#include "utility/TableViewExt.h"
+
+#include "layouts/hero/hero_collect.h"
+#include "layouts/hero/hero_collect_cell.h"
+
+namespace {
+
+constexpr float s_row = 140;
+
+class StageRow final : public Node {
+public:
+    void refresh(int id)
+    {
+        const auto& stage = table<data_battle_battle>()[id];
+        const auto& field = table<data_field_field>()[stage.field];
+        m_layout.stageIcon.show(stage.icon, stage.type);
+        m_layout.battleName.setText(stage.name);
+        m_layout.fieldName.setText(table<data_world_world>()[field.world].name + "  " + field.name);
+        m_layout.goBtn.hide();
+    }
+
+private:
+    HeroHeroCollectCellLayout m_layout{*this};
+};
+
+std::string_view wholeOf(ITEM_TYPE pieces)
+{
+    return pieces == ITEM_TYPE::canhun ? "@Hero" : pieces == ITEM_TYPE::chongwu_suipian ? "@pet" : "@Equit";
+}
+
+class CollectLayer final : public ShadeLayer {
+public:
+    explicit CollectLayer(const RewardEntry& piece)
+        : m_frame(addFrame({616, heightFor(table<data_item_item>().get(piece.id).output.size())}))
+        , m_layout(m_frame)
+    {
+        const data_item_item& item = table<data_item_item>().get(piece.id);
+        m_layout.icon.refreshIcon(piece);
+        showName(m_layout.nameLabel, piece);
+        m_layout.descLabel.setText(common::getLanguageString("@Gether") + std::to_string(item.overlay)
+            + common::getLanguageString("@GetherPieceToCompound") + common::wordsOf(wholeOf(piece.type)));
+        m_layout.closeBtn.onTap([this] { close(); });
+
+        const auto& stages = item.output;
+        m_layout.not_loot.setVisible(stages.empty());
+        m_layout.fade.setVisible(float(stages.size()) * s_row > m_layout.listView.size().height + 4);
+        addRows<StageRow>(m_layout.listView, int(stages.size()),
+            [&stages](StageRow& row, int index) { row.refresh(stages[size_t(index)]); });
+        popUp(m_frame);
+    }
+
+private:
+    static float heightFor(size_t stages)  // As high as its rows, up to the screen.
+    {
+        return std::min(228 + s_row * float(std::max<size_t>(stages, 1)), Stage::get().size().height - 60);
+    }
+
+    Node& m_frame;
+    HeroHeroCollectLayout m_layout;
+};
+
+}
+
+void openCollect(Game&, const RewardEntry& piece)
+{
+    openPopup(std::make_unique<CollectLayer>(piece));
+}
