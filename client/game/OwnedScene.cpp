@@ -4,56 +4,21 @@
 #include "game/common.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
+#include "game/popups/StarBox.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/Func.h"
-#include "utility/Motion.h"
 #include "utility/ResMgr.h"
 #include "utility/SellFrame.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
 
-#include "layouts/hero/hero_quick_select.h"
 #include "layouts/hero/hero_soul_item.h"
 #include "layouts/public/owned_sale.h"
 
 namespace {
 
 constexpr int s_tooLittleGold = 400004;
-
-// --- Choosing by stars: one and two, and so on up to four. What has five is too dear to be sold by mistake
-// ---
-
-class StarBox final : public ShadeLayer {
-public:
-    explicit StarBox(std::function<void(const std::set<int>& stars)> chosen)
-        : m_frame(addFrame({480, 440}))
-        , m_layout(m_frame)
-    {
-        for (size_t i = 0; i < m_layout.star.size(); i++) {
-            m_layout.grade[i]->show(int(i) + 1);
-            m_layout.star[i]->onTap([star = m_layout.star[i]] { star->setSelected(!star->selected()); });
-        }
-        m_layout.allBtn.onTap([this] {
-            for (Button* star : m_layout.star)
-                star->setSelected(true);
-        });
-        m_layout.confirmBtn.onTap([this, chosen] {
-            std::set<int> stars;
-            for (size_t i = 0; i < m_layout.star.size(); i++)
-                if (m_layout.star[i]->selected())
-                    stars.insert(int(i) + 1);
-            close();
-            chosen(stars);
-        });
-        m_layout.closeBtn.onTap([this] { close(); });
-        popUp(m_frame);
-    }
-
-private:
-    Node& m_frame;
-    HeroHeroQuickSelectLayout m_layout;
-};
 
 // --- Pieces ---
 
@@ -202,7 +167,11 @@ void OwnedScene::show(int tab, bool sells)
             kind.tapped(id);
     });
     refresh();
-    if (opened && kind.opened)
+    if (!opened)
+        return;
+    load(
+        m_stores, [] {}, [] {});
+    if (kind.opened)
         kind.opened();
 }
 
@@ -251,12 +220,12 @@ void OwnedScene::toggle(ObjectId id)
 
 void OwnedScene::chooseStars()
 {
-    openPopup(std::make_unique<StarBox>(life().bind([this](const std::set<int>& stars) {
+    openStarBox(*this, [this](const std::set<int>& stars) {
         for (const OwnedThing& thing : m_things)
             if (stars.contains(thing.star))
                 m_chosen.insert(thing.id);
         refresh();
-    })));
+    });
 }
 
 void OwnedScene::sellChosen()

@@ -83,15 +83,16 @@ protected:
     // Pieces are asked for whenever their tab is opened, and made whole there.
     template <class List> void addPieces(const OwnedPieces& pieces)
     {
-        const auto& stacks = addStore<Stacks<List>>();
+        const auto& stacks = hear<Stacks<List>>();
         addPieces(pieces, stacks.all(), [this] { loadAnew<Stacks<List>>(m_game, *this, [] {}); });
     }
 
-    // The store of a tab: the scene draws anew when it has changed.
+    // The store of a tab: the scene draws anew when it has changed, and asks again for one that has grown old
+    // when a tab is opened.
     template <class Model> Model& addStore()
     {
-        Model& store = m_game.get<Model>();
-        store.changed.connect(*this, [this] { refresh(); });
+        Model& store = hear<Model>();
+        m_stores.push_back(&store);
         return store;
     }
 
@@ -105,6 +106,12 @@ protected:
 
 private:
     class Cell;
+    template <class Model> Model& hear()
+    {
+        Model& store = m_game.get<Model>();
+        store.changed.connect(*this, [this] { refresh(); });
+        return store;
+    }
     void addPieces(const OwnedPieces&, const std::vector<ItemRecord>& owned, std::function<void()> ask);
     void combinePieces(const OwnedPieces&, int piece, int needed);
 
@@ -117,6 +124,7 @@ private:
     void tellSold(int64_t silver);
     void offerRoom();
 
+    std::vector<BaseStore*> m_stores;
     std::vector<OwnedTab> m_kinds;
     int m_tab = 0;
     bool m_sells = false;

@@ -66,12 +66,18 @@ private:
                 [](const Failure& failure) { failure.tip(); });
         });
     }
+    void talentsChanged()
+    {
+        showTexts(ResMgr::getCardData(m_hero.resId));
+        m_game.server.poll(  // What they add to his values.
+            hero::info{m_hero.id}, *this, [](const HeroDetails&) {}, [](const Failure&) {});
+    }
 
     // --- What he is ---
 
     void show(const HeroDetails& details)
     {
-        m_hero = details.hero;
+        const HeroDetails::Hero before = std::exchange(m_hero, details.hero);
         const data_card_card& card = ResMgr::getCardData(m_hero.resId);
         const bool leads = HeroRules::isLead(m_hero.resId);
         const bool mayLock = isOwners() && !m_view.change && !leads;
@@ -99,7 +105,11 @@ private:
             m_detail.leadName[i]->setText(ResMgr::getNatureName(firstLead + int(i)));
             m_detail.lead[i]->setText(i < m_hero.lead.size() ? std::to_string(m_hero.lead[i]) : "");
         }
-        showTexts(card);
+        const auto texts = [](const HeroDetails::Hero& hero) {
+            return std::tie(hero.id, hero.cls, hero.relation, hero.shenLvAry, hero.shenPt);
+        };
+        if (texts(before) != texts(m_hero))
+            showTexts(card);
         screenReady();
     }
 
@@ -196,7 +206,7 @@ private:
                 m_hero.shenIDAry[place] = raised.talent;
                 m_hero.shenLvAry[place] = raised.level;
                 m_hero.shenPt = raised.points;
-                showTexts(ResMgr::getCardData(m_hero.resId));
+                talentsChanged();
             },
             [](const Failure& failure) { failure.tip(); });
     }

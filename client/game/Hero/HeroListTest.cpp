@@ -22,7 +22,7 @@ struct HeroListTest : GameTest {
             role.get<Profile>().level = 40;
             role.get<Purse>() = {.gold = 100};
             role.get<Heroes>().all = {{leaderId(role), leader(role)}};
-            master = add<Heroes>(role, {.card = s_master, .level = 20, .cls = 3, .talents = {1, 1, 0}});
+            master = add<Heroes>(role, {.card = s_master, .level = 20, .cls = 6, .talents = {1, 1, 0}});
             for (int i = 0; i < 2; i++)
                 guards.push_back(add<Heroes>(role, {.card = s_guard}));
             locked = add<Heroes>(role, {.card = s_guard, .level = 7, .locked = true});
@@ -132,12 +132,10 @@ TEST_F(HeroListTest, ALockHoldsOnceTheServerHasSaidSo)
 TEST_F(HeroListTest, PointsRaiseTalentsAndGoldBringsThemBack)
 {
     seeMaster();
-    server.answer<hero::shentongUpgrade>({.talent = 102, .level = 2, .points = 7});
     tapNamed("upBtn");
     EXPECT_TRUE(player.waitFor("(2/5)"));
-    server.answer<hero::shentongReset>({.talents = {101, 101, 101}, .levels = {1, 1, 0}, .points = 9});
     tapNamed("resetBtn");
     tap("@Confirm");
     EXPECT_TRUE(comes([&] { return !player.sees("(2/5)"); }, 16ms));
-    EXPECT_TRUE(player.sees("9"));
+    EXPECT_EQ(game.player.m_gold, 50);
 }

@@ -4,6 +4,7 @@
 #include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/Hero/Hero.h"
+#include "game/Hero/SellBoard.h"
 #include "game/SampleGame.h"
 #include "game/popups/CollectLayer.h"
 #include "server/game/Player.h"
@@ -27,6 +28,7 @@ Game& open()
             {.card = 403, .level = 12}, {.card = 405}, {.card = 601, .level = 8}, {.card = 702, .level = 3}};
         for (const OwnHero& hero : others)
             add<Heroes>(role, hero);
+        give(role, {{ITEM_TYPE::zhuangbei, 1003}, {ITEM_TYPE::zhuangbei, 1415}});
         role.get<Team>().places.push_back({.hero = s_seen, .board = 2});
         for (const auto& [soul, count] : std::map<int, int>{{104, 30}, {152, 46}, {108, 12}, {204, 7}})
             give(role, {ITEM_TYPE::canhun, soul, count});
