@@ -296,6 +296,8 @@ void OwnedScene::combinePieces(const OwnedPieces& pieces, int piece, int needed)
                 return LackBagSpaceLayer::open(m_game, made.fullBags);
             add<NormalBanner>({.tipContext = "@SynthSuccess"})
                 .setPosition(size().width / 2, size().height / 2);
+            for (BaseStore* store : m_stores)
+                store->outdate();  // The whole is in one of them.
             m_kinds[size_t(m_tab)].opened();
             m_game.updateBaseData(*this, [this] { refresh(); });  // Red dots among them.
         },

@@ -3,6 +3,7 @@
 #include "data/data_item_item.h"
 #include "game/Equip/EquipRow.h"
 #include "game/GameStateManager.h"
+#include "game/popups/CollectLayer.h"
 #include "network/messages/equip.h"
 
 namespace {
@@ -42,7 +43,10 @@ public:
         addPieces<getEquipDebrisList>({.name = "@zbsuipian",
             .type = ITEM_TYPE::zhuangbei_suipian,
             .bagIsFull = s_bagIsFull,
-            .dot = [this] { return m_game.player.m_zhuangbeiNum > 0; }});
+            .dot = [this] { return m_game.player.m_zhuangbeiNum > 0; },
+            .find
+            = [this](
+                  int piece) { openCollect(m_game, {.type = ITEM_TYPE::zhuangbei_suipian, .id = piece}); }});
         open(tab == 2 ? 1 : 0);
     }
 };

@@ -88,7 +88,6 @@ public:
             m_room = BagRoom(bag);
             changed.emit();
         });
-        game.server.onReply<combine>(*this, [this](const Combined&, const combine&) { outdate(); });
     }
 
     const std::vector<Record>& all() const { return m_all; }
