@@ -6,6 +6,7 @@
 #include "game/Game.h"
 #include "game/Hero/Hero.h"
 #include "game/OpenCheck.h"
+#include "game/owned/HeroModel.h"
 #include "game/popups/BaseHeroInfoLayer.h"
 #include "game/popups/InfoRows.h"
 #include "network/messages/card.h"
@@ -35,6 +36,7 @@ public:
         , m_view(std::move(view))
         , m_frame(addFrame({Stage::get().size().width, Stage::get().size().height - 30}))
     {
+        m_game.get<HeroModel>();  // It hears what is changed here.
         m_layout.closeBtn.onTap([this] { close(); });
         m_layout.qianghuaBtn.onTap([this] { openHeroEnhance(m_game, m_hero.id, askAfterwards()); });
         m_layout.jinjieBtn.onTap([this] {
