@@ -49,6 +49,8 @@ const Sample inForm("HeroInfo in form", [](Scene&) {
     Game& game = open();
     openHeroInfo(game, {.resId = 103, .objId = s_seen, .change = [] {}});
 });
+const Sample board("HeroSellBoard", [](Scene&) { openHeroSellBoard(open()); });
+const Sample equipment("EquipSellBoard", [](Scene&) { openEquipSellBoard(open()); });
 const Sample found(
     "HeroCollect", [](Scene&) { openCollect(open(), {.type = ITEM_TYPE::canhun, .id = 204}); });
 const Sample nowhere(
