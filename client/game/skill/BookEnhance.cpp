@@ -130,7 +130,11 @@ void openBookStrengthen(Game& game, ObjectId book, std::function<void()> closed)
     const auto open = [&game, book, end] {
         game.server.send(
             sendKongFuQiangHuaRes{sendKongFuQiangHuaRes::Look, std::to_string(book)}, *Stage::get().scene(),
-            [&game, book, end](const BookFed&) { openPopup(std::make_unique<BookEnhance>(game, book), end); },
+            [&game, book, end](const BookFed&) {
+                if (!game.get<BookModel>().find(book))  // It went while the server was asked.
+                    return end();
+                openPopup(std::make_unique<BookEnhance>(game, book), end);
+            },
             [end](const Failure& failure) {
                 failure.tip();
                 end();

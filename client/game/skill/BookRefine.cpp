@@ -164,10 +164,11 @@ void openBookRefine(Game& game, ObjectId book, std::function<void()> closed)
         game.server.send(
             skill::refine{.id = book}, *Stage::get().scene(),
             [&game, book, end](const BookRefining& state) {
+                const BookRecord* record = game.get<BookModel>().find(book);
+                if (!record)  // It went while the server was asked.
+                    return end();
                 if (state.allow)
-                    return openPopup(std::make_unique<BookRefine>(
-                                         game, book, game.get<BookModel>().find(book)->resId, state),
-                        end);
+                    return openPopup(std::make_unique<BookRefine>(game, book, record->resId, state), end);
                 show_tip_label("@KungfuNotRefine");
                 end();
             },
