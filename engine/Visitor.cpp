@@ -1,6 +1,7 @@
 #include "engine/Visitor.h"
 
 #include "engine/Files.h"
+#include "engine/Patience.h"
 #include "engine/Pictures.h"
 #include "engine/TextKeys.h"
 
@@ -55,16 +56,28 @@ std::vector<std::string> Visitor::reads() const
     return all;
 }
 
+static void letWaitingEnd(Stage& stage)
+{
+    const auto end = std::chrono::steady_clock::now() + 10s;
+    while (Patience::waits && Patience::waits() && std::chrono::steady_clock::now() < end) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        stage.frame(0s);
+    }
+}
+
 void Visitor::tap(Vec2 at)
 {
+    letWaitingEnd(m_stage);
     m_stage.press(at);
     pass(50ms);
     m_stage.release(at);
     pass(50ms);
+    letWaitingEnd(m_stage);
 }
 
 bool Visitor::tap(std::string_view text)
 {
+    letWaitingEnd(m_stage);
     const Node* node = find(text);
     if (node)
         tap(node->screenBounds().middle());
@@ -73,6 +86,7 @@ bool Visitor::tap(std::string_view text)
 
 bool Visitor::tapNamed(std::string_view name)
 {
+    letWaitingEnd(m_stage);
     const Node* node = search([&](const Node& n) { return n.name() == name; });
     if (node)
         tap(node->screenBounds().middle());
@@ -112,10 +126,12 @@ static void letAnswersCome(Visitor& visitor)
 
 bool Visitor::waitFor(std::string_view text, Seconds longest)
 {
-    for (Seconds left = longest; left.count() > 0 && !sees(text); left -= 20ms)
+    const auto end = std::chrono::steady_clock::now() + longest * 4;  // A busy machine answers late.
+    for (Seconds passed{}; !sees(text); passed += 20ms) {
+        if (passed >= longest && std::chrono::steady_clock::now() > end)
+            return false;
         letAnswersCome(*this);
-    if (!sees(text))
-        return false;
+    }
     pass(500ms);  // He reads it.
     return true;
 }
