@@ -147,5 +147,5 @@ void RequestHelper::forget()
 {
     m_life = std::make_unique<Life>();
     m_doubted.clear();
-    Voice::get().waitOver();
+    Voice::get().release();
 }

@@ -23,16 +23,21 @@ void KitVoice::alert(Alert alert)
 
 void KitVoice::wait()
 {
+    m_waits++;
     LoadingLayer::start();
 }
 
 void KitVoice::waitOver()
 {
-    LoadingLayer::hide();
+    m_waits = std::max(0, m_waits - 1);
+    if (m_waits == 0)
+        LoadingLayer::hide();
 }
 
 void KitVoice::release()
 {
+    m_waits = 0;
+    LoadingLayer::hide();
     ResMgr::removeMaskLayer();
     ResMgr::removeBefLayer();
     Notices::post(NoticeKey::UNLOCK_BOTTOM);

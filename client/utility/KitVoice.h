@@ -10,4 +10,7 @@ public:
     void wait() override;
     void waitOver() override;
     void release() override;
+
+private:
+    int m_waits = 0;  // Touches are held off until the last answer is there.
 };
