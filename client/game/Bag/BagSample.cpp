@@ -11,6 +11,7 @@ static const Sample bag("Bag", [](Scene&) {
             {4088, 156}, {4016, 40}, {4001, 2}, {4901, 6}, {4902, 12}, {4904, 1}};
         for (const auto& [id, count] : things)
             give(role, {ITEM_TYPE::daoju, id, count});
+        give(role, {{ITEM_TYPE::wuxue, 5015}, {ITEM_TYPE::wuxue, 5006, 2}, {ITEM_TYPE::wuxue, 5003}});
     });
     Stage::get().replace(
         std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"}));

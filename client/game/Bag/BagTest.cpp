@@ -5,10 +5,12 @@
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/owned/Owned.h"
 
 namespace {
 
-constexpr int s_bun = 4007, s_chest = 4005, s_key = 4006, s_choice = 4027, s_parcel = 4073, s_newName = 57;
+constexpr int s_bun = 4007, s_chest = 4005, s_key = 4006, s_choice = 4027, s_parcel = 4073, s_newName = 57,
+              s_book = 5006;
 
 struct BagTest : GameTest {
     // The player owns these and opens his bag.
@@ -150,6 +152,18 @@ TEST_F(BagTest, BooksThatAHeroReadsAreNotForSale)
     EXPECT_FALSE(player.sees("LV.3"));
     EXPECT_TRUE(player.sees("卖油手"));
     EXPECT_TRUE(player.sees("600"));
+}
+
+TEST_F(BagTest, SoldBooksAreGoneOnBothSides)
+{
+    open({}, [](Role& role) { give(role, {ITEM_TYPE::wuxue, s_book, 2}); });
+    tap("武学");
+    tap("@Sell");
+    tap("卖油手");
+    player.tapNamed("sellBtn");
+    EXPECT_EQ(game.player.m_silver, 600);
+    EXPECT_EQ(game.get<BookModel>().all().size(), 1u);
+    server.change(visitor, [](Role& role) { EXPECT_EQ(role.get<Books>().all.size(), 1u); });
 }
 
 TEST_F(BagTest, AfterALossThePlayerSeesWhatHeHasAndCanGoOn)
