@@ -23,6 +23,12 @@ public:
         }
         return m_amount;
     }
+    int untilNext()  // In seconds; 0 when it is full.
+    {
+        if (now() >= most)
+            return 0;
+        return std::max(1, seconds - int(std::chrono::system_clock::to_time_t(Clock::now()) - m_since));
+    }
     void add(int points) { m_amount = now() + points; }
 
     void fields(auto& field)

@@ -5,8 +5,8 @@
 #include "game/OpenCheck.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "game/scenes/Attention.h"
+#include "game/shop/shop.h"
 #include "utility/Func.h"
-#include "utility/TipLabel.h"
 
 EventIcons::EventIcons(Game& game)
     : m_game(game)
@@ -46,7 +46,7 @@ void EventIcons::bindGifts()
 
 void EventIcons::bindEvents()
 {
-    m_layout.tag_shouchong.onTap([] { tellClosed({}); });
+    m_layout.tag_shouchong.onTap([this] { openRecharge(m_game); });
     m_layout.tag_jingcai.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_JINGCAI_HUODONG); });
     m_layout.tag_mail.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_MAIL); });
     m_layout.tag_guildboss.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_GUILD_QL_BOSS, false); });
@@ -143,11 +143,13 @@ EventIcons::Shelf::Shelf(std::vector<Node*> icons)
 
 void EventIcons::Shelf::show(Node& icon, bool there)
 {
+    const auto isFree = [this](Vec2 place) {
+        return std::ranges::none_of(
+            m_icons, [place](const Node* other) { return other->visible() && other->position() == place; });
+    };
     if (there && !icon.visible())
-        icon.setPosition(*std::ranges::find_if(m_places, [this](Vec2 place) {
-            return std::ranges::none_of(m_icons,
-                [place](const Node* other) { return other->visible() && other->position() == place; });
-        }));
+        if (const auto place = std::ranges::find_if(m_places, isFree); place != m_places.end())
+            icon.setPosition(*place);
     icon.setVisible(there);
 }
 

@@ -19,12 +19,8 @@ int placesInLineUp(int level)
 // Seconds until the next point comes, and until all have.
 template <int most, int seconds> std::array<int, 2> waits(Growing<most, seconds>& growing)
 {
-    const int missing = most - growing.now();
-    if (missing <= 0)
-        return {};
-    const auto now = std::chrono::system_clock::to_time_t(Clock::now());
-    const int next = seconds - int(now - Message::write(growing)["since"].integer());
-    return {next, next + (missing - 1) * seconds};
+    const int next = growing.untilNext(), missing = most - growing.now();
+    return {next, missing > 0 ? next + (missing - 1) * seconds : 0};
 }
 
 RoleInfo info(Role& role, const getPlayerInfo&)
