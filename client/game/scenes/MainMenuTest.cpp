@@ -140,6 +140,7 @@ TEST_F(MainMenuTest, WhoLeavesWhileAPacketBurstsComesBackToAHomeThatCanBeUsed)
 {
     run("redPackets");
     goHome();
+    ASSERT_TRUE(comes([this] { return game.player.hb_lasttime == 60; }));
     Clock::pass(60s);
     setState(game, GAME_STATE::STATE_MAIN_MENU);
     ASSERT_TRUE(comes([this] { return game.player.hb_livetime > 0; }));
@@ -157,6 +158,7 @@ TEST_F(MainMenuTest, ARedPacketWhoseAnswerWasLostIsSeenInThePurse)
 {
     run("redPackets");
     goHome();
+    ASSERT_TRUE(comes([this] { return game.player.hb_lasttime == 60; }));
     Clock::pass(60s);
     setState(game, GAME_STATE::STATE_MAIN_MENU);
     ASSERT_TRUE(comes([this] { return game.player.hb_livetime > 0; }));
