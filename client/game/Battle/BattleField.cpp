@@ -64,12 +64,6 @@ std::vector<BattleCard*> BattleField::cards() const
     return all;
 }
 
-void BattleField::clear(int side)
-{
-    for (BattleCard* card : cards(side))
-        remove(*card);
-}
-
 void BattleField::remove(BattleCard& card)
 {
     m_cards.erase(card.place());

@@ -20,7 +20,6 @@ public:
     BattleCard* card(BattlePlace) const;  // Also a dead one, who is hidden.
     std::vector<BattleCard*> cards(int side) const;  // In the order of their places.
     std::vector<BattleCard*> cards() const;
-    void clear(int side);
     void remove(BattleCard&);
 
     void sendHome(BattleCard&, Seconds);

@@ -6,7 +6,7 @@
 #include "data/data_talent_talent.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
-#include "game/Battle/BattlePoints.h"
+#include "game/Battle/BattleField.h"
 #include "utility/Effects.h"
 
 #include <random>
@@ -91,13 +91,17 @@ void number(Node& field, Number kind, int64_t value, Vec2 at, bool isScattered)
 
 void total(Node& field, int64_t damage)
 {
+    constexpr std::string_view name = "total damage";
+    if (Node* before = field.find(name))
+        before->remove();
     auto label = figures("-", damage, red);
     label->setFontSize(30);
     auto band = ResMgr::createArma({.armaName = "zongshanghai"});
+    band->setName(name);
     band->hang(std::move(label), "gunbai");
     band->setPosition(field.size().width * 0.8f, field.size().height / 2);
     band->setScale(1.4f);
-    field.add(std::move(band), aboveAll);
+    field.add(std::move(band), BattleField::Effects);
 }
 
 void word(Node& field, Word word, Vec2 at, int blows)

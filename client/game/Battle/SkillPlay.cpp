@@ -254,7 +254,7 @@ void SkillPlay::end()
         if (BattleCard* card = m_field.card(target.place); card && !card->isDead())
             card->stand();
     if (const int64_t sum = BattleScript::damageOf(m_spell); m_skill.sum && sum > 0)
-        BattleSigns::total(m_field, sum);
+        BattleSigns::total(m_field.stage(), sum);
     for (BattleCard* card : m_field.cards())
         m_field.sendHome(*card, backTime());
     after(backTime(), [this] {
