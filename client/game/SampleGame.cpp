@@ -3,6 +3,7 @@
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 #include "engine/TestFolder.h"
+#include "game/BaseScene.h"
 #include "game/Game.h"
 #include "network/Servers.h"
 #include "server/Server.h"
@@ -60,4 +61,11 @@ Game& SampleGame::get(const std::function<void(Role&)>& change)
     Node& overlay = Stage::get().overlay();
     Node* made = overlay.find(s_name);
     return (made ? static_cast<Run&>(*made) : overlay.add<Run>()).enter(change);
+}
+
+void SampleGame::stand(Game& game)
+{
+    auto screen = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
+    screen->content();
+    Stage::get().replace(std::move(screen));
 }

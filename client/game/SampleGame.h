@@ -16,4 +16,6 @@ namespace SampleGame {
 
 Game& get(const std::function<void(Role&)>& change = {});
 
+void stand(Game&);  // Puts him on an empty screen, for what opens over one or has to ask the server first.
+
 }

@@ -1,5 +1,4 @@
 #include "engine/Sample.h"
-#include "game/BaseScene.h"
 #include "game/Equip/Equip.h"
 #include "game/Game.h"
 #include "game/SampleGame.h"
@@ -22,9 +21,7 @@ void open(const OwnEquipment& piece, int cls)
         place.quench[1] = cls;
     });
     game.player.m_level = 42;
-    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
-    below->content();
-    Stage::get().replace(std::move(below));
+    SampleGame::stand(game);
     openEquipInfo(game, {.id = id, .change = [] {}});
 }
 
@@ -34,9 +31,7 @@ const Sample full("EquipInfo", [](Scene&) {
 const Sample plain("EquipInfo plain", [](Scene&) { open({.item = s_club}, 0); });
 const Sample others("EquipInfo of others", [](Scene&) {
     Game& game = SampleGame::get();
-    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
-    below->content();
-    Stage::get().replace(std::move(below));
+    SampleGame::stand(game);
     auto lineUp = std::make_shared<Formation>();
     lineUp->heroes = {{.resId = 1, .level = 30}};
     lineUp->items = {{{.subpos = 2, .resId = s_sword, .pos = 1, .level = 12, .props = {{22, 40}}}}};

@@ -64,9 +64,7 @@ const Sample baptizing("Baptize", [](Scene&) {
                 .baptized = {{21, 135}, {22, 21}, {23, 9}},
                 .rolled = {{21, 12}, {22, -4}, {24, 8}}});
     });
-    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
-    below->content();
-    Stage::get().replace(std::move(below));
+    SampleGame::stand(game);
     openBaptize(game, piece);
 });
 

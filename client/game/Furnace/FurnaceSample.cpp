@@ -1,5 +1,4 @@
 #include "engine/Sample.h"
-#include "game/BaseScene.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/SampleGame.h"
@@ -23,9 +22,7 @@ const Sample furnace("Furnace", [](Scene&) {
     });
     game.player.m_level = 60;
     game.player.m_gold = 5000;
-    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
-    below->content();
-    Stage::get().replace(std::move(below));
+    SampleGame::stand(game);
     setState(game, GAME_STATE::STATE_LIANHUALU);
 });
 

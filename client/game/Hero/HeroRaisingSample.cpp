@@ -1,5 +1,4 @@
 #include "engine/Sample.h"
-#include "game/BaseScene.h"
 #include "game/Game.h"
 #include "game/Hero/Hero.h"
 #include "game/SampleGame.h"
@@ -25,9 +24,7 @@ void open(Door door)
         hero = add<Heroes>(role, {.card = s_student, .level = 21, .exp = 460, .cls = 2});
     });
     game.player.m_level = 40;
-    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
-    below->content();
-    Stage::get().replace(std::move(below));
+    SampleGame::stand(game);
     door(game, hero, {});
 }
 

@@ -1,5 +1,4 @@
 #include "engine/Sample.h"
-#include "game/BaseScene.h"
 #include "game/Game.h"
 #include "game/QiangHuaDashi/QiangHuaDashi.h"
 #include "game/SampleGame.h"
@@ -19,9 +18,7 @@ const Sample masters("Masters", [](Scene&) {
         place.worn[6] = add<Books>(role, {.item = 5018, .level = 12, .refined = 4});
     });
     game.player.m_level = 60;
-    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
-    below->content();
-    Stage::get().replace(std::move(below));
+    SampleGame::stand(game);
     openMasters(game, 1);
 });
 

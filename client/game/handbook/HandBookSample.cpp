@@ -15,5 +15,6 @@ static const Sample album("HandBook", [](Scene&) {
                 if (row.star < 3 || id * 7 % 5 < 3)
                     Album::note(*lists[size_t(row.mainTab) - 1], id);
     });
+    SampleGame::stand(game);
     setState(game, GAME_STATE::STATE_HANDBOOK);
 });

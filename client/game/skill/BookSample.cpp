@@ -1,5 +1,4 @@
 #include "engine/Sample.h"
-#include "game/BaseScene.h"
 #include "game/Game.h"
 #include "game/SampleGame.h"
 #include "game/skill/skill.h"
@@ -25,9 +24,7 @@ Game& reader(ObjectId& book, const OwnBook& state)
                 {daoju, s_ink, 24}});
     });
     game.player.m_level = 40;
-    auto below = std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"});
-    below->content();
-    Stage::get().replace(std::move(below));
+    SampleGame::stand(game);
     return game;
 }
 
