@@ -33,8 +33,6 @@ size_t takeBody(char* bytes, size_t, size_t count, void* to)
     std::string& body = transfer.answer.body;
     if (body.size() + count > transfer.request.limit)
         return 0;
-    if (body.empty())
-        body.reserve(std::min<size_t>(transfer.total, transfer.request.limit));
     body.append(bytes, count);
     return count;
 }
@@ -71,10 +69,14 @@ CURL* prepare(Transfer& transfer)
     }
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+    // What is posted may be a purchase or bear a session: it goes once, and to nobody else.
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, request.post ? 0L : 1L);
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
     curl_easy_setopt(curl, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
     curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request.timeout.count()));
+    curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, long(request.silence.count()));
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, long(request.silence.count()));
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, takeBody);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &transfer);

@@ -19,9 +19,10 @@
 namespace Http {
 
 struct Request {
-    std::string url;  // http or https; redirects are followed, but not to anything else.
+    std::string url;  // http or https. Redirects are followed, but not to anything else, and never by a POST.
     std::optional<std::string> post = {};  // The body of a POST; without one it's a GET.
     std::chrono::milliseconds timeout = std::chrono::seconds(30);  // For all of it.
+    std::chrono::seconds silence{30};  // So long without any data, and it is given up.
     size_t limit = 32 << 20;  // Bytes of the answer; a longer one counts as none.
     std::function<void(size_t received, size_t total)> progress = {};  // The total is 0 while it isn't known.
 };
