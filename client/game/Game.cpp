@@ -9,6 +9,7 @@
 #include "game/UrgentNews.h"
 #include "network/Voice.h"
 #include "network/messages/activity.h"
+#include "utility/LoadingLayer.h"
 
 namespace {
 
@@ -128,6 +129,7 @@ void Game::entered(const EnterReply& reply)
 void Game::forget()
 {
     server.forget();
+    LoadingLayer::hide();  // For all that was under way.
     player.forgetRole();
     const double deltaTime = get<GameModel>().deltaTime;  // The server's clock is the same for everybody.
     std::erase_if(m_models, [](const auto& model) {  // And so is the news.

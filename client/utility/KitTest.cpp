@@ -1,6 +1,7 @@
 #include "engine/StageTest.h"
 #include "engine/Visitor.h"
 #include "utility/Func.h"
+#include "utility/KitVoice.h"
 #include "utility/LoadingLayer.h"
 #include "utility/MsgBox.h"
 #include "utility/MsgBoxEx.h"
@@ -183,6 +184,23 @@ TEST_F(KitTest, WaitingTakesAllTouchesAndShowsByAndBy)
     LoadingLayer::start(0s, [&] { heard += "gone "; });
     pass(201);
     EXPECT_EQ(heard, "tap gone ");
+}
+
+TEST_F(KitTest, NothingCanBePressedWhileARequestRuns)
+{
+    Node& node = square();
+    ResMgr::setNodeEvent({node, {}, [&] { heard += "tap "; }});
+    KitVoice voice;
+    voice.wait();
+    pass(100);
+    voice.wait();
+    voice.waitOver();
+    pass(300);
+    tap({100, 100});
+    EXPECT_EQ(heard, "");
+    voice.waitOver();
+    tap({100, 100});
+    EXPECT_EQ(heard, "tap ");
 }
 
 TEST_F(KitTest, ASecondTapTooSoonAndASlowDragAreNoTaps)

@@ -8,6 +8,11 @@
 #include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
 
+KitVoice::~KitVoice()
+{
+    LoadingLayer::hide();  // Nobody tells any more when a request has ended.
+}
+
 void KitVoice::tip(std::string_view key)
 {
     show_tip_label(key);
@@ -23,20 +28,16 @@ void KitVoice::alert(Alert alert)
 
 void KitVoice::wait()
 {
-    m_waits++;
-    LoadingLayer::start();
+    LoadingLayer::hold();
 }
 
 void KitVoice::waitOver()
 {
-    m_waits = std::max(0, m_waits - 1);
-    if (m_waits == 0)
-        LoadingLayer::hide();
+    LoadingLayer::letGo();
 }
 
 void KitVoice::release()
 {
-    m_waits = 0;
     LoadingLayer::hide();
     ResMgr::removeMaskLayer();
     ResMgr::removeBefLayer();

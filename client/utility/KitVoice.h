@@ -5,12 +5,10 @@
 
 class KitVoice final : public Voice {
 public:
+    ~KitVoice() override;
     void tip(std::string_view key) override;
     void alert(Alert) override;
     void wait() override;
     void waitOver() override;
     void release() override;
-
-private:
-    int m_waits = 0;  // Touches are held off until the last answer is there.
 };

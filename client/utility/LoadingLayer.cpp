@@ -15,12 +15,15 @@ constexpr Seconds s_longest = 20s;
 
 class Layer final : public MaskLayer {
 public:
-    Layer(Seconds untilSpinner, std::function<void()> timeoutFunc)
+    explicit Layer(Seconds untilSpinner)
         : MaskLayer({.color = {0, 0, 0, 0}})
     {
         // Timers: the fight below may run at three times the speed.
         every(untilSpinner, [this] { m_layout.spinner.show(); });
-        every(s_longest, [this, timeoutFunc = std::move(timeoutFunc)] {
+    }
+    void giveUp(Seconds after, std::function<void()> timeoutFunc)
+    {
+        every(after, [this, timeoutFunc = std::move(timeoutFunc)] {
             if (timeoutFunc)
                 guarded(timeoutFunc);
             remove();
@@ -31,25 +34,51 @@ private:
     PublicWaitingLayout m_layout{*this};
 };
 
-Node* s_layer = nullptr;
+Layer* s_layer = nullptr;
 std::weak_ptr<const char> s_life;
+int s_requests = 0;
+
+void show(Seconds untilSpinner)
+{
+    if (!s_life.expired())
+        s_layer->remove();
+    Scene* scene = Stage::get().scene();
+    if (!scene)
+        return;
+    auto layer = std::make_unique<Layer>(untilSpinner);
+    s_layer = layer.get();
+    s_life = s_layer->life().watch();
+    scene->add(std::move(layer), s_z);
+}
 
 }
 
 void start(Seconds untilSpinner, std::function<void()> timeoutFunc)
 {
-    hide();
-    Scene* scene = Stage::get().scene();
-    if (!scene)
-        return;
-    s_layer = &scene->add(std::make_unique<Layer>(untilSpinner, std::move(timeoutFunc)), s_z);
-    s_life = s_layer->life().watch();
+    show(untilSpinner);
+    if (!s_life.expired() && s_requests == 0)
+        s_layer->giveUp(s_longest, std::move(timeoutFunc));
 }
 
 void hide()
 {
+    s_requests = 0;
     if (!s_life.expired())
         s_layer->remove();
+}
+
+void hold(Seconds untilSpinner)
+{
+    s_requests++;
+    show(untilSpinner);
+}
+
+void letGo()
+{
+    if (s_requests <= 1)
+        hide();
+    else
+        s_requests--;
 }
 
 }

@@ -10,6 +10,7 @@
 class VersionCheckScene : public Scene {
 public:
     VersionCheckScene();
+    ~VersionCheckScene() override;
 
     void request();
     void checkforupdate(const VersionCheckReply&);
