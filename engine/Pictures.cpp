@@ -3,6 +3,7 @@
 #include "engine/Files.h"
 #include "engine/Halved.h"
 #include "engine/Log.h"
+#include "engine/PictureIndex.h"
 #include "engine/Png.h"
 #include "engine/Workers.h"
 
@@ -92,6 +93,7 @@ struct Hash : std::hash<std::string_view> {
 };
 template <class Value> using ByName = std::unordered_map<std::string, Value, Hash, std::equal_to<>>;
 
+constexpr float mostAcross = 8192;  // Pixels of a picture: what cards can hold.
 constexpr size_t keptBytes = 96u << 20;  // Of pages that nothing shows any more: screens come back.
 
 ByName<Place> s_places;
@@ -101,6 +103,35 @@ ByName<std::weak_ptr<const Frame>> s_frames, s_greys;
 std::list<std::shared_ptr<Frame::Page>> s_recent;
 std::shared_ptr<const Frame> s_missing, s_white;
 bool s_ready = false;
+
+struct Pixels {
+    uint32_t width = 0, height = 0;
+};
+
+// What a PNG or JPEG file says of itself before its pixels. The game has no other pictures.
+Pixels sizeOf(std::string_view file)
+{
+    const auto number = [&](size_t at, int bytes) {
+        uint32_t value = 0;
+        for (int i = 0; i < bytes; i++)
+            value = value << 8 | uint8_t(file[at + size_t(i)]);
+        return value;
+    };
+    if (file.starts_with("\x89PNG\r\n\x1a\n") && file.size() >= 24)
+        return {number(16, 4), number(20, 4)};
+    if (!file.starts_with("\xff\xd8"))
+        return {};
+    for (size_t at = 2; at + 9 <= file.size() && number(at, 1) == 0xff;) {
+        const uint32_t kind = number(at + 1, 1);
+        if (kind == 0xff)  // Filling.
+            at++;
+        else if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
+            return {number(at + 7, 2), number(at + 5, 2)};
+        else
+            at += 2 + number(at + 2, 2);
+    }
+    return {};
+}
 
 std::optional<Bitmap> decoded(std::string_view bytes)
 {
@@ -174,6 +205,12 @@ const Place* placeOf(std::string_view name)
     return found == s_places.end() ? nullptr : &found->second;
 }
 
+// Parts beyond the picture would be drawn from beside its page.
+bool fit(const Frame::Cuts& cuts, Size size)
+{
+    return cuts.left + cuts.right <= size.width && cuts.top + cuts.bottom <= size.height;
+}
+
 // A picture in a file of its own: from an update, or on its way into the art build. What the index says of a
 // picture of this name holds for it too.
 std::shared_ptr<const Frame> loose(const Files::Path& file, const Place* place)
@@ -184,7 +221,8 @@ std::shared_ptr<const Frame> loose(const Files::Path& file, const Place* place)
         return nullptr;
     }
     auto frame = std::make_shared<Frame>(*make(*bitmap, place ? place->dense : 1));
-    frame->cuts = place ? place->cuts : Frame::Cuts();
+    if (place && fit(place->cuts, frame->size))
+        frame->cuts = place->cuts;
     return frame;
 }
 
@@ -208,28 +246,45 @@ std::shared_ptr<const Frame> make(std::string_view name)
     return missing();
 }
 
-bool readIndex(const std::string& text)
+bool stands(const Place& place, const PageFile& page)
+{
+    return place.width > 0 && place.height > 0 && place.x + place.width <= page.width
+        && place.y + place.height <= page.height && place.dense >= 0.01f
+        && fit(place.cuts, {place.width / place.dense, place.height / place.dense});
+}
+
+struct Index {
+    ByName<Place> places;
+    std::vector<PageFile> pages;
+};
+
+std::optional<Index> readIndex(const std::string& text)
 {
     try {
-        s_places.clear(), s_pages.clear();
+        Index index;
         simdjson::dom::parser parser;
         const simdjson::dom::element all = parser.parse(text);
+        const auto pixels
+            = [](double number) { return number >= 0 && number <= mostAcross ? float(number) : -1; };
         for (const simdjson::dom::array page : all["pages"].get_array())
-            s_pages.push_back({std::string(page.at(0).get_string().value()), float(double(page.at(1))),
-                float(double(page.at(2))), {}});
+            index.pages.push_back({std::string(page.at(0).get_string().value()), pixels(double(page.at(1))),
+                pixels(double(page.at(2))), {}});
         for (const auto [name, value] : all["frames"].get_object()) {
             float n[10] = {0, 0, 0, 0, 0, 1};
             int count = 0;
             for (const double number : value.get_array())
                 if (count < 10)
-                    n[count++] = float(number);
-            if (n[0] >= 0 && n[0] < float(s_pages.size()) && n[5] > 0)
-                s_places[std::string(name)]
-                    = {int(n[0]), n[1], n[2], n[3], n[4], n[5], {n[6], n[7], n[8], n[9]}};
+                    n[count++] = pixels(number);
+            const Place place{int(n[0]), n[1], n[2], n[3], n[4], n[5], {n[6], n[7], n[8], n[9]}};
+            if (*std::min_element(n, n + 10) >= 0 && size_t(place.page) < index.pages.size()
+                && stands(place, index.pages[size_t(place.page)]))
+                index.places[std::string(name)] = place;
+            else
+                logOnce("the index of pictures places " + std::string(name) + " wrongly");
         }
-        return true;
+        return index;
     } catch (const simdjson::simdjson_error&) {
-        return false;
+        return {};
     }
 }
 
@@ -261,9 +316,18 @@ void loadIndex()
 {
     forgetAll();
     s_ready = true;
-    if (!Files::load("res/frames.json", readIndex))
+    auto index = Files::load("res/frames.json", readIndex);
+    if (!index)
         logOnce("no index of pictures: res/frames.json");
+    s_places = index ? std::move(index->places) : ByName<Place>();
+    s_pages = index ? std::move(index->pages) : std::vector<PageFile>();
     findUpdated();
+}
+
+bool isIndex(const std::string& text)
+{
+    const std::optional<Index> index = readIndex(text);
+    return index && !index->places.empty();
 }
 
 std::shared_ptr<const Frame> get(std::string_view asked)
@@ -330,6 +394,9 @@ std::shared_ptr<const Frame> white()
 
 Bitmap decode(std::string_view bytes)
 {
+    const Pixels size = sizeOf(bytes);
+    if (!size.width || !size.height || float(std::max(size.width, size.height)) > mostAcross)
+        return {};
     if (auto png = readPng(bytes))
         return *std::move(png);
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));

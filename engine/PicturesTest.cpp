@@ -64,3 +64,25 @@ TEST_F(PicturesTest, WhatIsShrunkComesFromASmallerCopy)
     EXPECT_EQ(width(0.5f), 16);
     EXPECT_EQ(width(0.01f), 16);
 }
+
+TEST_F(PicturesTest, NothingIsReadBesideAPage)
+{
+    const char* wrong[] = {"[0,-4,0,40,40]", "[0,40,0,40,40]", "[0,0,0,1e300,40]", "[1,0,0,40,40]",
+        "[0,0,0,0,40]", "[0,0,0,40,40,0]", "[0,0,0,40,40,1,30,0,30,0]", "[0]"};
+    for (const char* numbers : wrong) {
+        Files::writeFile(folder / "content/res/frames.json",
+            R"({"pages":[["atlas/a.png",64,64]],"frames":{"odd.png":)" + std::string(numbers) + "}}");
+        Pictures::loadIndex();
+        EXPECT_FALSE(Pictures::exists("odd.png")) << numbers;
+    }
+}
+
+TEST_F(PicturesTest, AHugePictureIsRefusedByItsHeader)
+{
+    std::string huge = png(2);
+    huge.replace(16, 8, std::string("\0\0\x5d\xc0\0\0\x5d\xc0", 8));  // 24,000 x 24,000
+    EXPECT_TRUE(Pictures::decode(huge).empty());
+    const std::string_view jpeg("\xff\xd8\xff\xe0\0\x04..\xff\xc0\0\x11\x08\x5d\xc0\x5d\xc0\x03", 18);
+    EXPECT_TRUE(Pictures::decode(jpeg).empty());
+    EXPECT_EQ(Pictures::decode(png(2)).width, 2);
+}
