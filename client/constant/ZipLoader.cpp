@@ -2,7 +2,7 @@
 
 #include "constant/version.h"
 #include "data/Check.h"
-#include "data/Shelf.h"
+#include "data/TryTables.h"
 #include "engine/Coding.h"
 #include "engine/Log.h"
 #include "engine/Package.h"
@@ -99,7 +99,10 @@ std::string faultIn(const std::string& zipName, const Opened& update, const Open
         return {};
     const Tables::Content inUse = tablesOf(builtIn);
     const std::vector<Tables::Fault> faults = Tables::check(tablesOf(update), &inUse);
-    return faults.empty() ? "" : faults[0].file + ": " + faults[0].text;
+    if (!faults.empty())
+        return faults[0].file + ": " + faults[0].text;
+    return Tables::faultIn(
+        [&](std::string_view table) { return update.module("data." + std::string(table)); });
 }
 
 Opened readBuiltIn(const std::string& zipName)

@@ -26,3 +26,20 @@ void saveversion(const std::string& version)
     Settings::set("RES_VERSION", version);
     Settings::flush();
 }
+
+// A newer client may be able to use it.
+static std::string refusal(const std::string& version)
+{
+    return version + " by " + std::string(VERSION);
+}
+
+void refuseversion(const std::string& version)
+{
+    Settings::set("REFUSED_VERSION", refusal(version));
+    Settings::flush();
+}
+
+bool isrefused(const std::string& version)
+{
+    return Settings::text("REFUSED_VERSION") == refusal(version);
+}

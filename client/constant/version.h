@@ -13,3 +13,7 @@ inline std::string TargetPlatForm = "tamvo";  // The edition, one of data_channe
 std::string getlocalversion();
 std::string getresversion();  // Of the update folder; "0" when no update has come yet.
 void saveversion(const std::string& version);  // An update has brought it.
+
+// An update whose content this client can't use. It isn't taken when it is offered again.
+void refuseversion(const std::string& version);
+bool isrefused(const std::string& version);

@@ -12,6 +12,25 @@ int slotsIn(std::string_view text)
     return slots;
 }
 
+bool isEmpty(const Json& value)
+{
+    const std::string text = value.write();
+    return text == "\"\"" || text == "{}" || text == "[]" || text == "null";
+}
+
+// Nobody gets past a list of names, levels or addresses that has become empty.
+void checkValues(const Sheet& sheet, const Sheet& inUse, const ComplainOfColumn& complain)
+{
+    if (sheet.rows.empty() && !inUse.rows.empty())
+        complain("rows", "there must be some, as in the table in use");
+    if (!inUse.columns.empty() || inUse.name.starts_with("texts/"))
+        return;
+    for (const Row& old : inUse.rows)
+        if (const Row* row = sheet.find(old["id"]);
+            !isEmpty(old["text"]) && (!row || isEmpty((*row)["text"])))
+            complain(old["id"].plain(), "must have a value, as in the table in use");
+}
+
 void checkSuccessor(const Sheet& sheet, const Sheet& inUse, const ComplainOfColumn& complain)
 {
     const auto form
@@ -62,8 +81,10 @@ std::vector<Fault> check(const Content& content, const Content* inUse)
         };
 
         checkColumns(sheet, content, complainOfTable);
-        if (const Sheet* old = inUse ? inUse->sheet(name) : nullptr)
+        if (const Sheet* old = inUse ? inUse->sheet(name) : nullptr) {
             checkSuccessor(sheet, *old, complainOfTable);
+            checkValues(sheet, *old, complainOfTable);
+        }
         for (size_t i = 0; i < sheet.rows.size() && !sheet.columns.empty(); i++) {
             const Row& row = sheet.rows[i];
             if (i && row["id"].integer() <= sheet.rows[i - 1]["id"].integer())

@@ -1,5 +1,6 @@
 #include "data/Shelf.h"
 
+#include "data/TryTables.h"
 #include "data/data_langinfo.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -23,6 +24,24 @@ std::optional<std::string> shipped(std::string_view table)
 
 Source source = shipped;
 
+std::map<std::string_view, Shelf::Load>& loaders()
+{
+    static std::map<std::string_view, Shelf::Load> loaders;
+    return loaders;
+}
+
+}
+
+std::string faultIn(const Source& tried)
+{
+    for (const auto& [table, load] : loaders())
+        try {
+            if (const auto json = tried(table))
+                load(*json);
+        } catch (const std::exception& error) {
+            return std::string(table) + " can't be read: " + error.what();
+        }
+    return {};
 }
 
 void setSource(Source newSource)
@@ -58,6 +77,7 @@ Shelf::Shelf(std::string_view table, Load load)
     , m_load(load)
 {
     all().push_back(this);
+    loaders().emplace(table, load);
 }
 
 std::vector<Shelf*>& Shelf::all()

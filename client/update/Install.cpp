@@ -1,7 +1,9 @@
 #include "update/Install.h"
 
 #include "constant/ZipLoader.h"
+#include "constant/version.h"
 #include "engine/Zip.h"
+#include "update/CheckLooks.h"
 
 namespace fs = std::filesystem;
 
@@ -28,38 +30,43 @@ void copyFolder(const fs::path& from, const fs::path& to)
         fs::copy(from, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
 }
 
-std::string unpack(const std::vector<Zip::File>& files, const fs::path& next)
+Installed unpack(const std::vector<Zip::File>& files, const fs::path& next)
 {
     fs::create_directories(updateFolder());
     copyFolder(updateFolder(), next);
     for (const Zip::File& file : files)
         if (!Files::writeFile(next / file.name, file.bytes))
-            return "can't write " + file.name;
-    return faultInUpdates(next);
+            return {Installed::Disk, "can't write " + file.name};
+    std::string fault = faultInUpdates(next);
+    if (fault.empty())
+        fault = faultInLooks(next);
+    return {fault.empty() ? Installed::None : Installed::Content, fault};
 }
 
 }
 
-std::string installUpdate(std::string_view archive)
+Installed installUpdate(std::string_view archive)
 {
     const auto files = Zip::read(archive);
     if (!files || files->empty())
-        return "the archive is damaged";
+        return {Installed::Damaged, "the archive is damaged"};
     const fs::path next = beside(".next");
-    std::string fault;
+    Installed result;
     try {
         fs::remove_all(next);
-        fault = unpack(*files, next);
-        if (fault.empty())
+        result = unpack(*files, next);
+        if (!result.fault)
             exchange(next);
+    } catch (const fs::filesystem_error& error) {
+        result = {Installed::Disk, error.what()};
     } catch (const std::exception& error) {
-        fault = error.what();
+        result = {Installed::Content, error.what()};
     }
     std::error_code none;
-    if (!fault.empty())
+    if (result.fault)
         fs::remove_all(next, none);
     finishInstall();
-    return fault;
+    return result;
 }
 
 void finishInstall()
@@ -70,4 +77,16 @@ void finishInstall()
             fs::rename(beside(left), updateFolder(), none);
         fs::remove_all(beside(left), none);
     }
+}
+
+bool dropUpdates()
+{
+    std::error_code none;
+    if (fs::is_empty(updateFolder(), none) || none)
+        return false;
+    logLine("the start failed, so the updates are dropped");
+    refuseversion(getlocalversion());
+    fs::remove_all(updateFolder(), none);
+    saveversion(std::string(VERSION));
+    return !fs::exists(updateFolder(), none);
 }

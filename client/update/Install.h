@@ -5,7 +5,14 @@
 #include <string>
 #include <string_view>
 
-// Why the archive was refused; empty when it is in place. Takes a while, so other threads may do it.
-std::string installUpdate(std::string_view archive);
+struct Installed {
+    enum Fault { None, Damaged, Disk, Content };  // Bad content would be refused again, the others may pass.
+    Fault fault = None;
+    std::string why;
+};
+Installed installUpdate(std::string_view archive);  // Takes a while, so other threads may do it.
 
 void finishInstall();  // At the start: the client may have ended in the moment of the exchange.
+
+// After a start that ended in an error: what updates brought may be at fault. False when there was nothing.
+bool dropUpdates();

@@ -1,6 +1,7 @@
 #include "update/Install.h"
 
 #include "constant/ZipLoader.h"
+#include "constant/version.h"
 #include "engine/Package.h"
 #include "engine/TestFolder.h"
 #include "engine/Zip.h"
@@ -29,6 +30,8 @@ protected:
         for (const char* name : {"app", "sdk", "update", "utility", "network", "game"})
             Files::writeFile(top / "content/game" / (std::string(name) + ".zip"), Package().write());
         Files::writeFile(top / "content/game/data.zip", dataPackage(1));
+        Files::writeFile(top / "content/res/ccbi/theme.theme", "red = button letters 26");
+        Files::writeFile(top / "content/res/ccbi/shop.layout", "node\n    red  buy");
         Files::writeFile(updateFolder() / "res/old.png", "old");
     }
 
@@ -51,7 +54,7 @@ protected:
 TEST_F(InstallTest, AnUpdateJoinsWhatEarlierOnesBrought)
 {
     EXPECT_EQ(
-        installUpdate(Zip::write({{"game/data.zip", dataPackage(2)}, {"res/ui/deep/a.png", "new"}})), "");
+        installUpdate(Zip::write({{"game/data.zip", dataPackage(2)}, {"res/ui/deep/a.png", "new"}})).why, "");
     EXPECT_EQ(saved(),
         (std::map<std::string, std::string>{{"saved/updateres/game/data.zip", dataPackage(2)},
             {"saved/updateres/res/old.png", "old"}, {"saved/updateres/res/ui/deep/a.png", "new"}}));
@@ -72,10 +75,16 @@ TEST_F(InstallTest, ARefusedUpdateChangesNothing)
             Zip::write({{"res/old.png", "new"}, {"game/data.zip", Package().write()}})},
         {"damaged module", Zip::write({{"res/old.png", "new"}, {"game/data/data_a.json", "{"}})},
         {"a file where a folder is", Zip::write({{"res", "new"}})},
+        {"a table without rows",
+            Zip::write({{"game/data/data_a.json", R"({"columns":{"id":"int","price":"int"},"rows":[]})"}})},
+        {"an empty theme", Zip::write({{"res/ccbi/theme.theme", ""}})},
+        {"a layout without its button", Zip::write({{"res/ccbi/shop.layout", "node\n    node  buy"}})},
+        {"a layout that can't be read", Zip::write({{"res/ccbi/new.layout", "nothing"}})},
+        {"no index", Zip::write({{"res/frames.json", R"({"pages":[],"frames":{}})"}})},
     };
     const auto before = saved();
     for (const auto& [what, archive] : cases) {
-        EXPECT_NE(installUpdate(archive), "") << what;
+        EXPECT_NE(installUpdate(archive).fault, Installed::None) << what;
         EXPECT_EQ(saved(), before) << what;
     }
 }
@@ -94,4 +103,14 @@ TEST_F(InstallTest, AnInterruptedExchangeIsFinishedAtTheNextStart)
     Files::writeFile(updateFolder().string() + ".next/res/old.png", "half an upda");
     finishInstall();
     EXPECT_EQ(saved(), (std::map<std::string, std::string>{{"saved/updateres/res/old.png", "new"}}));
+}
+
+TEST_F(InstallTest, UpdatesThatEndAStartAreDroppedAndNotTakenAgain)
+{
+    saveversion("3110");
+    EXPECT_TRUE(dropUpdates());
+    EXPECT_EQ(getlocalversion(), VERSION);
+    EXPECT_TRUE(isrefused("3110"));
+    EXPECT_FALSE(isrefused("3111"));
+    EXPECT_FALSE(dropUpdates());
 }

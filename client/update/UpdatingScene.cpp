@@ -50,12 +50,20 @@ void UpdatingScene::install(std::string archive)
     showProgress(m_size, m_size);
     // Unpacking and checking take seconds, in which the screen stays alive.
     Workers::run([this, life = life().watch(), archive = std::move(archive)] {
-        const std::string fault = installUpdate(archive);
-        if (fault.empty())
+        const Installed result = installUpdate(archive);
+        if (!result.fault)
             guarded(reopenPackages);
-        Stage::post([this, life, fault] {
-            if (!life.expired())
-                fault.empty() ? succeed() : fail(fault);
+        Stage::post([this, life, result] {
+            if (life.expired())
+                return;
+            if (!result.fault)
+                return succeed();
+            if (result.fault == Installed::Content)
+                refuseversion(m_version);
+            fail(result.why,
+                result.fault == Installed::Content    ? "@gengxinbh"
+                    : result.fault == Installed::Disk ? "@xiebujin"
+                                                      : "@wangluocw1");
         });
     });
 }
@@ -72,10 +80,10 @@ void UpdatingScene::succeed()
     leave();
 }
 
-void UpdatingScene::fail(const std::string& why)
+void UpdatingScene::fail(const std::string& why, std::string_view told)
 {
     logLine("the update to " + m_version + " failed: " + why);
-    show_tip_label("@wangluocw1");
+    show_tip_label(told);
     leave();
 }
 

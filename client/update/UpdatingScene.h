@@ -14,7 +14,7 @@ private:
     void showProgress(size_t received, size_t total);
     void install(std::string archive);
     void succeed();
-    void fail(const std::string& why);
+    void fail(const std::string& why, std::string_view told = "@wangluocw1");
     void report();
     void leave();
 

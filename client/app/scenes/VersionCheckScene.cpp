@@ -47,6 +47,12 @@ VersionCheckScene::VersionCheckScene()
     m_login.onTap([this] { pressed(); });
 }
 
+VersionCheckScene::~VersionCheckScene()
+{
+    if (m_asking)
+        LoadingLayer::letGo();
+}
+
 void VersionCheckScene::request()
 {
     // One question at a time: an impatient player doesn't ask twice.
@@ -57,7 +63,7 @@ void VersionCheckScene::request()
         {"packType", PackType}, {"packetTag", PacketTag}, {"os", Device::platform()}};
     const auto ended = [this] {
         m_asking = false;
-        LoadingLayer::hide();
+        LoadingLayer::letGo();
     };
     const auto answered = [this, ended](const Json& reply) {
         ended();
@@ -67,14 +73,14 @@ void VersionCheckScene::request()
     NetworkHelper::request(
         NetworkHelper::versionServer(), params, *this, {answered, ended}, NetworkHelper::Method::GET);
     m_asking = true;
-    LoadingLayer::start(800ms);
+    LoadingLayer::hold(800ms);
 }
 
 void VersionCheckScene::checkforupdate(const VersionCheckReply& reply)
 {
     if (!reply.vn_dis.empty() && reply.vn_dis != "1.1.0")
         DISPLAY_VERSION = reply.vn_dis;
-    if (reply.st == VersionCheckReply::Step::Update && !reply.url.empty())
+    if (reply.st == VersionCheckReply::Step::Update && !reply.url.empty() && !isrefused(reply.vn))
         askForUpdate(reply);
     else if (reply.st == VersionCheckReply::Step::NewPackage && !reply.url.empty())
         askForPackage(reply.url);

@@ -76,6 +76,14 @@ TEST_F(VersionCheckSceneTest, WithoutAServerTheButtonAsksAgain)
     ASSERT_TRUE(player.waitFor("@IKnow"));
 }
 
+TEST_F(VersionCheckSceneTest, AFullDiskIsNamed)
+{
+    server.stop();
+    Files::setWritableFolder("/proc/full");
+    EXPECT_TRUE(player.waitFor("@xiebujin"));
+    Files::setWritableFolder(folder);
+}
+
 TEST_F(VersionCheckSceneTest, ANewPackageIsFetchedWithTheBrowser)
 {
     std::string opened;
@@ -107,4 +115,14 @@ TEST_F(VersionCheckSceneTest, ADamagedUpdateChangesNothingAndIsOfferedAgain)
     ASSERT_TRUE(player.waitFor("@wangluocw1", 60s));
     EXPECT_EQ(getlocalversion(), VERSION);
     EXPECT_TRUE(player.waitFor("@Confirm"));
+}
+
+TEST_F(VersionCheckSceneTest, AnUpdateThatThisClientCantUseIsPassedOver)
+{
+    offer(Zip::write({{"res/ccbi/theme.theme", ""}}));
+    ASSERT_TRUE(player.waitFor("@Confirm"));
+    player.tap("@Confirm");
+    ASSERT_TRUE(player.waitFor("@gengxinbh", 60s));
+    EXPECT_TRUE(comesToLogin());
+    EXPECT_EQ(server.last("dwurl")["version"].text(), VERSION);
 }
