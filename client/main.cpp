@@ -4,6 +4,7 @@
 #include "app/MyApp.h"
 #include "app/scenes/LogoScene.h"
 #include "constant/ZipLoader.h"
+#include "engine/FolderLock.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Pictures.h"
@@ -42,6 +43,7 @@ void remember(const Screen::Place& place)
 
 int play()
 {
+    Files::clearSearchPaths();
     finishInstall();
     openPackages();
     MyApp app;
@@ -72,10 +74,18 @@ int play()
 int main()
 {
     installErrorHook();
-    try {
-        return play();
-    } catch (const std::exception& error) {
-        reportError(error.what());
+    const FolderLock lock(Files::writableFolder());
+    if (lock.isOthers()) {
+        logLine("The client is running already, and plays in " + Files::writableFolder().string() + ".");
         return 1;
+    }
+    while (true) {
+        try {
+            return play();
+        } catch (const std::exception& error) {
+            reportError(error.what());
+        }
+        if (!dropUpdates())
+            return 1;
     }
 }
