@@ -2,8 +2,49 @@
 
 #include <httplib.h>
 
+#include <condition_variable>
+#include <mutex>
 #include <stdexcept>
 #include <thread>
+
+namespace {
+
+constexpr size_t s_longest = 4 << 20;  // Bytes of a request.
+
+// A thread for each connection, so that silent ones hold up nobody else.
+class Threads final : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> work) override
+    {
+        {
+            const std::lock_guard lock(m_mutex);
+            m_running++;
+        }
+        const auto run = [this, work = std::move(work)] {
+            work();
+            const std::lock_guard lock(m_mutex);
+            m_running--;
+            m_ended.notify_all();
+        };
+        try {
+            std::thread(run).detach();
+        } catch (const std::system_error&) {  // There are no more.
+            run();
+        }
+    }
+    void shutdown() override
+    {
+        std::unique_lock lock(m_mutex);
+        m_ended.wait(lock, [this] { return m_running == 0; });
+    }
+
+private:
+    std::mutex m_mutex;
+    std::condition_variable m_ended;
+    int m_running = 0;
+};
+
+}
 
 struct Listener::Ear {
     httplib::Server server;
@@ -21,8 +62,8 @@ Listener::Listener(int port, Work work)
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
     server.set_keep_alive_max_count(1);  // Or stopping would wait for clients that keep a connection.
-    server.set_payload_max_length(4 << 20);
-    server.new_task_queue = [] { return new httplib::ThreadPool(4); };
+    server.set_payload_max_length(s_longest);
+    server.new_task_queue = [] { return new Threads; };
 
     const auto answer = [work = std::move(work)](
                             const httplib::Request& request, std::string body, httplib::Response& response) {
@@ -39,10 +80,16 @@ Listener::Listener(int port, Work work)
     server.Get(".*", [answer](const auto& request, auto& response) { answer(request, "", response); });
     server.Post(".*", [answer](const auto& request, auto& response, const auto& read) {
         std::string body;  // Read by hand, or it would be taken for the fields of a form.
-        read([&body](const char* bytes, size_t size) {
+        const bool whole = read([&body](const char* bytes, size_t size) {
+            if (body.size() + size > s_longest)  // Its length needn't have been announced.
+                return false;
             body.append(bytes, size);
             return true;
         });
+        if (!whole) {
+            response.status = 413;
+            return;
+        }
         answer(request, std::move(body), response);
     });
 

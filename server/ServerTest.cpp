@@ -5,7 +5,10 @@
 #include "server/Handler.h"
 #include "server/game/Player.h"
 
+#include <arpa/inet.h>
 #include <curl/curl.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <fstream>
 #include <future>
@@ -267,4 +270,22 @@ TEST_F(VersionServerTest, SettingsComeFromTheirFile)
         fetch(server->address() + "/version.php?ac=dwrechargemode").body, R"({"rechargemode":"Inland_ios"})");
     EXPECT_TRUE(checkVersion("1").noticelist.empty());
     EXPECT_FALSE(logIn().servers.empty());  // What the file doesn't name keeps its value.
+}
+
+TEST_F(ServerTest, SilentConnectionsHoldUpNobodyElse)
+{
+    std::vector<int> silent;
+    for (int i = 0; i < 100; i++) {
+        const int one = socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in to{.sin_family = AF_INET,
+            .sin_port = htons(uint16_t(server->port())),
+            .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        connect(one, reinterpret_cast<sockaddr*>(&to), sizeof to);
+        silent.push_back(one);
+    }
+    const auto before = std::chrono::steady_clock::now();
+    EXPECT_EQ(fetch(server->address() + "/version.php?ac=dwurl").status, 200);
+    EXPECT_LT(std::chrono::steady_clock::now() - before, 3s);
+    for (const int one : silent)
+        close(one);
 }
