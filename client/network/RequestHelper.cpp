@@ -3,6 +3,7 @@
 #include "data/data_error_error.h"
 #include "data/data_langinfo.h"
 #include "engine/Log.h"
+#include "network/Servers.h"
 #include "network/messages/usr.h"
 
 namespace {
@@ -132,7 +133,7 @@ void RequestHelper::tell(Failure& failure)
     Voice& voice = Voice::get();
     voice.release();
     if (failure.why != Failure::Refused)
-        return voice.tip("@wangluoyc");
+        return voice.tip(Servers::whySilent("@wangluoyc"));
     if (failure.reply.has("0") || failure.code == 0)
         return;  // Each screen has its own way of telling these.
     if (const auto reason = reasonToLeave(failure.code); !reason.empty())

@@ -1,11 +1,22 @@
 #include "network/Servers.h"
 
+#include "engine/Files.h"
+
 namespace Servers {
 
 namespace {
 
 std::function<std::string()> s_local;
 std::string s_all;
+
+bool canWrite()
+{
+    const Files::Path trial = Files::writableFolder() / "trial";
+    const bool written = Files::writeFile(trial, std::string(1 << 16, ' '));
+    std::error_code none;
+    std::filesystem::remove(trial, none);
+    return written;
+}
 
 }
 
@@ -28,6 +39,11 @@ std::string placeOf(const std::string& configured)
     if (!s_all.empty())
         return s_all + configured.substr(path);
     return nobody && s_local ? s_local() + configured.substr(path) : configured;
+}
+
+std::string_view whySilent(std::string_view usually)
+{
+    return s_local && s_all.empty() && !canWrite() ? "@xiebujin" : usually;
 }
 
 }

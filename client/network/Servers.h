@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 namespace Servers {
 
@@ -11,5 +12,8 @@ void setLocal(std::function<std::string()> address);  // "http://127.0.0.1:41234
 void setAll(std::string address);  // Whatever data_url says.
 
 std::string placeOf(const std::string& configured);  // With the configured path.
+
+// The key of what a player is told when a server is silent. The local one falls silent when the disk is full.
+std::string_view whySilent(std::string_view usually);
 
 }
