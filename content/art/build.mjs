@@ -15,7 +15,14 @@ const out = resolve(folder), release = process.argv.includes('--release');
 try {
   if (!unchanged(out, `release ${release}`)) {
     if (!existsSync(join(here, 'node_modules'))) {
-      execFileSync('npm', ['ci', '--silent'], { cwd: here, stdio: ['ignore', 'ignore', 'inherit'] });
+      console.log('art: npm fetches what pictures are made with');
+      try {
+        execFileSync('npm', ['ci', '--silent', '--fetch-retries=1', '--fetch-retry-mintimeout=1000', '--fetch-timeout=20000'],
+          { cwd: here, stdio: ['ignore', 'ignore', 'inherit'] });
+      } catch (e) {
+        if (e.code === 'ENOENT') throw e;
+        throw new Error(`npm could not fetch what pictures are made with. With a network: npm ci --prefix ${here}`);
+      }
     }
     const { make } = await import('./make.mjs');
     await make(out, { release });
