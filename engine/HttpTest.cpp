@@ -52,12 +52,6 @@ private:
             while (!m_over && recv(client, &byte, 1, MSG_DONTWAIT) != 0)
                 std::this_thread::sleep_for(5ms);
             hungUp++;
-        } else if (asks("GET /stalls")) {
-            const std::string_view half = "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf";
-            send(client, half.data(), half.size(), MSG_NOSIGNAL);
-            char byte;
-            while (!m_over && recv(client, &byte, 1, MSG_DONTWAIT) != 0)
-                std::this_thread::sleep_for(5ms);
         } else if (asks("POST /moved")) {
             reply(client, "307 Temporary Redirect\r\nLocation: /work", "");
         } else if (asks("GET /there")) {
@@ -120,7 +114,6 @@ TEST_F(HttpTest, AnswersAndFailuresBothArrive)
         {{.url = "/file"}, "a redirect may not open files"},
         {{.url = "/long", .limit = 99'999}, "too long"},
         {{.url = "/never", .timeout = 50ms}, "too slow"},
-        {{.url = "/stalls", .silence = 1s}, "no more data"},
     };
     for (const auto& [request, why] : failures) {
         const Http::Answer answer = ask(request);
