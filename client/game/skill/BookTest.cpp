@@ -102,7 +102,8 @@ TEST_F(BookTest, ARefiningWhoseAnswerWasLostShowsWhatTheBookIsNow)
     openBookRefine(game, inner);
     ASSERT_TRUE(player.waitFor("@wuxuejl"));
     server.lose<skill::refine>();
-    tapNamed("refineBtn");
+    player.pass(600ms);
+    StageTest::tap(player.find("@FormRefine")->screenBounds().middle());  // Doesn't wait for the answer.
     ASSERT_TRUE(comes([&] { return own().refined == 4; }));
     server.lose<skill::refine>(false);
     EXPECT_TRUE(comes([&] { return std::ranges::count(player.reads(), "+1") == 1; }, 16ms));
