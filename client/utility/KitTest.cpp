@@ -195,6 +195,7 @@ TEST_F(KitTest, NothingCanBePressedWhileARequestRuns)
     pass(100);
     voice.wait();
     voice.waitOver();
+    voice.release();  // That one failed, the first still runs.
     pass(300);
     tap({100, 100});
     EXPECT_EQ(heard, "");

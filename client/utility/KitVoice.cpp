@@ -38,7 +38,7 @@ void KitVoice::waitOver()
 
 void KitVoice::release()
 {
-    LoadingLayer::hide();
+    LoadingLayer::release();
     ResMgr::removeMaskLayer();
     ResMgr::removeBefLayer();
     Notices::post(NoticeKey::UNLOCK_BOTTOM);

@@ -10,5 +10,5 @@ public:
     void alert(Alert) override;
     void wait() override;
     void waitOver() override;
-    void release() override;
+    void release() override;  // A request that still runs keeps its mask.
 };

@@ -81,4 +81,10 @@ void letGo()
         s_requests--;
 }
 
+void release()
+{
+    if (s_requests == 0)
+        hide();
+}
+
 }

@@ -18,5 +18,6 @@ void hide();
 // again while one runs might pay twice.
 void hold(std::chrono::duration<float> untilSpinner = std::chrono::milliseconds(1500));
 void letGo();
+void release();  // Goes unless a request holds it.
 
 }
