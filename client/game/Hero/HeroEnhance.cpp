@@ -73,7 +73,7 @@ private:
         if (!growth() || growth()->silver >= m_game.player.m_silver)
             return ResMgr::showErr(s_tooLittleSilver);
         if (growth()->now.level >= m_game.player.m_level)
-            return;
+            return ResMgr::showErr(s_levelIsPlayers);
         m_game.server.send(
             getCardQianghuaRes{getCardQianghuaRes::Feed, withHim(chosen)}, *this,
             [this](const HeroFed& reply) { showFed(growthOf(reply.hero)); },

@@ -88,6 +88,18 @@ TEST_F(HeroRaisingTest, WhatThePreviewPromisesTheFeedingKeeps)
     EXPECT_TRUE(player.sees("侠客数量不足"));  // Neither the locked one nor the one with a class.
 }
 
+TEST_F(HeroRaisingTest, WhoeverIsAsFarAsThePlayerIsNotFedAndHearsWhy)
+{
+    enhance();
+    tap("@AutoAdd");
+    ASSERT_TRUE(comes([&] { return server.received<getCardQianghuaRes>() == 2 && waiting == 0; }, 16ms));
+    game.player.m_level = 20;
+    player.pass(500ms);
+    player.tapNamed("feedBtn");
+    EXPECT_TRUE(player.sees("等级不能超过主角"));
+    EXPECT_EQ(server.received<getCardQianghuaRes>(), 2);
+}
+
 TEST_F(HeroRaisingTest, FiveAreChosenByHandAndStayChosen)
 {
     server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::xiake, s_guard, 3}); });

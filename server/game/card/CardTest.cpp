@@ -44,6 +44,18 @@ TEST_F(CardTest, OnlyFreeHeroesOfOnesOwnAreFed)
     EXPECT_EQ(feeding({student, guard}), Error::BadMessage);  // He is gone.
 }
 
+TEST_F(CardTest, WhoWasSoldStaysAwayAfterARestart)
+{
+    const Sold sold = ask(sendSellCardRes{joined({guard})});
+    EXPECT_GT(sold.earned, 0);
+    restart();
+    server->change(player, [&](Role& role) {
+        EXPECT_FALSE(owns<Heroes>(role, guard));
+        EXPECT_TRUE(owns<Heroes>(role, locked));
+        EXPECT_EQ(role.get<Purse>().silver, 1'000'000 + sold.earned);
+    });
+}
+
 TEST_F(CardTest, SoulsBuyAsManyLevelsAsThereIsSoulFor)
 {
     EXPECT_EQ(refusal(getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, student, 5}), 200022);
