@@ -84,6 +84,27 @@ TEST_F(EquipTest, StrengtheningAWornPieceShowsEverywhereAndKeepsWhatBaptizingGav
     EXPECT_EQ(record().silver, shown.silver);
 }
 
+TEST_F(EquipTest, WhatIsTakenOfABaptizeStaysThroughTheNextStrengthening)
+{
+    open({});
+    server.change(visitor, [this](Role& role) {
+        own<Equipments>(role, sword).rolled = {{21, 31}, {22, -3}};
+    });
+    tapNamed("xilianBtn");
+    ASSERT_TRUE(player.waitFor("@BaptizeReplace"));
+    tapNamed("replaceBtn");
+    ASSERT_TRUE(comes([&] { return !player.sees("@BaptizeReplace") && waiting == 0; }, 16ms));
+    tapNamed("closeBtn");
+    tap("@Intensify");
+    ASSERT_TRUE(player.waitFor("@EquitQH"));
+    tapNamed("onceBtn");
+    ASSERT_TRUE(comes([&] { return record().level > 10; }));
+
+    const Attributes taken{{21, 31}, {22, 4}};
+    EXPECT_EQ(record().base, EquipmentRules::base({s_sword, record().level, taken}));
+    server.change(visitor, [&](Role& role) { EXPECT_EQ(own<Equipments>(role, sword).baptized, taken); });
+}
+
 TEST_F(EquipTest, TheShowPlaysEachStepAndATouchEndsIt)
 {
     open({});
@@ -118,11 +139,13 @@ TEST_F(EquipTest, NothingIsSentAtTheLimitAndALossShowsWhatHasBecomeOfThePiece)
     open({});
     tap("@Intensify");
     ASSERT_TRUE(player.waitFor("@EquitQH"));
+    const int power = game.player.m_battlepoint;
     server.lose<sendEquipQianghuaRes>();  // Done, but the answer never comes.
     tapNamed("onceBtn");
     ASSERT_TRUE(comes([&] { return record().level > 10 && waiting == 0; }));
     EXPECT_TRUE(comes([&] { return player.sees("LV." + std::to_string(record().level + 1)); }, 16ms));
     EXPECT_EQ(game.player.m_silver, silver());
+    EXPECT_GT(game.player.m_battlepoint, power);
 
     game.player.m_level = 5;
     tapNamed("onceBtn");

@@ -1,6 +1,7 @@
 // Equipment: strengthening and baptizing it.
 #pragma once
 
+#include "network/messages/fmt.h"
 #include "network/messages/packet.h"
 #include "network/messages/usr.h"
 
@@ -42,7 +43,7 @@ struct sendEquipQianghuaRes {
         field("id", id);
         field("auto", auto_);
     }
-    auto touches() const { return std::tuple(getEquipList()); }
+    auto touches() const { return std::tuple(getEquipList(), formation::list()); }
 };
 
 // What baptizing gives a piece: lists side by side, an entry for each attribute that it can have.
@@ -128,7 +129,7 @@ struct sendTiHuanEquipRes {
     using Reply = BaptizeAccepted;
     ObjectId id = 0;
     void fields(auto& field) { field("id", id); }
-    auto touches() const { return std::tuple(sendEquipXiLianPropRes{id}, getEquipList()); }
+    auto touches() const { return std::tuple(sendEquipXiLianPropRes{id}, getEquipList(), formation::list()); }
 };
 
 struct sendSellEquipRes {

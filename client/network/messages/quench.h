@@ -3,6 +3,7 @@
 
 #include "network/messages/Ids.h"
 #include "network/messages/PlayerNumbers.h"
+#include "network/messages/fmt.h"
 
 #include <tuple>
 
@@ -131,7 +132,7 @@ struct startCulian {
         field("cnum", cnum);
         field("minExp", minExp);
     }
-    auto touches() const { return std::tuple(getBaseInfo{order}); }
+    auto touches() const { return std::tuple(getBaseInfo{order}, formation::list()); }
 };
 
 }
