@@ -94,7 +94,10 @@ TEST_F(BookTest, AFullRoundOfRefiningIsSeenWhereverTheBookIs)
     tap("@Back");
     EXPECT_TRUE(closed);
     EXPECT_EQ(game.get<BookModel>().find(inner)->propsN, 4);
-    EXPECT_TRUE(comes([&] { return game.get<FormationModel>().lineUp().item(1, 5)->propsN == 4; }));
+    EXPECT_TRUE(comes([&] {
+        const auto* worn = game.get<FormationModel>().lineUp().item(1, 5);
+        return worn && worn->propsN == 4;
+    }));
 }
 
 TEST_F(BookTest, ARefiningWhoseAnswerWasLostShowsWhatTheBookIsNow)
