@@ -354,15 +354,13 @@ void LoginScene::enterGame()
             else
                 goHome(m_game, *this, false);
         },
-        [this](const Failure& failure) {
+        [](const Failure& failure) {
             // The store no longer knows its user.
             static const std::set<std::string> loggedOut{"91_11", "91_5", "91_0", "PP_0xE0000101"};
             if (loggedOut.contains(failure.reply["0"].plain()))
                 CSDKShell::get().Login();
             else
                 tellWhy(failure);
-            if (failure.why != Failure::Refused)  // The server may have moved.
-                refreshServerList([this] { onSelectedServer(m_game.player.m_serverID); });
         });
     fetchWatchedPhrases();
 }
