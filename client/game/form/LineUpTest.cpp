@@ -1,6 +1,7 @@
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
+#include "game/common.h"
 #include "game/form/form.h"
 #include "game/owned/FormationModel.h"
 #include "server/game/Player.h"
@@ -14,7 +15,7 @@ using enum ITEM_TYPE;
 
 constexpr int s_swordsman = 501, s_other = 101;  // Heroes,
 constexpr int s_blade = 1003, s_sword = 1415;  // and weapons, the second of which is better.
-constexpr int s_weapon = 2;
+constexpr int s_weapon = 2, s_book = 5;
 
 struct LineUpTest : GameTest {
     void open(const std::vector<RewardTriple>& things, int level = 20)
@@ -90,6 +91,35 @@ TEST_F(LineUpTest, TheQuickButtonPutsOnTheBest)
     EXPECT_TRUE(
         comes([this] { return worn(1, s_weapon) == s_sword && lineUp().items[0].size() == 2; }, 16ms));
     EXPECT_EQ(game.player.m_betterEquip, 0);
+}
+
+TEST_F(LineUpTest, WhatIsWornIsChangedFromItsInformation)
+{
+    constexpr int better = 5109, worse = 5004;  // Books for the same place.
+    open({{zhuangbei, s_blade}, {zhuangbei, s_sword}, {wuxue, better}, {wuxue, worse}});
+    tap("@FormQuickEquip");
+    ASSERT_TRUE(comes([&] { return worn(1, s_weapon) == s_sword && worn(1, s_book); }, 16ms));
+    tap(ResMgr::getItemNameByType(zhuangbei, s_sword));
+    tap("@genghuan");
+    choose();
+    EXPECT_TRUE(comes([this] { return worn(1, s_weapon) == s_blade && waiting == 0; }, 16ms));
+
+    const int before = worn(1, s_book);
+    tap(ResMgr::getItemNameByType(wuxue, before));
+    tap("@genghuan");
+    EXPECT_TRUE(player.waitFor("@FormSelectSkill"));
+    tap("@Equit1");
+    EXPECT_TRUE(comes([&] { return worn(1, s_book) == better + worse - before && waiting == 0; }, 16ms));
+    EXPECT_FALSE(player.sees("@genghuan"));
+}
+
+TEST_F(LineUpTest, TheMastersOfTheShownHeroAreOpened)
+{
+    open({{wuxue, 5109}, {wuxue, 5018}}, 60);
+    tap("@FormQuickEquip");
+    ASSERT_TRUE(comes([this] { return lineUp().items[0].size() == 2; }, 16ms));
+    tap("@FormMaster");
+    EXPECT_TRUE(player.waitFor(common::getLanguageString("@qianghuads1", 0)));
 }
 
 TEST_F(LineUpTest, ARefusedChoiceLeavesThePickerUsable)

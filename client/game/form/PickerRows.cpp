@@ -50,7 +50,7 @@ private:
         const data_card_card& card = ResMgr::getCardData(hero.resId);
         m_layout.jobIcon.setPicture(ResMgr::getJobImage(card.job));
         showRecord(ITEM_TYPE::xiake, hero, card.name);
-        m_layout.stars.show(card.star[0]);
+        m_layout.stars.show(hero.star);
         showAptitude(card.arr_zizhi[size_t(hero.cls)]);
     }
     void showPet(const PetRecord& pet)
