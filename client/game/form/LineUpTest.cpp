@@ -113,6 +113,21 @@ TEST_F(LineUpTest, WhatIsWornIsChangedFromItsInformation)
     EXPECT_FALSE(player.sees("@genghuan"));
 }
 
+TEST_F(LineUpTest, AnOrbIsExchangedForABetterOneOfItsKind)
+{
+    constexpr int weak = 6204, strong = 6304, place = 7;
+    open({{zhenqi, weak}});
+    tap("@zhenqi");
+    tap("@FormQuickEquip");
+    ASSERT_TRUE(comes([this] { return lineUp().spirit(1, place) && waiting == 0; }, 16ms));
+    server.change(visitor, [](Role& role) { give(role, {zhenqi, strong}); });
+    setState(game, GAME_STATE::STATE_ZHENRONG, LineUpView{.type = 2});
+    tap(ResMgr::getItemNameByType(zhenqi, weak));
+    tap("@genghuan");
+    tap("@Equit1");
+    EXPECT_TRUE(comes([this] { return lineUp().spirit(1, place)->resId == strong; }, 16ms));
+}
+
 TEST_F(LineUpTest, TheMastersOfTheShownHeroAreOpened)
 {
     open({{wuxue, 5109}, {wuxue, 5018}}, 60);

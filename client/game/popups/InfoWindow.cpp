@@ -71,6 +71,12 @@ InfoWindow::InfoWindow(Params params)
     showFromTop(m_layout.scrollView, texts, m_layout.fade);
 
     m_layout.closeBtn.onTap([this] { close(); });
+    m_layout.changeBtn.setVisible(bool(params.change));
+    m_layout.changeBtn.onTap([this, toOthers = std::move(params.change)] {
+        const auto change = toOthers;
+        close();
+        change();
+    });
     popUp(m_frame);
 }
 

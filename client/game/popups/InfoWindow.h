@@ -32,6 +32,7 @@ public:
         ItemInformation::Counter counter = {};
         std::vector<Facts> facts = {};
         std::vector<Section> sections = {};
+        std::function<void()> change = {};  // With it a button leads to others for its place.
     };
     explicit InfoWindow(Params);
 
