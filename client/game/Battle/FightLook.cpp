@@ -11,7 +11,6 @@
 
 #include "layouts/battle/battle_win.h"
 #include "layouts/battle/lost.h"
-#include "layouts/shengji/shengji_layer.h"
 
 namespace {
 
@@ -97,22 +96,6 @@ const Sample lost("look: fight, lost", [](Scene& scene) {
     it.tag_zhanli.setText("186520");
     for (int i = 0; i < 3; i++)
         it.star[size_t(i)]->setVisible(i < 1);
-});
-
-const Sample risen("look: level up", [](Scene& scene) {
-    win(scene, 6, 3);
-    const Size room = scene.size();
-    auto& it
-        = *scene.add<ShadeLayer>()
-               .add<Popup<ShengjiShengjiLayerLayout>>(Size{520, 440}, Vec2{room.width / 2, room.height / 2})
-               .layout;
-    it.beforeLevel.setText("LV 42");
-    it.curLevel.setText("LV 43");
-    it.beforeNaili.setText("24");
-    it.curNaili.setText("44");
-    it.addNaili.setText("+20");
-    it.heroNum.setText("6");
-    it.addGold.setText("+10");
 });
 
 }

@@ -1,0 +1,59 @@
+// How far the player has come in the campaign, and what each field still has for him today. The store hears
+// all replies that tell of it: a screen asks for what it misses, and looks in here:
+//
+//     const FieldReply* field = m_game.get<MapModel>().field(1101);
+//
+// Whoever hears that a stage was won says so, and map and field are right without another question:
+//
+//     m_game.get<MapModel>().won(stage, grade);
+#pragma once
+
+#include "engine/Signal.h"
+#include "network/messages/battle.h"
+
+class Game;
+
+class MapModel {
+public:
+    explicit MapModel(Game&);
+
+    Signal<> changed;
+
+    int bigMap = 0, subMap = 0, level = 0;  // The furthest world, field and stage; 0 until the server tells.
+
+    const std::map<int, int>* stars(int world) const;  // By field. Nothing until the server tells.
+    const FieldReply* field(int id) const;  // Neither what he did yesterday.
+    StageState stage(int id) const;
+    bool hasBox(int worldOrField) const;  // One that can be claimed.
+
+    int sweepWait() const;  // Seconds until the next sweep, in every field,
+    void setSweepWait(int seconds);
+    int sweepPrice = 0;  // and the gold that ends the wait.
+
+    void won(int stage, int grade, int times = 1);
+
+    int shownWorld() const { return m_chosen ? m_chosen : bigMap; }
+    void choose(int world) { m_chosen = world; }  // Until a fight opens a new one.
+
+    int newField = 0, newWorld = 0;  // Opened by a fight, until the player has been told.
+
+    const Life& life() const { return m_life; }
+
+private:
+    struct Day {
+        FieldReply field;
+        int day;
+    };
+    void hear(const WorldReply&, const getLevelList&);
+    void hear(const BoxTaken&, const getBattleReward&);
+    void goOn();
+    void openBoxes(int field, FieldState&);
+
+    Game& m_game;
+    Life m_life;
+    std::map<int, std::map<int, int>> m_stars;  // By world and field.
+    std::map<int, int> m_fieldsWithBox;
+    std::map<int, Day> m_fields;
+    double m_sweepFrom = 0;
+    int m_chosen = 0;
+};

@@ -1,0 +1,66 @@
+#include "game/popups/ShengjiLayer.h"
+
+#include "constant/SfxName.h"
+#include "data/data_shengji_shengji.h"
+#include "game/Game.h"
+#include "sdk/CSDKShell.h"
+#include "sdk/SDKTkData.h"
+#include "utility/Effects.h"
+#include "utility/Motion.h"
+
+namespace {
+
+int sum(int data_shengji_shengji::*column, int before, int now)
+{
+    int sum = 0;
+    for (int level = before; level < now; level++)
+        sum += table<data_shengji_shengji>().get(level).*column;
+    return sum;
+}
+
+}
+
+void ShengjiLayer::open(Game& game, int before, int now, std::function<void()> closed)
+{
+    openPopup(std::make_unique<ShengjiLayer>(game, before, now), std::move(closed));
+}
+
+ShengjiLayer::ShengjiLayer(Game& game, int before, int now)
+    : m_game(game)
+    , m_endurance(sum(&data_shengji_shengji::naili, before, now))
+    , m_window(addFrame({}))
+    , m_layout(m_window)
+{
+    m_layout.beforeLevel.setText("LV " + std::to_string(before));
+    m_layout.curLevel.setText("LV " + std::to_string(now));
+    m_layout.addNaili.setText("+" + std::to_string(m_endurance));
+    showEndurance(game.player.m_energy + m_endurance);
+    m_layout.heroNum.setText(std::to_string(table<data_shengji_shengji>().get(now - 1).num));
+    m_layout.addGold.setText("+" + std::to_string(sum(&data_shengji_shengji::coin, before, now)));
+    m_layout.confirmBtn.onTap([this] { close(); });
+    popUp(m_window);
+    ResMgr::playSfx(SFX_NAME::u_shengji);
+    Node& rays = m_window.add(ResMgr::createArma({.armaName = "shengji"}), 1);
+    rays.setPosition(m_window.size().width / 2, m_window.size().height / 2);
+    rays.setScale(1.3f);
+    tell(before, now);
+    // The server has given all of it already. Whether the player has heard of that, nobody knows.
+    game.server.poll(
+        getBaseInfo(), *this, [this](const PlayerInfo& info) { showEndurance(info.player.resisVal[0]); },
+        [](const Failure&) {});
+}
+
+void ShengjiLayer::tell(int before, int now) const
+{
+    m_game.player.m_levelUpAry = {.isLevelUp = true, .beforeLevel = before, .curLevel = now};
+    for (const auto& [level, event] : {std::pair(6, 4), std::pair(10, 7)})
+        if (before < level && now >= level)
+            SDKTKData::onCustEvent(event);
+    CSDKShell::get().submitExtData({.isLevelUp = true});
+}
+
+void ShengjiLayer::showEndurance(int total)
+{
+    m_layout.beforeNaili.setText(std::to_string(std::max(0, total - m_endurance)));
+    m_layout.curNaili.setText(std::to_string(total));
+}
