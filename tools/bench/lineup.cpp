@@ -1,8 +1,9 @@
-// The line-up of somebody with the fullest bags: from the press to its first picture, and from one hero to
-// the next. They are set beside the time that a player doesn't notice.
+// The line-up of somebody with the fullest bags: from the press at home to its first picture, and from one
+// hero to the next. They are set beside the time that a player doesn't notice.
 #include "Bench.h"
 #include "Show.h"
 
+#include "data/Shelf.h"
 #include "engine/Visitor.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
@@ -31,6 +32,8 @@ const Bench lineUp("line-up", [] {
     Show show;
     Game& game = SampleGame::get(fillAll);
     game.player.m_level = 60;
+    Tables::loadAll();  // As the client has done since its start.
+    setState(game, GAME_STATE::STATE_MAIN_MENU);
     Visitor player(show.stage);
     const auto time = [&](const std::function<void()>& act, const std::function<bool()>& isThere) {
         const auto start = Time::now();
@@ -40,6 +43,7 @@ const Bench lineUp("line-up", [] {
         show.stage.paint();
         return std::chrono::duration<double, std::milli>(Time::now() - start).count();
     };
+    time([] {}, [until = Time::now() + 2s] { return Time::now() > until; });  // He looks around at home.
     const auto isOpen = [&] { return player.sees("@FormArrange"); };
     const double opened = time([&] { setState(game, GAME_STATE::STATE_ZHENRONG); }, isOpen);
     printRow("the line-up opens with the fullest bags", 200, opened, "ms", 1);

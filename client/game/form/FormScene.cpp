@@ -71,11 +71,16 @@ private:
     // The line-up is there already. What lies in the bags decides red dots, and what can be chosen.
     void loadThings()
     {
-        for (BaseStore* store :
+        const auto things = std::make_shared<std::vector<BaseStore*>>(
             std::initializer_list<BaseStore*>{&m_game.get<EquipModel>(), &m_game.get<BookModel>(),
-                &m_game.get<SpiritModel>(), &m_game.get<HeroModel>(), &m_game.get<PetModel>()}) {
+                &m_game.get<SpiritModel>(), &m_game.get<HeroModel>(), &m_game.get<PetModel>()});
+        for (BaseStore* store : *things) {
             store->outdate();
-            store->ask(life().bind([this](const Failure*) { refresh(); }));
+            store->ask(life().bind([this, things, store](const Failure*) {
+                std::erase(*things, store);
+                if (things->empty())
+                    refresh();
+            }));
         }
     }
     void refresh()
@@ -219,15 +224,16 @@ private:
 
 const StateScreen lineUp(
     GAME_STATE::STATE_ZHENRONG, {OPENCHECK_TYPE::ZhenRong_XiTong}, [](StateChange& change) {
+        Game& game = change.game;
+        const auto wanted = change.message<LineUpView>();
+        LastLook look = game.get<LastLook>();
+        look.view = LineUpPanel::View(wanted.type.value_or(look.view));
+        look.pos = wanted.pos.value_or(look.pos);
+        const LineupHeroEntry* hero = game.get<FormationModel>().lineUp().hero(look.pos);
+        LineUpPanel::lookAhead(look.view,
+            hero ? *hero : LineupHeroEntry{.resId = game.player.m_gender, .cls = game.player.m_class});
         loadAnew<FormationModel>(
-            change.game, change,
-            [&change] {
-                const auto wanted = change.message<LineUpView>();
-                LastLook look = change.game.get<LastLook>();
-                look.view = LineUpPanel::View(wanted.type.value_or(look.view));
-                look.pos = wanted.pos.value_or(look.pos);
-                change.show(std::make_unique<FormScene>(change.game, look));
-            },
+            game, change, [&change, look] { change.show(std::make_unique<FormScene>(change.game, look)); },
             [&change] { change.stay(); });
     });
 

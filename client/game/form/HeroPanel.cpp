@@ -41,7 +41,7 @@ void HeroPanel::show(const LineupHeroEntry* hero, const std::vector<Worn>& worn)
              &m_layout.nameBoard, &m_layout.touchArea, &m_layout.left, &m_layout.right})
         node->setVisible(hero);
     if (!hero)
-        return;
+        return m_layout.silhouette.setPicture("hero/large/hero_1.png");
     m_layout.heroImg.setPicture(ResMgr::getLargeImage(ITEM_TYPE::xiake, hero->resId, hero->cls));
     m_layout.jobImg.setPicture(ResMgr::getJobImage(ResMgr::getCardData(hero->resId).job));
     m_layout.nameLabel.setText(hero->name.empty() ? ResMgr::getCardData(hero->resId).name : hero->name);

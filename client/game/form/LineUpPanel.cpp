@@ -48,6 +48,16 @@ Opened openedAt(OPENCHECK_TYPE system, int level)
     return opened;
 }
 
+std::string_view groundOf(LineUpPanel::View view)
+{
+    return view == LineUpPanel::Pet ? "bg/pet_bg.jpg" : "bg/formation_bg.jpg";
+}
+
+std::string pictureOf(const LineupHeroEntry& hero)
+{
+    return ResMgr::getLargeImage(ITEM_TYPE::xiake, hero.resId, hero.cls);
+}
+
 // The hero who spoke last, in any line-up: he doesn't repeat himself.
 struct Speaker {
     int card = 0;
@@ -81,22 +91,12 @@ LineUpPanel::LineUpPanel(Game& game, const Formation& lineUp, Whose whose, const
     , m_parts(parts)
     , m_taps(std::move(taps))
     , m_stats(parts.stats)
-    , m_items(parts.view.add<HeroPanel>(
-          parts.view.size(), s_places, [this](int place) { m_taps.place(place + 1); },
-          Swipe{[this] { m_taps.place(0); }, [this](int way) { return turn(way); }}))
-    , m_orbs(parts.view.add<HeroPanel>(
-          parts.view.size(), s_orbs, [this](int place) { m_taps.place(place + s_firstOrb); },
-          Swipe{[this] { m_taps.place(0); }, [this](int way) { return turn(way); }}))
-    , m_pet(parts.view.add<PetPanel>(
-          parts.view.size(), [this](int skill) { m_taps.skill(skill); },
-          Swipe{[this] { m_taps.place(s_petPlace); }, [this](int way) { return turn(way); }}))
     , m_heads(makeHeads(parts.heads))
     , m_newcomer(m_heads.content().add<Node>())
 {
     observe(NoticeKey::LOCK_TABLEVIEW, [this] { m_isHeld = true; });
     observe(NoticeKey::UNLOCK_TABLEVIEW, [this] { m_isHeld = false; });
     if (isOwn()) {
-        m_items.guideHere();
         m_newcomer.setSize(Head().size());
         guided(m_newcomer, "zhenrongzhujiemian_btn_erhaowei");
     }
@@ -105,6 +105,13 @@ LineUpPanel::LineUpPanel(Game& game, const Formation& lineUp, Whose whose, const
             if (m_taps.mayOpen(view) && (view != Pet || hero()))
                 open(view, m_pos);
         });
+}
+
+void LineUpPanel::lookAhead(View view, const LineupHeroEntry& hero)
+{
+    Pictures::get(groundOf(view));
+    if (view != Pet)
+        Pictures::get(pictureOf(hero));
 }
 
 List& LineUpPanel::makeHeads(Node& place)
@@ -180,25 +187,58 @@ bool LineUpPanel::turn(int way)
     return true;
 }
 
+// A view is built when it is first seen.
+HeroPanel& LineUpPanel::heroPanel()
+{
+    HeroPanel*& panel = m_view == Items ? m_items : m_orbs;
+    if (panel)
+        return *panel;
+    const int first = m_view == Items ? 1 : s_firstOrb;
+    panel = &m_parts.view.add<HeroPanel>(
+        m_parts.view.size(), m_view == Items ? s_places : s_orbs,
+        [this, first](int place) { m_taps.place(place + first); }, swipe(0));
+    if (isOwn() && m_view == Items)
+        panel->guideHere();
+    return *panel;
+}
+
+PetPanel& LineUpPanel::petPanel()
+{
+    if (!m_pet)
+        m_pet = &m_parts.view.add<PetPanel>(
+            m_parts.view.size(), [this](int skill) { m_taps.skill(skill); }, swipe(s_petPlace));
+    return *m_pet;
+}
+
+Swipe LineUpPanel::swipe(int tapped)
+{
+    return {[this, tapped] { m_taps.place(tapped); }, [this](int way) { return turn(way); }};
+}
+
 void LineUpPanel::showHero()
 {
     const LineupHeroEntry* hero = this->hero();
-    m_items.setVisible(m_view == Items);
-    m_orbs.setVisible(m_view == Orbs);
-    m_pet.setVisible(m_view == Pet);
-    m_parts.ground.setPicture(m_view == Pet ? "bg/pet_bg.jpg" : "bg/formation_bg.jpg");
-    if (m_view == Pet)
-        m_pet.show(*hero, m_lineUp.pet(m_pos), isOwn());
-    else
-        (m_view == Items ? m_items : m_orbs).show(hero, m_view == Items ? items() : orbs());
+    for (Node* view : m_parts.view.children())
+        view->hide();
+    m_parts.ground.setPicture(groundOf(m_view));
+    if (m_view == Pet) {
+        petPanel().setVisible(true);
+        petPanel().show(*hero, m_lineUp.pet(m_pos), isOwn());
+    } else {
+        heroPanel().setVisible(true);
+        heroPanel().show(hero, m_view == Items ? items() : orbs());
+        if (hero)
+            speak();
+    }
+    after(100ms, [this] { lookAround(); });  // What is seen now comes first.
+}
 
+void LineUpPanel::lookAround()
+{
     m_near.clear();
     for (const int way : {-1, 1})
         if (const LineupHeroEntry* other = m_lineUp.hero(m_pos + way))
-            m_near.push_back(
-                Pictures::get(ResMgr::getLargeImage(ITEM_TYPE::xiake, other->resId, other->cls)));
-    if (hero && m_view != Pet)
-        speak();
+            m_near.push_back(Pictures::get(pictureOf(*other)));
 }
 
 void LineUpPanel::speak()

@@ -14,6 +14,7 @@ class HeroPanel;
 class Image;
 class List;
 class PetPanel;
+struct Swipe;
 struct Worn;
 
 class LineUpPanel final : public Node {
@@ -41,6 +42,9 @@ public:
     enum class Whose { Own, Others };
     LineUpPanel(Game&, const Formation&, Whose, const Parts&, Taps);
 
+    // Has other threads read the large pictures that will be shown, while the server is still asked.
+    static void lookAhead(View, const LineupHeroEntry&);
+
     void open(View, int pos);
     void refresh();  // The line-up has changed.
     View view() const { return m_view; }
@@ -54,6 +58,10 @@ private:
     void chooseHead(int index);
     bool turn(int way);
     void showHero();
+    void lookAround();
+    HeroPanel& heroPanel();
+    PetPanel& petPanel();
+    Swipe swipe(int tapped);
     void showStats();
     void speak();
 
@@ -71,8 +79,8 @@ private:
     int m_pos = 1;
     bool m_isHeld = false;  // Guidance is about this hero.
     FormationFormationStatsLayout m_stats;
-    HeroPanel &m_items, &m_orbs;
-    PetPanel& m_pet;
+    HeroPanel *m_items = nullptr, *m_orbs = nullptr;
+    PetPanel* m_pet = nullptr;
     List& m_heads;
     Node& m_newcomer;  // Where guidance shows the place for the next hero.
     std::vector<std::shared_ptr<const Frame>> m_near;  // Pictures of his neighbours, ready for a swipe.

@@ -1,3 +1,4 @@
+#include "engine/Label.h"
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
@@ -27,6 +28,12 @@ struct LineUpTest : GameTest {
         game.player.m_level = level;
         ChangeState(game, GAME_STATE::STATE_ZHENRONG);
         ASSERT_TRUE(player.waitFor("@FormArrange"));
+    }
+    void stand(int card)  // Beside the leading hero.
+    {
+        server.change(visitor, [card](Role& role) {
+            role.get<Team>().places.push_back({.hero = add<Heroes>(role, {.card = card}), .board = 2});
+        });
     }
     void tap(std::string_view text)
     {
@@ -65,6 +72,79 @@ TEST_F(LineUpTest, AnEmptyPlaceIsFilledAndDressedByHand)
     EXPECT_TRUE(comes([this] { return worn(2, s_weapon) == s_blade; }, 16ms));
     setState(game, GAME_STATE::STATE_ZHENRONG);
     EXPECT_TRUE(player.waitFor(ResMgr::getItemNameByType(zhuangbei, s_blade)));  // He is shown again.
+}
+
+TEST_F(LineUpTest, ASwipeBringsTheNeighbourInEveryView)
+{
+    constexpr std::string_view leads = "渡口长大",
+                               his = "一根纤绳";  // Fates of the first and the second hero.
+    stand(s_swordsman);
+    open({}, 40);
+    const Vec2 middle = scene().screenBounds().middle();
+    const Node& figure = *scene().find("slideNode");
+    const float rest = figure.position().x;
+    player.pass(600ms);
+    stage.press(middle);
+    stage.drag(middle - Vec2{90, 0});
+    EXPECT_FLOAT_EQ(figure.position().x, rest - 90);
+    stage.release(middle - Vec2{90, 0});
+    player.pass(300ms);
+    EXPECT_FLOAT_EQ(figure.position().x, rest);
+
+    for (const std::string_view view : {"btn_1", "btn_2", "btn_3"}) {
+        player.tapNamed(view);
+        EXPECT_TRUE(player.sees(leads)) << view;
+        player.drag(middle, {250, 0});  // Nobody stands before the first.
+        player.pass(600ms);
+        EXPECT_TRUE(player.sees(leads)) << view;
+        player.drag(middle, {-250, 0});
+        player.pass(600ms);
+        EXPECT_TRUE(player.sees(his)) << view;
+        player.drag(middle, {250, 0});
+        player.pass(600ms);
+        EXPECT_TRUE(player.sees(leads)) << view;
+    }
+}
+
+TEST_F(LineUpTest, ASlowTapLooksAtTheHero)
+{
+    open({});
+    player.pass(600ms);
+    const Vec2 middle = scene().screenBounds().middle();
+    stage.press(middle);
+    player.pass(2s);
+    stage.release(middle + Vec2{3, 2});
+    EXPECT_TRUE(player.waitFor("@HeroInfo"));
+}
+
+TEST_F(LineUpTest, APetIsChosenByHand)
+{
+    constexpr int fox = 10001;
+    open({{chongwu, fox}}, 40);
+    player.pass(600ms);
+    player.tapNamed("btn_3");
+    player.pass(600ms);
+    player.tap(scene().screenBounds().middle());
+    EXPECT_TRUE(player.waitFor("@SelectPet"));
+    tap("@FormPutIn");
+    EXPECT_TRUE(comes([this] { return lineUp().pet(1) && waiting == 0; }, 16ms));
+    EXPECT_FALSE(player.sees("@SelectPet"));
+}
+
+TEST_F(LineUpTest, AFateLightsUpWhenItsLastMemberJoins)
+{
+    constexpr int companion = 101;
+    open({{xiake, companion}});
+    const auto colour = [this] { return dynamic_cast<Label&>(*player.find("灯下一问")).style().color; };
+    const Color dark = colour();
+    setState(game, GAME_STATE::STATE_ZHENRONG, LineUpView{.pos = 2});
+    tap("@SelectHero1");
+    tap("@FormPutIn");
+    ASSERT_TRUE(comes([this] { return lineUp().heroes.size() == 2 && waiting == 0; }, 16ms));
+    EXPECT_NE(colour(), dark);  // His own,
+    player.drag(scene().screenBounds().middle(), {250, 0});
+    EXPECT_TRUE(player.waitFor("渡口长大"));
+    EXPECT_NE(colour(), dark);  // and that of the hero who has waited for him.
 }
 
 TEST_F(LineUpTest, WhatAnotherHeroWearsIsTakenAfterAQuestion)
