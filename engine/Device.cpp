@@ -42,6 +42,11 @@ bool open(std::string_view address, Link link)
     return SDL_OpenURL(text.c_str()) == 0;  // Starts the browser without a shell.
 }
 
+bool copy(const std::string& text)
+{
+    return SDL_SetClipboardText(text.c_str()) == 0;
+}
+
 void setOpener(std::function<bool(const std::string&)> opener)
 {
     s_opener = std::move(opener);

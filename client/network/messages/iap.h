@@ -1,7 +1,7 @@
 // Buying gold, and what VIP levels bring.
 #pragma once
 
-#include "network/Message.h"
+#include "network/messages/packet.h"
 
 namespace GameIap {
 
@@ -21,15 +21,46 @@ struct main {
 
 namespace vipLibao {
 
+struct Packs {
+    using Form = ReturnReply;
+    std::vector<int> getLevelGiftAry;  // The VIP levels whose pack was bought.
+    int curVipLevel = 0;
+
+    void fields(auto& field)
+    {
+        field("getLevelGiftAry", getLevelGiftAry, std::vector<int>());
+        field("curVipLevel", curVipLevel);
+    }
+};
+
 struct getData {
     static constexpr auto route = "iap/vipLvGiftList";
+    using Reply = Packs;
     void fields(auto&) { }
+};
+
+struct PackBought {
+    using Form = ReturnReply;
+    int result = 0;  // 1: it was bought.
+    int64_t silver = 0, gold = 0;  // What he has now.
+    std::vector<FullBag> fullBags;  // Then it wasn't.
+
+    void fields(auto& field)
+    {
+        field("result", result);
+        field("silver", silver);
+        field("gold", gold);
+        field("fullBags", fullBags, std::vector<FullBag>());
+    }
+    PlayerNumbers changes() const { return {.silver = silver, .gold = gold}; }
 };
 
 struct getReward {
     static constexpr auto route = "iap/vipLvGiftGet";
+    using Reply = PackBought;
     int vipLv = 0;
     void fields(auto& field) { field("vipLv", vipLv); }
+    auto touches() const { return std::tuple(getData()); }
 };
 
 }

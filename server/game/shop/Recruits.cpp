@@ -1,0 +1,36 @@
+#include "server/game/shop/Recruits.h"
+
+#include "data/data_card_card.h"
+#include "data/data_jiuguan_jiuguan.h"
+#include "rules/RecruitRules.h"
+
+static int chosenStar(Recruiting kind, int drawn, Dice& dice)
+{
+    if (kind == Recruiting::Great && untilSure(drawn) == 0)
+        return 5;
+    if (kind == Recruiting::Small && drawn == 0)
+        return 4;
+    std::vector<int> stars;
+    std::vector<double> chances;
+    for (const auto& [star, chance] : rules<RecruitRules::Chances>().of(kind)) {
+        stars.push_back(star);
+        chances.push_back(chance);
+    }
+    return stars[dice.oneOf(chances)];
+}
+
+int recruit(Recruiting kind, int drawn, Dice& dice)
+{
+    const int star = chosenStar(kind, drawn, dice);
+    std::vector<int> cards;
+    for (const auto& row : table<data_jiuguan_jiuguan>())
+        if (row.arr_zhaomu[RecruitRules::pool(kind)] && table<data_card_card>()[row.cardid].star[0] == star)
+            cards.push_back(row.cardid);
+    return cards.at(size_t(dice.below(int(cards.size()))));
+}
+
+int untilSure(int drawn)
+{
+    const int every = rules<RecruitRules::Chances>().sureEvery;
+    return drawn == 0 ? 0 : every - 1 - drawn % every;
+}

@@ -1,0 +1,8 @@
+// Whom the shop's draws bring.
+#pragma once
+
+#include "network/messages/shop.h"
+#include "server/Dice.h"
+
+int recruit(Recruiting, int drawn, Dice&);  // His card. So many have been drawn in this way before.
+int untilSure(int drawn);  // Great draws before the one that is sure to bring five stars, as the first is.
