@@ -20,9 +20,6 @@ public:
         CtrlBtnGroupAsMenu(tabs.tab, {}, tab);
         tabs.chouka_notice_top.show();
         tabs.chouka_num_top.setText("1");
-        layout.tag_hero_ui.setVisible(tab == 0);
-        layout.pubNode.setVisible(tab == 0);
-        layout.itemsBg.setVisible(tab > 0);
     }
     ShopShopTabsLayout tabs{subTop()};
     ShopShopLayout layout{content()};

@@ -1,0 +1,16 @@
+// What heroes are hired with: gold, or silver as long as a store examines the game.
+#pragma once
+
+#include "game/Player.h"
+
+struct ShopCoin {
+    explicit ShopCoin(const Player& player)
+        : isGold(player.isAppOpen("appstore"))
+        , held(isGold ? player.m_gold : player.m_silver)
+    {
+    }
+    const bool isGold;
+    const int64_t held;
+    const std::string_view picture = isGold ? "theme/gold.png" : "theme/silver.png";
+    const std::string_view tooLittle = isGold ? "@PriceEnough" : "@SilverCoinEnough";
+};

@@ -1,0 +1,24 @@
+// The shop's second page: items whose prices rise with each purchase of the day.
+#pragma once
+
+#include "network/messages/shop.h"
+#include "utility/TableViewExt.h"
+
+class Game;
+
+class ItemPage final : public Node {
+public:
+    ItemPage(Game&, Size, const ShopList&);
+
+private:
+    void show(const ShopList&);
+    void choose(int goods);
+    bool isSoldOut(int goods);
+    void askAnew(std::function<void()> then);
+    void askHowMany(const ShopList::Goods&);
+    void order(const ShopList::Goods&, int count);
+
+    Game& m_game;
+    ShopList m_list;
+    TableViewExt& m_rows;
+};

@@ -1,0 +1,179 @@
+#include "network/messages/shop.h"
+#include "engine/Label.h"
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/GameTest.h"
+#include "game/owned/HeroModel.h"
+#include "network/messages/iap.h"
+#include "server/game/Bags.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/owned/Owned.h"
+
+namespace {
+
+constexpr int s_token = 4016;
+
+struct ShopTest : GameTest {
+    void open(int gold, const std::function<void(Role&)>& change = {}, bool items = false)
+    {
+        server.change(visitor, [&](Role& role) {
+            role.get<Profile>().level = 40;
+            role.get<Purse>() = {.gold = gold};
+            if (change)
+                change(role);
+        });
+        game.player.m_level = 40;
+        game.player.m_gold = gold;
+        game.player.setAppOpenData({{"appstore", 1}});
+        ChangeState(game, GAME_STATE::STATE_SHOP, items);
+        ASSERT_TRUE(player.waitFor(items ? "@Buy" : "@HeroPreview"));
+    }
+    void tap(std::string_view text)
+    {
+        player.pass(600ms);  // Nobody clicks while a window is still growing.
+        EXPECT_TRUE(player.tap(text)) << text;
+    }
+    void tapNamed(std::string_view node)
+    {
+        player.pass(600ms);
+        EXPECT_TRUE(player.tapNamed(node)) << node;
+    }
+    void chooseFirst()
+    {
+        player.pass(600ms);
+        player.tap(scene().find("buyBtn")->screenBounds().middle());
+    }
+    size_t heroes()
+    {
+        size_t heroes = 0;
+        server.change(visitor, [&](Role& role) { heroes = role.get<Heroes>().all.size(); });
+        return heroes;
+    }
+    int gold()
+    {
+        int64_t gold = 0;
+        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
+        return int(gold);
+    }
+
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(ShopTest, AFreeDrawCostsNothingAndItsClockRunsOn)
+{
+    open(100);
+    const size_t before = heroes();
+    EXPECT_EQ(game.player.m_choukaNum, 2);
+    tapNamed("nbHeroBtn");
+    EXPECT_TRUE(player.waitFor("@RecruitAgain"));
+    EXPECT_TRUE(player.sees("80"));
+    EXPECT_EQ(heroes(), before + 1);
+    EXPECT_EQ(gold(), 100);
+    EXPECT_EQ(game.player.m_choukaNum, 1);
+
+    tap("@RecruitAgain");  // The first one was free, this one isn't.
+    EXPECT_TRUE(comes([this] { return game.player.m_gold == 20; }, 16ms));
+    EXPECT_TRUE(player.waitFor("@RecruitAgain"));
+    tap("@RecruitAgain");
+    EXPECT_TRUE(player.sees("@PriceEnough"));
+    EXPECT_EQ(server.received<recrute>(), 2);
+
+    tap("@RecruitLeave");
+    Clock::pass(1h);
+    setState(game, GAME_STATE::STATE_SHOP);
+    EXPECT_TRUE(player.waitFor("22:59:"));
+    Clock::pass(23h);
+    setState(game, GAME_STATE::STATE_SHOP);
+    EXPECT_TRUE(comes([this] { return game.player.m_choukaNum == 2; }, 16ms));
+}
+
+TEST_F(ShopTest, TenHeroesStandInTheListAndTheMoneyIsGone)
+{
+    open(3000);
+    const size_t before = heroes();
+    tapNamed("superNBHeroBtn");
+    EXPECT_TRUE(player.sees("@zhaomubd"));
+    tap("@RecruitTen");
+    EXPECT_TRUE(player.waitFor("@RecruitLeave"));
+    EXPECT_EQ(gold(), 320);
+    EXPECT_EQ(heroes(), before + 10);
+    player.pass(4s);
+    EXPECT_TRUE(player.sees("@FreeNow"));  // Ten were paid, so the free one is still there.
+    tap("@RecruitLeave");
+    ChangeState(game, GAME_STATE::STATE_XIAKE, 1);
+    EXPECT_TRUE(comes([&] { return game.get<HeroModel>().all().size() == before + 10; }, 16ms));
+}
+
+TEST_F(ShopTest, WhoHasNoRoomOrNoTokenDrawsNobodyAndPaysNothing)
+{
+    open(3000, [](Role& role) { give(role, {ITEM_TYPE::xiake, 801, 45}); });
+    const size_t before = heroes();
+    tapNamed("commonHeroBtn");
+    EXPECT_TRUE(player.sees("招募令不足"));
+    tapNamed("superNBHeroBtn");
+    tap("@RecruitTen");
+    EXPECT_TRUE(player.waitFor("@beibaobz"));
+    EXPECT_EQ(gold(), 3000);
+    EXPECT_EQ(heroes(), before);
+}
+
+TEST_F(ShopTest, AfterALostDrawThePlayerSeesWhatHeHasLeft)
+{
+    open(0, [](Role& role) { give(role, {ITEM_TYPE::daoju, s_token, 5}); });
+    const auto tokens = [this] { return static_cast<Label*>(scene().find("zhaomulingNumLabel"))->text(); };
+    server.refuse<recrute>();
+    tapNamed("commonHeroBtn");
+    EXPECT_TRUE(comes([this] { return !told.empty(); }));
+    EXPECT_EQ(tokens(), "5");
+
+    server.answerReally<recrute>();
+    server.lose<recrute>();
+    told.clear();
+    tapNamed("commonHeroBtn");
+    EXPECT_TRUE(comes([this] { return !told.empty(); }));
+    EXPECT_EQ(tokens(), "4");
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(ShopTest, FiveOfAGoodCostTheSumOfTheirPricesAndTheNextDayBeginsAnew)
+{
+    open(1000, {}, true);
+    chooseFirst();
+    EXPECT_TRUE(player.sees("选择购买免战牌的数量"));
+    for (int i = 0; i < 4; i++)
+        tap("+1");
+    EXPECT_TRUE(player.sees("30"));  // 2, 4, 6, 8, 10.
+    tap("@Confirm");
+    EXPECT_TRUE(player.waitFor("@BuyDone"));
+    EXPECT_EQ(gold(), 970);
+    chooseFirst();
+    EXPECT_TRUE(player.waitFor("@goumaidsx"));
+
+    Clock::pass(24h);
+    chooseFirst();
+    EXPECT_TRUE(player.waitFor("选择购买免战牌的数量"));
+    tap("@Confirm");
+    EXPECT_TRUE(comes([this] { return game.player.m_gold == 968; }, 16ms));
+}
+
+TEST_F(ShopTest, APackAboveTheOwnLevelStaysAndTheOwnIsBoughtOnce)
+{
+    open(60, [](Role& role) { role.get<Profile>().vip = 1; });
+    game.player.m_vip = 1;
+    tap("@ShopPacks");
+    ASSERT_TRUE(player.waitFor("VIP3起"));
+    tap("@Buy");  // The lowest one in sight.
+    tapNamed("confirmBtn");
+    EXPECT_TRUE(player.sees("VIP等级不足"));
+    tap("@Cancel");
+    EXPECT_EQ(server.received<vipLibao::getReward>(), 0);
+
+    chooseFirst();
+    tapNamed("confirmBtn");
+    EXPECT_TRUE(player.waitFor("礼包购买成功"));
+    EXPECT_EQ(gold(), 52);
+    EXPECT_EQ(game.player.m_gold, 52);
+}
