@@ -143,6 +143,7 @@ private:
         m_layout.titleLabel.setText(common::getLanguageString(page.title, level));
         m_layout.nextLabel.setText(isTop ? "" : common::getLanguageString(page.title, level + 1));
         m_layout.subLabel.setText(isTop || !needed ? "" : common::getLanguageString(page.needs, *needed));
+        m_layout.gainsLabel.setVisible(!now.empty());
         for (size_t i = 0; i < m_layout.now.size(); i++) {
             m_layout.now[i]->setText(i < now.size() ? now[i] : "");
             m_layout.next[i]->setText(i < next.size() ? next[i] : "");

@@ -2,6 +2,7 @@
 #include "game/GameTest.h"
 #include "game/form/form.h"
 #include "network/messages/fmt.h"
+#include "rules/Strength.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
@@ -28,12 +29,12 @@ struct BoardTest : GameTest {
         openBoard(game, [this](bool changed) { closed = changed; });
         ASSERT_TRUE(player.waitFor("@SettingsFormation"));
     }
-    std::vector<int> boardOnServer()
+    std::vector<int> placesInFights()
     {
         std::vector<int> places;
         server.change(visitor, [&](Role& role) {
-            for (const Team::Place& place : role.get<Team>().places)
-                places.push_back(place.board);
+            for (const Fighter& fighter : fighters(lineUp(role)))
+                places.push_back(fighter.place);
         });
         return places;
     }
@@ -44,13 +45,13 @@ struct BoardTest : GameTest {
 
 }
 
-TEST_F(BoardTest, HeroesOfTheLineUpChangePlacesOnTheServer)
+TEST_F(BoardTest, HeroesOfTheLineUpFightWhereTheyWerePut)
 {
     openOwn();
     drag(1, 2);
-    EXPECT_TRUE(comes([this] { return boardOnServer() == std::vector{2, 1}; }, 16ms));
+    EXPECT_TRUE(comes([this] { return placesInFights() == std::vector{2, 1}; }, 16ms));
     drag(2, 6);  // Nobody stands there.
-    EXPECT_TRUE(comes([this] { return boardOnServer() == std::vector{6, 1}; }, 16ms));
+    EXPECT_TRUE(comes([this] { return placesInFights() == std::vector{6, 1}; }, 16ms));
     EXPECT_TRUE(comes([this] { return waiting == 0; }, 16ms));
     player.tapNamed("closeBtn");
     EXPECT_EQ(closed, true);

@@ -212,7 +212,8 @@ PetPanel& LineUpPanel::petPanel()
 
 Swipe LineUpPanel::swipe(int tapped)
 {
-    return {[this, tapped] { m_taps.place(tapped); }, [this](int way) { return turn(way); }};
+    return {[this, tapped] { m_taps.place(tapped); }, [this](int way) { return turn(way); },
+        [this] { return m_isHeld; }};
 }
 
 void LineUpPanel::showHero()

@@ -231,15 +231,32 @@ TEST_F(LineUpTest, ARefusedChoiceLeavesThePickerUsable)
 
 TEST_F(LineUpTest, AnothersLineUpLeavesTheOwnAlone)
 {
-    open({});
-    const auto other = server.enter("沈青崖", [](Role& role) { give(role, {zhuangbei, s_sword}); });
+    constexpr int crown = 1414;  // Of the sword's set.
+    open({{zhuangbei, s_sword}});
+    tap("@FormQuickEquip");
+    ASSERT_TRUE(comes([this] { return worn(1, s_weapon) == s_sword && waiting == 0; }, 16ms));
+    const auto other = server.enter("沈青崖");
+    server.change(other, [](Role& role) {
+        role.get<Team>().at(1).worn
+            = {{1, add<Equipments>(role, {.item = crown})}, {2, add<Equipments>(role, {.item = s_sword})}};
+    });
+    const auto colourOfSet = [this] {
+        tap(ResMgr::getItemNameByType(zhuangbei, s_sword));
+        EXPECT_TRUE(player.waitFor("@EquitInfo"));
+        const std::string two = common::getLanguageString("@EquitNumber", 2);
+        return dynamic_cast<Label&>(*player.find(two)).style().color;
+    };
     bool closed = false;
     openLineUp(game, other.account, [&] { closed = true; });
     EXPECT_TRUE(player.waitFor("沈青崖"));
-    EXPECT_EQ(lineUp().hero(1)->name, "摆渡人");
-    player.pass(600ms);
-    player.tapNamed("closeBtn");
+    const Color theirs = colourOfSet();
+    for (int window = 0; window < 2; window++) {
+        player.pass(600ms);
+        player.tapNamed("closeBtn");
+    }
     EXPECT_TRUE(closed);
+    EXPECT_EQ(lineUp().hero(1)->name, "摆渡人");
+    EXPECT_NE(colourOfSet(), theirs);  // One piece is no set.
 }
 
 TEST_F(LineUpTest, AChoiceWhoseAnswerWasLostIsSeenWhenItWasDone)

@@ -81,7 +81,7 @@ void PetPanel::showPet(const WornPet& pet)
     m_layout.encounter_title.setVisible(kind.fateType.has_value());
     m_layout.encounter_label.setVisible(kind.fateType.has_value());
     m_layout.encounter_label.setText(PetModel::getPetYuanFenStrByTabId(pet.resId, pet.cls));
-    m_layout.encounter_label.setColor(pet.fateState ? Color{255, 178, 96} : Color{170, 160, 150});
+    m_layout.encounter_label.setColor(pet.fateState ? Color{255, 178, 96} : Color{226, 220, 210});
     for (size_t i = 0; i < m_skills.size() && i < kind.skills.size(); i++)
         m_skills[i]->showSkill(kind.skills[i],
             std::ranges::count(pet.skills, kind.skills[i])

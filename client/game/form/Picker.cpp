@@ -67,6 +67,7 @@ std::unique_ptr<PickerRow> Picker::makeRow()
 void Picker::refresh()
 {
     m_candidates = candidates();
+    m_layout.emptyLabel.setVisible(m_candidates.empty());
     m_list.resetListByNumChange(int(m_candidates.size()));
     m_list.reloadData();
 }

@@ -9,8 +9,8 @@ void addSwipe(Node& area, Node& figure, Swipe swipe)
     area.setTouchHandler({
         .began = [&figure](const Touch&) { return figure.acting() ? Touched::No : Touched::Claimed; },
         .moved =
-            [&figure, rest](const Touch& touch) {
-                if (touch.dragged)
+            [&figure, rest, isHeld = swipe.isHeld](const Touch& touch) {
+                if (touch.dragged && !isHeld())
                     figure.setPosition(rest.x + touch.at.x - touch.began.x, rest.y);
             },
         .ended =

@@ -8,5 +8,6 @@
 struct Swipe {
     std::function<void()> tapped;
     std::function<bool(int way)> turn;  // To the neighbour before (-1) or behind (1). False: there is none.
+    std::function<bool()> isHeld;  // The figure stays where it is.
 };
 void addSwipe(Node& area, Node& figure, Swipe);  // The figure stands where it will rest.
