@@ -41,7 +41,7 @@ ShengjiLayer::ShengjiLayer(Game& game, int before, int now)
     popUp(m_window);
     ResMgr::playSfx(SFX_NAME::u_shengji);
     Node& rays = m_window.add(ResMgr::createArma({.armaName = "shengji"}), 1);
-    rays.setPosition(m_window.size().width / 2, m_window.size().height / 2);
+    rays.setPosition(m_window.size().width / 2, m_window.size().height + 90);  // Over what there is to read.
     rays.setScale(1.3f);
     tell(before, now);
     // The server has given all of it already. Whether the player has heard of that, nobody knows.

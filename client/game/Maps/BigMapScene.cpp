@@ -1,0 +1,210 @@
+// The map of a world with its fields, and the band of all worlds above it.
+#include "data/data_field_field.h"
+#include "data/data_world_world.h"
+#include "game/BaseScene.h"
+#include "game/Drama/Drama.h"
+#include "game/GameStateManager.h"
+#include "game/Maps/FieldButton.h"
+#include "game/Maps/Maps.h"
+#include "game/Maps/SubmapNewMsg.h"
+#include "game/PageMemoModel.h"
+#include "game/owned/MapModel.h"
+#include "utility/BaseBoard.h"
+#include "utility/Effects.h"
+#include "utility/GameAudio.h"
+#include "utility/Guide.h"
+#include "utility/TableViewExt.h"
+#include "utility/TipLabel.h"
+
+#include "layouts/fuben/big_map_arrows.h"
+#include "layouts/fuben/big_map_layer.h"
+#include "layouts/fuben/big_map_up_cell.h"
+
+namespace {
+
+constexpr float s_tile = 32;
+constexpr std::string_view s_bandPage = "big_map_up_icon";
+
+class WorldTab final : public Node {
+public:
+    void refresh(const data_world_world& world, const MapModel& map)
+    {
+        const bool isShown = world.id == map.shownWorld();
+        m_layout.picture.setPicture(world.icon + ".png");
+        m_layout.picture.setTint(Color::hex(isShown ? 0xffffff : 0x646464));
+        m_layout.frame.setVisible(isShown);
+        m_layout.lock.setVisible(world.id > map.bigMap);
+        m_layout.nameLabel.setText(world.name);
+        m_layout.nameLabel.setColor(Color::hex(isShown ? 0xffffff : 0x898989));
+        m_layout.redTip.setVisible(map.hasBox(world.id));
+    }
+    void unlock()  // The lock grows and goes.
+    {
+        m_layout.lock.setVisible(true);
+        m_layout.lock.run(delay(400ms).then(scaleTo(1.5f, 250ms)).with(fadeOut(500ms)).then(call([this] {
+            m_layout.lock.hide();
+        })));
+    }
+
+private:
+    FubenBigMapUpCellLayout m_layout{*this};
+};
+
+std::vector<const data_world_world*> allWorlds()
+{
+    std::vector<const data_world_world*> worlds;
+    for (const auto& world : table<data_world_world>())
+        worlds.push_back(&world);
+    return worlds;
+}
+
+class BigMapScene final : public BaseScene {
+public:
+    explicit BigMapScene(Game& game)
+        : BaseScene(game, {})
+        , m_map(game.get<MapModel>())
+        , m_band(m_layout.worldBand.add<HorizonListBg>())
+        , m_tabs(addTabs())
+    {
+        const FubenBigMapArrowsLayout arrows(m_band);
+        m_layout.mapView.setBounce(false);
+        m_layout.mapView.scrolled.connect(*this, [this] { remember(); });
+        showWorld();
+        tellOfNewWorld();
+        m_map.newField = 0;  // He sees it here.
+        m_map.changed.connect(*this, [this] { refresh(); });
+    }
+
+private:
+    void onEnter() override
+    {
+        BaseScene::onEnter();
+        GameAudio::playMusic(ResMgr::getSound(world().bgm), true);
+        screenReady();
+    }
+
+    TableViewExt& addTabs()
+    {
+        auto& tabs = m_band.add<TableViewExt>(TableViewExt::Params{.size = {560, 130},
+            .createFunc =
+                [this](int index) {
+                    auto tab = std::make_unique<WorldTab>();
+                    tab->refresh(*m_worlds[size_t(index)], m_map);
+                    return tab;
+                },
+            .refreshFunc
+            = [this](Node& tab,
+                  int index) { static_cast<WorldTab&>(tab).refresh(*m_worlds[size_t(index)], m_map); },
+            .cellNum = int(m_worlds.size()),
+            .cellSize = {112, 124},
+            .touchFunc = [this](Node&, int index) { choose(m_worlds[size_t(index)]->id); }});
+        tabs.setPosition(40, 0);
+        if (!m_game.get<PageMemoModel>().resetOffset(std::string(s_bandPage), tabs))
+            tabs.scrollTo(placeOf(m_map.shownWorld()), false);
+        tabs.scrolled.connect(
+            *this, [this, &tabs] { m_game.get<PageMemoModel>().saveOffset(std::string(s_bandPage), tabs); });
+        return tabs;
+    }
+
+    void choose(int world)
+    {
+        if (world == m_map.shownWorld() || world > m_map.bigMap)
+            return;
+        const auto show = [this, world] {
+            m_map.choose(world);
+            showWorld();
+            GameAudio::playMusic(ResMgr::getSound(this->world().bgm), true);
+        };
+        if (m_map.stars(world))
+            return show();
+        m_game.server.send(
+            getLevelList{world}, *this, [show](const WorldReply&) { show(); },
+            [](const Failure& failure) { failure.tip(); });
+    }
+
+    void showWorld()
+    {
+        m_page.clear();  // What the view does until it stands is nothing to remember.
+        m_layout.mapPicture.setPicture("ui/jpg_bg/bigmap/" + world().background + ".jpg");
+        const Node& picture = m_layout.mapPicture;
+        m_layout.mapView.setContentSize({picture.size().width, picture.position().y + picture.size().height});
+        m_layout.fields.removeChildren();
+        m_fields.clear();
+        for (const int field : world().arr_field)
+            m_fields.push_back(&m_layout.fields.add<FieldButton>(
+                table<data_field_field>()[field], [this, field] { enter(field); }));
+        refresh();
+        scrollToPlace();
+        m_page = world().background;
+    }
+
+    void refresh()
+    {
+        for (FieldButton* field : m_fields)
+            field->refresh(m_map);
+        m_tabs.reloadData();
+    }
+
+    // Where he left it; else an old world from its top, and the newest where he fights.
+    void scrollToPlace()
+    {
+        Scroll& view = m_layout.mapView;
+        if (m_game.get<PageMemoModel>().resetOffset(world().background, view))
+            return;
+        if (world().id < m_map.bigMap)
+            return view.toTop();
+        const auto& field = table<data_field_field>()[m_map.subMap];
+        const float wanted = -float(field.y_axis - 1) * s_tile + 150;
+        view.setOffset({0, std::clamp(wanted, view.leastOffset().y, view.mostOffset().y)});
+    }
+    void remember()
+    {
+        if (!m_page.empty())
+            m_game.get<PageMemoModel>().saveOffset(m_page, m_layout.mapView);
+    }
+
+    void tellOfNewWorld()
+    {
+        const int newWorld = std::exchange(m_map.newWorld, 0);
+        if (!newWorld)
+            return;
+        showNewPlace(*this, "@NewWorldMapUnlock", table<data_world_world>()[newWorld].name);
+        m_tabs.scrollTo(placeOf(newWorld), false);
+        if (auto* tab = dynamic_cast<WorldTab*>(m_tabs.cellAtIndex(placeOf(newWorld))))
+            tab->unlock();
+    }
+
+    void enter(int id)
+    {
+        const auto& field = table<data_field_field>()[id];
+        if (id > m_map.subMap || m_game.player.m_level < field.level)
+            return show_tip_label(
+                "[" + field.name + "] " + std::to_string(field.level) + common::wordsOf("@GuildShopUnlock"));
+        runDramaBefSub(m_game, id, life().bind([this, id] { openField(m_game, id); }));
+    }
+
+    int placeOf(int world) const
+    {
+        return int(std::ranges::find(m_worlds, world, &data_world_world::id) - m_worlds.begin());
+    }
+    const data_world_world& world() const { return table<data_world_world>()[m_map.shownWorld()]; }
+
+    MapModel& m_map;
+    const std::vector<const data_world_world*> m_worlds = allWorlds();
+    std::string m_page;  // Under which the map's place is remembered.
+    FubenBigMapLayerLayout m_layout{content()};
+    std::vector<FieldButton*> m_fields;
+    Node& m_band;
+    TableViewExt& m_tabs;
+};
+
+const StateScreen map(GAME_STATE::STATE_FUBEN, [](StateChange& change) {
+    const auto& map = change.game.get<MapModel>();
+    if (map.bigMap && map.stars(map.shownWorld()))
+        return change.show(std::make_unique<BigMapScene>(change.game));
+    const int world = map.shownWorld();
+    change.ask(getLevelList{world ? std::optional(world) : std::nullopt},
+        [&change](const WorldReply&) { change.show(std::make_unique<BigMapScene>(change.game)); });
+});
+
+}

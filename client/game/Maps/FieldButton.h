@@ -1,0 +1,27 @@
+// A field on the map of its world: its picture, how many stars it has brought, and whether it is open.
+#pragma once
+
+#include "engine/Figure.h"
+
+#include "layouts/fuben/big_map_field.h"
+
+#include <functional>
+
+class MapModel;
+struct data_field_field;
+
+class FieldButton final : public Node {
+public:
+    // Without a function it is a part of the picture.
+    explicit FieldButton(const data_field_field&, std::function<void()> enter = {});
+
+    void refresh(const MapModel&);
+
+private:
+    void mark(bool isNow, bool isClosed, bool hasStars);
+    void clearClouds();
+
+    const data_field_field& m_row;
+    const bool m_alive;
+    FubenBigMapFieldLayout m_layout{*this};
+};

@@ -1,0 +1,32 @@
+#include "engine/Sample.h"
+#include "game/GameStateManager.h"
+#include "game/Maps/Maps.h"
+#include "game/SampleGame.h"
+#include "rules/CampaignRules.h"
+#include "server/game/Player.h"
+#include "server/game/battle/Campaign.h"
+
+namespace {
+
+// All stages up to this one are won, each a little worse than the one before.
+Game& reach(int furthest)
+{
+    Game& game = SampleGame::get([furthest](Role& role) {
+        role.get<Profile>().level = 42;
+        auto& campaign = role.get<Campaign>();
+        campaign.furthest = furthest;
+        int left = 0;
+        for (int stage = CampaignRules::firstStage; stage != furthest; stage = CampaignRules::after(stage))
+            campaign.grades[stage] = ++left % 5 ? 2 : 1;
+    });
+    game.player.m_level = 42;
+    SampleGame::stand(game);
+    return game;
+}
+
+const Sample map("Map", [](Scene&) { ChangeState(reach(130508), GAME_STATE::STATE_FUBEN); });
+const Sample firstMap(
+    "Map, a new player", [](Scene&) { ChangeState(reach(110101), GAME_STATE::STATE_FUBEN); });
+const Sample field("Field", [](Scene&) { openField(reach(130508), 1305); });
+
+}

@@ -1,0 +1,190 @@
+#include "game/Maps/Maps.h"
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/GameTest.h"
+#include "game/PageMemoModel.h"
+#include "game/owned/MapModel.h"
+#include "network/messages/packet.h"
+#include "server/game/Bags.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/battle/Campaign.h"
+
+namespace {
+
+struct MapsTest : GameTest {
+    // All stages before this one are won with this grade.
+    void reach(int furthest, int grade = 1, int level = 90)
+    {
+        server.change(visitor, [&](Role& role) {
+            role.get<Profile>().level = level;
+            auto& campaign = role.get<Campaign>();
+            campaign.furthest = furthest;
+            for (int at = CampaignRules::firstStage; at != furthest; at = CampaignRules::after(at))
+                campaign.grades[at] = grade;
+        });
+        game.player.m_level = level;
+    }
+    void openMap(std::string_view field)
+    {
+        ChangeState(game, GAME_STATE::STATE_FUBEN);
+        ASSERT_TRUE(player.waitFor(field));
+    }
+    void win(int stage)  // As a fight tells it.
+    {
+        server.change(visitor, [&](Role& role) { won(role, openStage(role, stage), 1); });
+        game.get<MapModel>().won(stage, 1);
+    }
+
+    bool isTaken() const { return !stage.scene()->find("takeBtn")->visible(); }
+
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(MapsTest, LeadsFromTheMapIntoAFieldAndBack)
+{
+    reach(110204);
+    openMap("芦花荡");
+    EXPECT_TRUE(player.sees("3/20"));
+    player.tap("三岔集");
+    EXPECT_TRUE(player.sees("[三岔集] 4级开启"));
+    player.tap("芦花荡");
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    EXPECT_TRUE(player.sees("3/20"));
+    player.tapNamed("backBtn");
+    EXPECT_TRUE(player.waitFor("三岔集"));
+    EXPECT_EQ(server.received<getLevelList>(), 1);
+}
+
+TEST_F(MapsTest, AFieldIsClosedToWhoIsTooYoung)
+{
+    reach(110204, 1, 1);
+    openMap("芦花荡");
+    player.tap("芦花荡");
+    EXPECT_TRUE(player.sees("[芦花荡] 2级开启"));
+    EXPECT_EQ(game.currentState, GAME_STATE::STATE_FUBEN);
+}
+
+TEST_F(MapsTest, AWorldIsChosenUntilAFightOpensANewOne)
+{
+    reach(120810);
+    openMap("神阙宫");
+    EXPECT_FALSE(player.sees("青蓑渡"));
+    player.tap("光明顶");  // Locked.
+    EXPECT_FALSE(player.sees("旧案库"));
+    player.tap("血玲珑");
+    ASSERT_TRUE(player.waitFor("玲珑渡"));  // From its top.
+    ChangeState(game, GAME_STATE::STATE_BEIBAO);
+    ASSERT_TRUE(player.waitFor("@ExtendBag"));
+    openMap("玲珑渡");
+
+    openField(game, 1208);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    win(120810);
+    player.tapNamed("backBtn");
+    EXPECT_TRUE(player.waitFor("旧案库"));
+    EXPECT_TRUE(player.sees("@NewWorldMapUnlock"));
+}
+
+TEST_F(MapsTest, AFieldShowsWhatAFightHasOpenedAndTellsOfTheNextOne)
+{
+    reach(110106);
+    openField(game, 1101);
+    ASSERT_TRUE(player.waitFor("5/11"));
+    stage.push(std::make_unique<Scene>());  // The fight.
+    player.pass(100ms);
+    win(110106);
+    stage.pop();
+    ASSERT_TRUE(player.waitFor("@NewDungeonUnlock"));
+    EXPECT_TRUE(player.sees("芦花荡"));
+    EXPECT_TRUE(player.sees("6/11"));
+}
+
+TEST_F(MapsTest, AFailedRefreshIsToldAndTheNextTapAsksAgain)
+{
+    reach(110103);
+    openMap("青蓑渡");
+    openField(game, 1101);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    openMap("青蓑渡");
+    server.refuse<getSubLevelList>();
+    openField(game, 1101);
+    ASSERT_TRUE(comes([&] { return told == std::vector<std::string>{"服务器忙，请重试"}; }));
+    const int asked = server.received<getSubLevelList>();
+    server.answerReally<getSubLevelList>();
+    player.tapNamed("box_1");
+    EXPECT_TRUE(player.waitFor("@StarReward"));
+    EXPECT_EQ(server.received<getSubLevelList>(), asked + 1);
+}
+
+TEST_F(MapsTest, AStarBoxIsClaimedOnceAlsoWhenTheAnswerIsLost)
+{
+    reach(110201, 2);
+    openField(game, 1101);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    player.tapNamed("box_1");
+    ASSERT_TRUE(player.waitFor("@Claim"));
+    server.refuse<getBattleReward>(1310);
+    player.pass(500ms);
+    player.tapNamed("takeBtn");
+    EXPECT_EQ(told, std::vector<std::string>{"服务器忙，请重试"});
+
+    server.answerReally<getBattleReward>();
+    server.lose<getBattleReward>();
+    player.tapNamed("takeBtn");
+    EXPECT_TRUE(comes([&] { return isTaken(); }, 16ms));
+    server.change(visitor, [](Role& role) { EXPECT_EQ(role.get<Purse>().silver, 20000); });
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(MapsTest, AFullBagIsExtendedBeforeABoxIsClaimed)
+{
+    reach(110201, 2);
+    server.change(visitor, [](Role& role) {
+        role.get<Purse>().gold = 100;
+        while (fullBags(role, {BAG_TYPE::zhuangbei}).empty())
+            give(role, {ITEM_TYPE::zhuangbei, 1102});
+    });
+    game.player.m_gold = 100;
+    openField(game, 1101);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    player.tapNamed("box_1");
+    ASSERT_TRUE(player.waitFor("@Claim"));
+    player.pass(500ms);
+    player.tapNamed("takeBtn");
+    for (const std::string_view text : {"@kuozhankj", "@Confirm"}) {
+        player.pass(500ms);
+        EXPECT_TRUE(player.tap(text)) << text;
+    }
+    EXPECT_EQ(server.received<getBattleReward>(), 0);
+    player.pass(500ms);
+    player.tapNamed("takeBtn");
+    EXPECT_TRUE(comes([&] { return isTaken(); }, 16ms));
+}
+
+TEST_F(MapsTest, TriesAreBoughtOnlyByWhoCanPay)
+{
+    reach(110103);
+    const auto spend = [this] {
+        server.change(visitor, [](Role& role) { role.get<Campaign>().today->won[110101] = 99; });
+    };
+    spend();
+    openField(game, 1101);
+    ASSERT_TRUE(player.waitFor("0/99"));
+    const auto buy = [this] {
+        buyTries(game, 110101, *stage.scene(), [] {});
+        ASSERT_TRUE(player.waitFor("@CurrentStageResetTime"));
+        player.pass(500ms);
+        player.tap("@Confirm");
+    };
+    buy();
+    EXPECT_TRUE(player.sees("@GoldCoinEnough"));
+    EXPECT_EQ(server.last<buyBatTimes>()->act, buyBatTimes::Ask);
+    player.tap("@Cancel");
+
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, 4029, 1}); });
+    buy();
+    EXPECT_TRUE(comes([&] { return !player.sees("0/99"); }, 16ms));
+}
