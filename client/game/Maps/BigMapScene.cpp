@@ -58,6 +58,11 @@ std::vector<const data_world_world*> allWorlds()
     return worlds;
 }
 
+std::string pictureOf(const data_world_world& world)
+{
+    return "ui/jpg_bg/bigmap/" + world.background + ".jpg";
+}
+
 class BigMapScene final : public BaseScene {
 public:
     explicit BigMapScene(Game& game)
@@ -110,6 +115,7 @@ private:
     {
         if (world == m_map.shownWorld() || world > m_map.bigMap)
             return;
+        Pictures::get(pictureOf(table<data_world_world>()[world]));
         const auto show = [this, world] {
             m_map.choose(world);
             showWorld();
@@ -125,7 +131,7 @@ private:
     void showWorld()
     {
         m_page.clear();  // What the view does until it stands is nothing to remember.
-        m_layout.mapPicture.setPicture("ui/jpg_bg/bigmap/" + world().background + ".jpg");
+        m_layout.mapPicture.setPicture(pictureOf(world()));
         const Node& picture = m_layout.mapPicture;
         m_layout.mapView.setContentSize({picture.size().width, picture.position().y + picture.size().height});
         m_layout.fields.removeChildren();
@@ -203,6 +209,8 @@ const StateScreen map(GAME_STATE::STATE_FUBEN, [](StateChange& change) {
     if (map.bigMap && map.stars(map.shownWorld()))
         return change.show(std::make_unique<BigMapScene>(change.game));
     const int world = map.shownWorld();
+    if (world)
+        Pictures::get(pictureOf(table<data_world_world>()[world]));  // Is read while the server is asked.
     change.ask(getLevelList{world ? std::optional(world) : std::nullopt},
         [&change](const WorldReply&) { change.show(std::make_unique<BigMapScene>(change.game)); });
 });

@@ -133,6 +133,7 @@ TEST_F(MapsTest, AStarBoxIsClaimedOnceAlsoWhenTheAnswerIsLost)
 
     server.answerReally<getBattleReward>();
     server.lose<getBattleReward>();
+    player.pass(500ms);
     player.tapNamed("takeBtn");
     EXPECT_TRUE(comes([&] { return isTaken(); }, 16ms));
     server.change(visitor, [](Role& role) { EXPECT_EQ(role.get<Purse>().silver, 20000); });

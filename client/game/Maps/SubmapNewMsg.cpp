@@ -1,6 +1,6 @@
 #include "game/Maps/SubmapNewMsg.h"
 
-#include "utility/ShadeLayer.h"
+#include "game/common.h"
 
 #include "layouts/fuben/sub_map_open.h"
 
@@ -14,7 +14,7 @@ void showNewPlace(Node& screen, std::string_view title, std::string_view name)
     banner.setAnchor(0.5f, 0.5f);
     banner.setPosition(screen.size().width / 2, screen.size().height / 2);
     const FubenSubMapOpenLayout layout(banner);
-    layout.titleLabel.setText(title);
+    layout.titleLabel.setText(common::wordsOf(title));
     layout.nameLabel.setText(name);
     banner.run(delay(1500ms).then(fadeOut(1s)).then(call([&banner] { banner.remove(); })));
 }

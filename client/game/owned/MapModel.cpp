@@ -63,6 +63,12 @@ bool MapModel::hasBox(int place) const
     });
 }
 
+void MapModel::lookAhead()
+{
+    m_game.server.poll(
+        getLevelList(), *this, [](const WorldReply&) {}, [](const Failure&) {});
+}
+
 int MapModel::sweepWait() const
 {
     return int(std::ceil(std::max(0., m_sweepFrom - Clock::steady())));
@@ -108,8 +114,7 @@ void MapModel::goOn()
     if (const int world = CampaignRules::worldOf(next); std::exchange(bigMap, world) != world) {
         newWorld = world;
         m_chosen = 0;
-        m_game.server.poll(
-            getLevelList(), *this, [](const WorldReply&) {}, [](const Failure&) {});
+        lookAhead();
     }
 }
 

@@ -26,6 +26,8 @@ public:
     StageState stage(int id) const;
     bool hasBox(int worldOrField) const;  // One that can be claimed.
 
+    void lookAhead();  // Asks for the furthest world unseen, so that its map opens at once.
+
     int sweepWait() const;  // Seconds until the next sweep, in every field,
     void setSweepWait(int seconds);
     int sweepPrice = 0;  // and the gold that ends the wait.

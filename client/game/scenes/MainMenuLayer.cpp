@@ -4,6 +4,7 @@
 #include "game/GameStateManager.h"
 #include "game/UIManager.h"
 #include "game/news/news.h"
+#include "game/owned/MapModel.h"
 #include "game/settings/settings.h"
 #include "network/messages/chat.h"
 #include "utility/GameAudio.h"
@@ -32,6 +33,7 @@ MainMenuLayer::MainMenuLayer(Game& game)
     add(urgentNews(game), 1130);
     if (auto menu = developerMenu(game))
         add(std::move(menu), 10000);
+    m_game.get<MapModel>().lookAhead();  // Most players go there next.
     observe(NoticeKey::MainMenuScene_Update, [this] { showPlayer(); });
     observe(NoticeKey::MainMenuScene_Music, [] { GameAudio::playMainmenuMusic(true); });
     observe(NoticeKey::MAINSCENE_HIDE_BOTTOM_LAYER, [this] { bottom().hide(); });

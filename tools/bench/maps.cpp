@@ -1,0 +1,50 @@
+// The campaign's map and a field: from the press to the first picture, for the first time and again. They are
+// set beside the time that a player doesn't notice.
+#include "Bench.h"
+#include "Show.h"
+
+#include "data/Shelf.h"
+#include "engine/Visitor.h"
+#include "game/Game.h"
+#include "game/GameStateManager.h"
+#include "game/Maps/Maps.h"
+#include "game/SampleGame.h"
+#include "server/game/Player.h"
+#include "server/game/battle/Campaign.h"
+
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+const Bench maps("maps", [] {
+    Show show;
+    Game& game = SampleGame::get([](Role& role) {
+        role.get<Profile>().level = 42;
+        role.get<Campaign>().furthest = 130508;
+    });
+    game.player.m_level = 42;
+    Tables::loadAll();  // As the client has done since its start.
+    setState(game, GAME_STATE::STATE_MAIN_MENU);
+    Visitor player(show.stage);
+    const auto time = [&](const std::function<void()>& act, const std::function<bool()>& isThere) {
+        const auto start = Time::now();
+        act();
+        while (!isThere() && Time::now() - start < 10s)
+            show.stage.frame(1ms);
+        show.stage.paint();
+        return std::chrono::duration<double, std::milli>(Time::now() - start).count();
+    };
+    time([] {}, [until = Time::now() + 2s] { return Time::now() > until; });  // He looks around at home.
+    const auto openMap = [&] {
+        return time(
+            [&] { ChangeState(game, GAME_STATE::STATE_FUBEN); }, [&] { return player.sees("旧案库"); });
+    };
+    const auto enterField
+        = [&] { return time([&] { openField(game, 1305); }, [&] { return player.sees("@ArrangeTeam"); }); };
+    printRow("the campaign's map opens", 200, openMap(), "ms", 1);
+    enterField();
+    printRow("    again, from a field", 100, openMap(), "ms", 1);
+    printRow("    the field again", 100, enterField(), "ms", 1);
+});
+
+}
