@@ -2,6 +2,7 @@
 
 #include "data/data_card_card.h"
 #include "data/data_item_speed.h"
+#include "data/data_level_level.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
@@ -105,6 +106,10 @@ void Player::updateMainMenu(const PlayerNumbers& numbers)
     };
     if (numbers.exp && *numbers.exp != m_exp)
         m_befExp = m_exp;
+    if (numbers.lv && *numbers.lv > m_level) {  // It begins without experience, unless told otherwise.
+        m_exp = 0;
+        m_maxExp = table<data_level_level>().get(*numbers.lv).exp;
+    }
     take(m_silver, numbers.silver);
     take(m_gold, numbers.gold);
     take(m_battlepoint, numbers.zhanli);

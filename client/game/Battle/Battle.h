@@ -20,11 +20,14 @@
 
 #include "game/GameConst.h"
 #include "network/messages/BattleRecord.h"
+#include "network/messages/Reward.h"
 
 #include <functional>
 #include <memory>
+#include <optional>
 
 class Game;
+struct Player;
 
 template <class Reply> struct BattleParams {
     FightType kind = NORMAL_FUBEN;
@@ -50,6 +53,27 @@ struct BattleWave {
 
 void openBattle(Game&, BattleParams<BattleWave>);
 void leaveBattle();  // Back to the screen that opened it; ChangeState goes elsewhere.
+
+// How far a player is on his way to the next level.
+struct Progress {
+    int level = 0;
+    float part = 0;
+    explicit Progress(const Player&);
+};
+
+// Shows in ended() how a fight in the campaign or a dungeon has ended. Its button and the back key leave();
+// when that fails, they may be pressed again.
+struct FightResult {
+    bool won = false;
+    std::string name = {};  // Of the stage.
+    int difficulty = 0;  // 1 to 7; 0 shows none.
+    int stars = 0, mostStars = 0;
+    std::vector<RewardTriple> things = {}, coins = {};
+    Progress before;  // The fight.
+    std::optional<int64_t> power = {};  // Of who fought, when it wasn't the line-up.
+    std::function<void()> leave = leaveBattle;
+};
+void showResult(Game&, FightResult);
 
 template <class Reply> void openBattle(Game& game, BattleParams<Reply> given)
 {

@@ -1,0 +1,60 @@
+// How fights end, over the field on which the losing side has gone.
+#include "engine/Sample.h"
+#include "game/Battle/Battle.h"
+#include "game/Battle/BattleField.h"
+#include "game/Game.h"
+#include "game/SampleGame.h"
+#include "utility/Things.h"
+
+namespace {
+
+void end(Scene& scene, FightResult result)
+{
+    static constexpr std::array own{1, 101, 405, 155, 452, 707},
+        foes{31312, 31314, 31311, 31313, 31315, 31313};
+    auto& field = scene.add<BattleField>(battleStage(NORMAL_FUBEN, 130310));
+    for (int slot = 1; slot <= 6; slot++) {
+        const int id = (result.won ? own : foes)[size_t(slot - 1)];
+        field
+            .put({.place = {result.won ? OwnSide : FoeSide, slot},
+                .entry
+                = {.id = id, .slot = slot, .life = 100, .star = ResMgr::getItemStar(ITEM_TYPE::xiake, id)}})
+            .show();
+    }
+    Game& game = SampleGame::get();
+    game.player.m_level = 42;
+    game.player.m_exp = 13200;
+    game.player.m_maxExp = 20000;
+    result.name = "10-正午";
+    result.mostStars = 3;
+    result.coins = {{.id = 2, .num = 1746}, {.id = 7, .num = 3291}, {.id = 6, .num = 438}};
+    result.leave = [] {};
+    showResult(game, std::move(result));
+}
+
+Progress before(int level, float part)
+{
+    Progress progress{Player()};
+    progress.level = level;
+    progress.part = part;
+    return progress;
+}
+
+const std::vector<RewardTriple> loot{{ITEM_TYPE::daoju, 4012, 2}, {ITEM_TYPE::zhuangbei, 1201},
+    {ITEM_TYPE::canhun, 405, 2}, {ITEM_TYPE::daoju, 4016}, {ITEM_TYPE::zhuangbei_suipian, 2301, 5}};
+
+const Sample won("Battle: won", [](Scene& scene) {
+    end(scene,
+        {.won = true,
+            .difficulty = 2,
+            .stars = 2,
+            .things = {loot.begin(), loot.begin() + 3},
+            .before = before(42, 0.5f)});
+});
+const Sample wonMuch("Battle: won much, and a level", [](Scene& scene) {
+    end(scene, {.won = true, .difficulty = 7, .stars = 3, .things = loot, .before = before(41, 0.8f)});
+});
+const Sample lost("Battle: lost",
+    [](Scene& scene) { end(scene, {.difficulty = 3, .stars = 1, .before = before(42, 0.5f)}); });
+
+}
