@@ -1,7 +1,6 @@
 #include "network/Voice.h"
 
 #include "engine/Log.h"
-#include "engine/Patience.h"
 
 namespace {
 
@@ -17,7 +16,6 @@ class Silent final : public Voice {
 Voice::Voice()
 {
     s_voices.push_back(this);
-    Patience::waits = [] { return get().waits(); };
 }
 
 Voice::~Voice()

@@ -222,7 +222,8 @@ class Player:
         silver, soul = stage[f"num{grade}"]
         self.pay(silver)
         self.soul += soul
-        self.pills += 0.5 + LINE_UPS[stage["npc1"]]["level"] / 100
+        pills = RULES["drops"]["class_pills"]
+        self.pills += pills["first"] + pills["per_level"] * LINE_UPS[stage["npc1"]]["level"]
         self.gain_exp()
         if grade > self.best.get(stage["id"], 0):
             self.best[stage["id"]] = grade

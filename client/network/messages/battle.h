@@ -1,6 +1,7 @@
 // The campaign: worlds, fields and their stages.
 #pragma once
 
+#include "network/messages/BattleRecord.h"
 #include "network/messages/PlayerNumbers.h"
 #include "network/messages/packet.h"
 
@@ -79,8 +80,31 @@ struct getSubLevelList {
     void fields(auto& field) { field("id", id); }
 };
 
+struct StageFought {
+    using Form = NumberedReply;
+    struct Waves {
+        BattleRecord first;  // A stage has no other.
+        void entries(auto& entry) { entry(first); }
+    } waves;
+    std::vector<RewardTriple> things, coins;
+    std::optional<int> level;
+    std::optional<int64_t> exp;
+
+    void fields(auto& field)
+    {
+        field("2", waves);
+        field("3", things, std::vector<RewardTriple>());
+        field("4", coins, std::vector<RewardTriple>());
+        field("5", level);
+        field("6", exp);
+    }
+    const BattleRecord& record() const { return waves.first; }
+    PlayerNumbers changes() const { return {.exp = exp, .lv = level}; }
+};
+
 struct sendNormalBattle {
     static constexpr auto route = "battle/pve";
+    using Reply = StageFought;
     int id = 0;
     int type = 0;  // How hard, from 1 to 3.
 
@@ -89,12 +113,50 @@ struct sendNormalBattle {
         field("id", id);
         field("type", type);
     }
+    auto touches() const { return std::tuple(getSubLevelList{id / 100}, getLevelList{id / 10000}); }
+};
+
+struct SweepReply {
+    using Form = NumberedReply;
+    struct Level {  // Of the player, after a fight.
+        int lv = 0;
+        int64_t exp = 0, limit = 0;
+        void fields(auto& field)
+        {
+            field("lv", lv);
+            field("exp", exp);
+            field("limit", limit);
+        }
+    };
+    int fights = 0;
+    std::vector<std::vector<RewardTriple>> rewards;  // A list a fight.
+    std::vector<Level> levels;
+    std::optional<int> level;
+    std::optional<int64_t> exp;
+
+    void fields(auto& field)
+    {
+        field("1", fights);
+        field("2", rewards);
+        field("3", levels, std::vector<Level>());
+        field("4", level);
+        field("5", exp);
+    }
+    PlayerNumbers changes() const { return {.exp = exp, .lv = level}; }
+};
+
+struct SweepWaitCleared {
+    using Form = NumberedReply;
+    int64_t gold = 0;
+    void fields(auto& field) { field("1", gold); }
+    PlayerNumbers changes() const { return {.gold = gold}; }
 };
 
 namespace lianzhan {
 
 struct battle {
     static constexpr auto route = "battle/pves";
+    using Reply = SweepReply;
     int id = 0;
     int type = 0;
     int n = 0;  // Several fights at once.
@@ -105,18 +167,21 @@ struct battle {
         field("type", type);
         field("n", n);
     }
+    auto touches() const { return std::tuple(getSubLevelList{id / 100}, getLevelList{id / 10000}); }
 };
 
 struct clearCDTime {
     static constexpr auto route = "battle/cdClear";
+    using Reply = SweepWaitCleared;
     int id = 0;
-    int t = 0;
+    int t = 2;
 
     void fields(auto& field)
     {
         field("id", id);
         field("t", t);
     }
+    auto touches() const { return std::tuple(getSubLevelList{id / 100}); }
 };
 
 }

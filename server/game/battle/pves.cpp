@@ -1,0 +1,51 @@
+// Sweeps a stage: several fights at once in a grade that has been won, and a rest after them.
+#include "data/data_battle_battle.h"
+#include "network/messages/battle.h"
+#include "server/Handler.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/battle/Campaign.h"
+#include "server/game/battle/Winning.h"
+#include "server/game/fmt/Places.h"
+
+namespace {
+
+SweepReply sweep(Role& role, const lianzhan::battle& message)
+{
+    constexpr int s_resting = 800008;
+    const auto& stage = openStage(role, message.id, message.type);
+    if (openPlaces(role, OPENCHECK_TYPE::ShilianZhan_FuBen) == 0)
+        refuse(Error::NotOpen);
+    if (message.type > role.get<Campaign>().grades[stage.id] || message.n < 1 || message.n > stage.lianzhan)
+        refuse(Error::BadMessage);
+    if (sweepWait(role) > 0)
+        refuse(s_resting);
+    mayFight(role, stage, message.n);
+
+    SweepReply reply{.fights = message.n};
+    const auto& profile = role.get<Profile>();
+    for (int i = 0; i < message.n; i++) {
+        Spoils spoils = win(role, stage, message.type);
+        spoils.coins.insert(spoils.coins.end(), spoils.things.begin(), spoils.things.end());
+        reply.rewards.push_back(std::move(spoils.coins));
+        reply.levels.push_back({profile.level, profile.exp, nextLevelExp(role)});
+    }
+    reply.level = profile.level;
+    reply.exp = profile.exp;
+    restFromSweep(role);
+    return reply;
+}
+
+SweepWaitCleared clearWait(Role& role, const lianzhan::clearCDTime&)
+{
+    if (sweepWait(role) > 0) {
+        pay(role, {.id = Money::gold, .num = sweepPrice()});
+        role.get<Campaign>().nextSweep = 0;
+    }
+    return {role.get<Purse>().gold};
+}
+
+const Handler sweeps(sweep);
+const Handler waits(clearWait);
+
+}
