@@ -36,11 +36,6 @@ void KitVoice::waitOver()
     LoadingLayer::letGo();
 }
 
-bool KitVoice::waits() const
-{
-    return LoadingLayer::shown();
-}
-
 void KitVoice::release()
 {
     LoadingLayer::release();

@@ -97,11 +97,6 @@ void ShadeLayer::close()
 void openPopup(std::unique_ptr<ShadeLayer> popup, std::function<void()> closeFunc)
 {
     constexpr int aboveOthers = 100000;
-    if (!popup) {
-        if (closeFunc)
-            closeFunc();
-        return;
-    }
     popup->setCloseFunc(std::move(closeFunc));
     Stage::get().scene()->add(std::move(popup), aboveOthers);
 }

@@ -248,12 +248,18 @@ private:
 
 void openEquipInfo(Game& game, const ThingView& view, std::function<void()> closed)
 {
-    const auto make = [&game, view]() -> std::unique_ptr<EquipInfo> {
-        const auto piece = pieceOf(game, view);
-        return piece ? std::make_unique<EquipInfo>(game, view, *piece) : nullptr;
+    const auto end = [closed] {
+        if (closed)
+            closed();
+    };
+    const auto open = [&game, view, end] {
+        if (const auto piece = pieceOf(game, view))
+            openPopup(std::make_unique<EquipInfo>(game, view, *piece), end);
+        else
+            end();
     };
     if (view.lineUp)
-        openPopup(make(), std::move(closed));
+        open();
     else
-        openLoaded<EquipModel, FormationModel>(game, make, closed);
+        load<EquipModel, FormationModel>(game, *Stage::get().scene(), open, end);
 }

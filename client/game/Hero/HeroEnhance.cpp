@@ -173,10 +173,17 @@ private:
 
 void openHeroEnhance(Game& game, ObjectId hero, std::function<void()> closed)
 {
-    openLoaded<HeroModel>(
-        game,
-        [&game, hero]() -> std::unique_ptr<HeroEnhance> {
-            return game.get<HeroModel>().find(hero) ? std::make_unique<HeroEnhance>(game, hero) : nullptr;
+    const auto end = [closed] {
+        if (closed)
+            closed();
+    };
+    load<HeroModel>(
+        game, *Stage::get().scene(),
+        [&game, hero, end] {
+            if (game.get<HeroModel>().find(hero))
+                openPopup(std::make_unique<HeroEnhance>(game, hero), end);
+            else
+                end();
         },
-        closed);
+        end);
 }

@@ -9,7 +9,6 @@
 #include "layouts/public/window_content_scene.h"
 
 class BaseLayer;
-class BaseStore;
 class Button;
 class TableViewExt;
 
@@ -27,7 +26,6 @@ public:
 private:
     enum Kind { Hero, Equipment, Book, Orb, Pet };
     static Kind kindOf(int subpos);
-    BaseStore& store() const;
     std::unique_ptr<PickerRow> makeRow();
 
     std::vector<ObjectId> candidates() const;

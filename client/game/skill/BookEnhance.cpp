@@ -123,17 +123,22 @@ private:
 
 void openBookStrengthen(Game& game, ObjectId book, std::function<void()> closed)
 {
-    const auto open = [&game, book, closed] {
+    const auto end = [closed] {
+        if (closed)
+            closed();
+    };
+    const auto open = [&game, book, end] {
         game.server.send(
             sendKongFuQiangHuaRes{sendKongFuQiangHuaRes::Look, std::to_string(book)}, *Stage::get().scene(),
-            [&game, book, closed](const BookFed&) {
-                const bool there = game.get<BookModel>().find(book);  // It may go while the server is asked.
-                openPopup(there ? std::make_unique<BookEnhance>(game, book) : nullptr, closed);
+            [&game, book, end](const BookFed&) {
+                if (!game.get<BookModel>().find(book))  // It went while the server was asked.
+                    return end();
+                openPopup(std::make_unique<BookEnhance>(game, book), end);
             },
-            [closed](const Failure& failure) {
+            [end](const Failure& failure) {
                 failure.tip();
-                openPopup(nullptr, closed);
+                end();
             });
     };
-    load<BookModel>(game, *Stage::get().scene(), open, [closed] { openPopup(nullptr, closed); });
+    load<BookModel>(game, *Stage::get().scene(), open, end);
 }

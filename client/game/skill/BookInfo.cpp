@@ -236,12 +236,18 @@ private:
 
 void openBook(Game& game, const ThingView& view, std::function<void()> closed)
 {
-    const auto make = [&game, view]() -> std::unique_ptr<BookInfo> {
-        const auto book = bookOf(game, view);
-        return book ? std::make_unique<BookInfo>(game, view, *book) : nullptr;
+    const auto end = [closed] {
+        if (closed)
+            closed();
+    };
+    const auto open = [&game, view, end] {
+        if (const auto book = bookOf(game, view))
+            openPopup(std::make_unique<BookInfo>(game, view, *book), end);
+        else
+            end();
     };
     if (view.lineUp)
-        openPopup(make(), std::move(closed));
+        open();
     else
-        openLoaded<BookModel>(game, make, closed);
+        load<BookModel>(game, *Stage::get().scene(), open, end);
 }

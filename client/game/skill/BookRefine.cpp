@@ -156,22 +156,26 @@ private:
 
 void openBookRefine(Game& game, ObjectId book, std::function<void()> closed)
 {
-    const auto open = [&game, book, closed] {
+    const auto end = [closed] {
+        if (closed)
+            closed();
+    };
+    const auto open = [&game, book, end] {
         game.server.send(
             skill::refine{.id = book}, *Stage::get().scene(),
-            [&game, book, closed](const BookRefining& state) {
+            [&game, book, end](const BookRefining& state) {
                 const BookRecord* record = game.get<BookModel>().find(book);
-                if (record && !state.allow)
-                    show_tip_label("@KungfuNotRefine");
-                openPopup(record && state.allow
-                        ? std::make_unique<BookRefine>(game, book, record->resId, state)
-                        : nullptr,
-                    closed);
+                if (!record)  // It went while the server was asked.
+                    return end();
+                if (state.allow)
+                    return openPopup(std::make_unique<BookRefine>(game, book, record->resId, state), end);
+                show_tip_label("@KungfuNotRefine");
+                end();
             },
-            [closed](const Failure& failure) {
+            [end](const Failure& failure) {
                 failure.tip();
-                openPopup(nullptr, closed);
+                end();
             });
     };
-    load<BookModel>(game, *Stage::get().scene(), open, [closed] { openPopup(nullptr, closed); });
+    load<BookModel>(game, *Stage::get().scene(), open, end);
 }

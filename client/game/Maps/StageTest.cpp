@@ -1,0 +1,180 @@
+#include "data/data_battle_battle.h"
+#include "engine/Visitor.h"
+#include "game/GameTest.h"
+#include "game/Maps/Maps.h"
+#include "game/owned/MapModel.h"
+#include "game/owned/Store.h"
+#include "server/game/Bags.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/battle/Campaign.h"
+
+namespace {
+
+// A player of level 50 before stage 110103, his furthest.
+struct StageWindowTest : GameTest {
+    void open(const std::function<void(Role&)>& change = {}, int stage = s_stage)
+    {
+        server.change(visitor, [&](Role& role) {
+            role.get<Profile>().level = 50;
+            role.get<Campaign>().furthest = s_stage;
+            if (change)
+                change(role);
+        });
+        game.get<MapModel>();
+        bool known = false;
+        game.server.sendAll(
+            scene(), [&](const auto&...) { known = true; }, [](const Failure&) {}, getBaseInfo(),
+            getLevelList(), getSubLevelList{stage / 100});
+        ASSERT_TRUE(comes([&] { return known; }));
+        openStage(game, stage);
+        player.pass(600ms);
+    }
+    // What the player's screens show of all that a fight changes, and the same as the server has it.
+    std::string shown()
+    {
+        const Player& p = game.player;
+        const auto& map = game.get<MapModel>();
+        return tell(p.m_level, p.m_exp, p.m_gold, p.m_silver, p.m_strength, map.level, map.stage(s_stage));
+    }
+    std::string real()
+    {
+        std::string told;
+        server.change(visitor, [&](Role& role) {
+            const auto& profile = role.get<Profile>();
+            auto& campaign = role.get<Campaign>();
+            const auto& stage = table<data_battle_battle>()[s_stage];
+            const int left = triesLeft(role, stage);
+            told = tell(profile.level, profile.exp, held(role, Money::gold), held(role, Money::silver),
+                int(held(role, Money::stamina)), campaign.furthest,
+                {left, std::min(left, stage.lianzhan), campaign.grades[s_stage]});
+        });
+        return told;
+    }
+    static std::string tell(
+        int level, int64_t exp, int64_t gold, int64_t silver, int stamina, int furthest, StageState stage)
+    {
+        std::ostringstream all;
+        all << "level " << level << " exp " << exp << " gold " << gold << " silver " << silver << " stamina "
+            << stamina << " furthest " << furthest << " tries " << stage.cnt << " star " << stage.star;
+        return all.str();
+    }
+    void expectAgreement()
+    {
+        comes([this] { return shown() == real(); });
+        EXPECT_EQ(shown(), real());
+        EXPECT_EQ(waiting, 0);
+    }
+
+    static constexpr int s_stage = 110103;
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(StageWindowTest, AWonFightLeadsBackWithAllItBrought)
+{
+    open([](Role& role) { role.get<Profile>().exp = nextLevelExp(role) - 1; });
+    player.tap("@GoChallenge");
+    EXPECT_EQ(stage.depth(), 2u);
+    ASSERT_TRUE(player.waitFor("@AcquireSilverCoin", 200s));
+    ASSERT_TRUE(player.waitFor("LV 51"));  // Over the result.
+    player.tapNamed("confirmBtn");
+    player.pass(1s);
+    EXPECT_TRUE(player.sees(std::to_string(table<data_battle_battle>()[s_stage].num1[0])));
+    player.tapNamed("confirmBtn");
+    player.tapNamed("confirmBtn");
+    player.pass(600ms);
+    EXPECT_EQ(stage.depth(), 1u);
+    EXPECT_FALSE(player.sees("@GoChallenge"));
+    EXPECT_EQ(game.get<MapModel>().level, 110104);
+    expectAgreement();
+}
+
+TEST_F(StageWindowTest, AFightWhoseAnswerFailsLeadsBackAndTellsWhatIsTrue)
+{
+    for (const bool refused : {false, true}) {
+        refused ? server.refuse<sendNormalBattle>(1310) : server.lose<sendNormalBattle>();
+        told.clear();
+        open();
+        player.tap("@GoChallenge");
+        ASSERT_TRUE(comes([this] { return stage.depth() == 1 && waiting == 0; }, 16ms));
+        EXPECT_EQ(server.received<sendNormalBattle>(), refused ? 2 : 1);
+        expectAgreement();
+        EXPECT_EQ(game.get<MapModel>().stage(s_stage).star, 1);
+    }
+}
+
+TEST_F(StageWindowTest, WhoCantFightIsToldAndSendsNothing)
+{
+    open([](Role& role) { fill(role, BAG_TYPE::zhuangbei); });
+    player.tap("@GoChallenge");
+    player.pass(500ms);
+    EXPECT_TRUE(player.sees("去整理"));
+
+    game.player.m_strength = 4;
+    openStage(game, s_stage);
+    player.pass(600ms);
+    player.tap("@GoChallenge");
+    EXPECT_EQ(server.received<sendNormalBattle>(), 0);
+}
+
+TEST_F(StageWindowTest, AfterMakingRoomTheFightBegins)
+{
+    open([](Role& role) {
+        fill(role, BAG_TYPE::zhuangbei);
+        role.get<Purse>().gold = 100;
+    });
+    player.tap("@GoChallenge");
+    player.pass(500ms);
+    for (int box = 0; box < 2; box++) {  // Extend, and pay.
+        player.tapNamed("confirm_btn");
+        player.pass(600ms);
+    }
+    ASSERT_TRUE(comes([this] { return game.get<MapModel>().field(s_stage / 100)->fullBags.empty(); }, 16ms));
+    player.pass(600ms);
+    player.tap("@GoChallenge");
+    EXPECT_EQ(server.received<sendNormalBattle>(), 1);
+}
+
+TEST_F(StageWindowTest, ASweepShowsItsFightsAndTheRestCanBePaid)
+{
+    open([](Role& role) {
+        role.get<Campaign>().grades[s_stage] = 1;
+        role.get<Purse>().gold = 100;
+    });
+    player.tap("连战10次");
+    ASSERT_TRUE(player.waitFor("第一次"));
+    player.tapNamed("confirmBtn");
+    player.pass(600ms);
+    EXPECT_FALSE(player.sees("@GoChallenge"));  // The stage's window went with it.
+    expectAgreement();
+    EXPECT_EQ(game.player.m_strength, 100);
+
+    openStage(game, s_stage);
+    player.pass(600ms);
+    EXPECT_TRUE(player.sees("05:00") || player.sees("04:5"));
+    player.tapNamed("lianzhanBtn");
+    player.pass(600ms);
+    player.tapNamed("confirm_btn");
+    ASSERT_TRUE(player.waitFor("连战10次"));
+    EXPECT_EQ(game.player.m_gold, 90);
+    expectAgreement();
+}
+
+TEST_F(StageWindowTest, ASweepWhoseAnswerWasLostHappenedOnceAndCanBeAskedForAgain)
+{
+    open([](Role& role) {
+        role.get<Campaign>().grades[s_stage] = 1;
+        role.get<Profile>().vip = 1;  // He needs no rest.
+    });
+    server.lose<lianzhan::battle>();
+    player.tap("连战10次");
+    EXPECT_TRUE(player.sees("89/99"));
+    expectAgreement();
+    server.lose<lianzhan::battle>(false);
+    player.pass(600ms);
+    player.tap("连战10次");
+    EXPECT_TRUE(player.waitFor("第一次"));
+    expectAgreement();
+}
