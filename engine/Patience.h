@@ -1,5 +1,5 @@
-// A player who has tapped waits for the answer before he does anything else. Where no layer makes him, as in
-// tests, the visitor is told here whether one is awaited.
+// A player sees that an answer is awaited, and waits for it before he does anything else. Whoever knows tells
+// the visitor here.
 #pragma once
 
 #include <functional>

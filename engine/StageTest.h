@@ -5,9 +5,11 @@
 #include "engine/Pictures.h"
 #include "engine/Stage.h"
 #include "engine/TestFolder.h"
+#include "engine/Visitor.h"
 
 #include <gtest/gtest.h>
 
+#include <iostream>
 #include <thread>
 
 class StageTest : public testing::Test {
@@ -19,6 +21,15 @@ protected:
         Clock::hold(Clock::Moment(std::chrono::hours(24 * 20000 + 4)));  // Noon in China.
         stage.replace(std::make_unique<Scene>());
         stage.frame(0s);
+    }
+    ~StageTest() override
+    {
+        if (!HasFailure())
+            return;
+        std::cout << "what could be read at the end:";
+        for (const std::string& text : Visitor(stage).reads())
+            std::cout << " | " << text;
+        std::cout << std::endl;
     }
     Scene& scene() { return *stage.scene(); }
     void pass(int frames, Seconds length = 100ms)

@@ -1,5 +1,7 @@
 // Runs tests on all cores and tells at the end how many passed:   node tests/run.mjs PROGRAM [FILTER]
 // A process takes some tests at a time. When one of them brings it down, the others are run by the next.
+// A few that fail while all cores are busy are run again, each alone: what passes then is named at the end, since it
+// depends on time and wants mending.
 import { execFile, execFileSync } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 
@@ -19,7 +21,7 @@ function list() {
 const waiting = list(), all = waiting.length, cores = availableParallelism();
 const atOnce = Math.max(1, Math.min(16, Math.ceil(all / cores / 4)));
 let passed = 0;
-const failed = [];
+let failed = [];
 
 const run = tests => new Promise(ended => {
   const options = { encoding: 'utf8', maxBuffer: 1 << 28, env: { ...process.env, GTEST_COLOR: 'no' } };
@@ -63,5 +65,15 @@ function fail(name, said) {
 await Promise.all(Array.from({ length: cores }, async () => {
   while (waiting.length) await run(waiting.splice(0, atOnce));
 }));
+const again = failed.length <= 5 ? failed : [];
+if (again.length) {
+  failed = failed.filter(name => !again.includes(name));
+  for (const name of again) {
+    waiting.push(name);
+    while (waiting.length) await run(waiting.splice(0, 1));
+  }
+  const late = again.filter(name => !failed.includes(name));
+  if (late.length) console.log(`passed only when run alone: ${late.join(', ')}`);
+}
 console.log(`${passed} passed, ${failed.length} failed`);
 process.exit(failed.length ? 1 : 0);

@@ -1,6 +1,5 @@
 #include "game/GameTest.h"
 
-#include "engine/Patience.h"
 #include "game/GameModel.h"
 #include "server/game/Player.h"
 
@@ -14,10 +13,6 @@ struct Things {
 
 GameTest::GameTest()
 {
-    Patience::waits = [] {
-        const auto* test = dynamic_cast<GameTest*>(&Voice::get());
-        return test && test->waiting > 0;
-    };
     login("摆渡人");
 }
 

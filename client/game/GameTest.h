@@ -21,6 +21,7 @@ protected:
     }
     void wait() override { waiting++; }
     void waitOver() override { waiting = 0; }
+    bool waits() const override { return waiting > 0; }
     void release() override { released++; }
 
     Server server;

@@ -1,6 +1,7 @@
 #include "network/Voice.h"
 
 #include "engine/Log.h"
+#include "engine/Patience.h"
 
 namespace {
 
@@ -16,6 +17,7 @@ class Silent final : public Voice {
 Voice::Voice()
 {
     s_voices.push_back(this);
+    Patience::waits = [] { return get().waits(); };
 }
 
 Voice::~Voice()

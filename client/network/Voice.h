@@ -24,6 +24,7 @@ public:
     // The player waits for an answer, and his touches go nowhere.
     virtual void wait() { }
     virtual void waitOver() { }
+    virtual bool waits() const { return false; }
     // Something went wrong: whatever holds off his touches lets go.
     virtual void release() { }
 };

@@ -36,6 +36,11 @@ void KitVoice::waitOver()
     LoadingLayer::letGo();
 }
 
+bool KitVoice::waits() const
+{
+    return LoadingLayer::shown();
+}
+
 void KitVoice::release()
 {
     LoadingLayer::release();

@@ -10,5 +10,6 @@ public:
     void alert(Alert) override;
     void wait() override;
     void waitOver() override;
+    bool waits() const override;
     void release() override;  // A request that still runs keeps its mask.
 };

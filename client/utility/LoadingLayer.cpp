@@ -67,6 +67,11 @@ void hide()
         s_layer->remove();
 }
 
+bool shown()
+{
+    return !s_life.expired();
+}
+
 void hold(Seconds untilSpinner)
 {
     s_requests++;

@@ -13,6 +13,7 @@ namespace LoadingLayer {
 void start(std::chrono::duration<float> untilSpinner = std::chrono::milliseconds(1500),
     std::function<void()> timeoutFunc = {});
 void hide();
+bool shown();
 
 // For requests, which end by themselves: stays until each hold() has had its letGo(). Whoever could press
 // again while one runs might pay twice.

@@ -97,6 +97,11 @@ void ShadeLayer::close()
 void openPopup(std::unique_ptr<ShadeLayer> popup, std::function<void()> closeFunc)
 {
     constexpr int aboveOthers = 100000;
+    if (!popup) {
+        if (closeFunc)
+            closeFunc();
+        return;
+    }
     popup->setCloseFunc(std::move(closeFunc));
     Stage::get().scene()->add(std::move(popup), aboveOthers);
 }

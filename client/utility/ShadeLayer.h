@@ -36,7 +36,7 @@ private:
     std::function<void()> m_touchFunc, m_closeFunc;
 };
 
-// Over all that is open on the running scene.
+// Over all that is open on the running scene. Without a popup it ends at once.
 void openPopup(std::unique_ptr<ShadeLayer>, std::function<void()> closeFunc = {});
 
 // Holds off touches until a time has passed or a notice is posted. Whoever keeps it may put it up again.

@@ -248,18 +248,12 @@ private:
 
 void openEquipInfo(Game& game, const ThingView& view, std::function<void()> closed)
 {
-    const auto end = [closed] {
-        if (closed)
-            closed();
-    };
-    const auto open = [&game, view, end] {
-        if (const auto piece = pieceOf(game, view))
-            openPopup(std::make_unique<EquipInfo>(game, view, *piece), end);
-        else
-            end();
+    const auto make = [&game, view]() -> std::unique_ptr<EquipInfo> {
+        const auto piece = pieceOf(game, view);
+        return piece ? std::make_unique<EquipInfo>(game, view, *piece) : nullptr;
     };
     if (view.lineUp)
-        open();
+        openPopup(make(), std::move(closed));
     else
-        load<EquipModel, FormationModel>(game, *Stage::get().scene(), open, end);
+        openLoaded<EquipModel, FormationModel>(game, make, closed);
 }

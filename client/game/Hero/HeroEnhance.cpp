@@ -173,17 +173,10 @@ private:
 
 void openHeroEnhance(Game& game, ObjectId hero, std::function<void()> closed)
 {
-    const auto end = [closed] {
-        if (closed)
-            closed();
-    };
-    load<HeroModel>(
-        game, *Stage::get().scene(),
-        [&game, hero, end] {
-            if (game.get<HeroModel>().find(hero))
-                openPopup(std::make_unique<HeroEnhance>(game, hero), end);
-            else
-                end();
+    openLoaded<HeroModel>(
+        game,
+        [&game, hero]() -> std::unique_ptr<HeroEnhance> {
+            return game.get<HeroModel>().find(hero) ? std::make_unique<HeroEnhance>(game, hero) : nullptr;
         },
-        end);
+        closed);
 }

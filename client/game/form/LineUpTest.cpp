@@ -4,6 +4,7 @@
 #include "game/GameTest.h"
 #include "game/common.h"
 #include "game/form/form.h"
+#include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -164,12 +165,17 @@ TEST_F(LineUpTest, WhatAnotherHeroWearsIsTakenAfterAQuestion)
     EXPECT_TRUE(comes([this] { return worn(1, s_weapon) == s_blade && !worn(2, s_weapon); }, 16ms));
 }
 
-TEST_F(LineUpTest, TheQuickButtonPutsOnTheBest)
+TEST_F(LineUpTest, TheQuickButtonPutsOnWhatTheRedDotTellsOf)
 {
-    open({{zhuangbei, s_blade}, {zhuangbei, s_sword}, {wuxue, 5018}});
+    open({{zhuangbei, s_blade}, {wuxue, 5018}});
     tap("@FormQuickEquip");
-    EXPECT_TRUE(
-        comes([this] { return worn(1, s_weapon) == s_sword && lineUp().items[0].size() == 2; }, 16ms));
+    ASSERT_TRUE(comes([this] { return lineUp().items[0].size() == 2 && waiting == 0; }, 16ms));
+    EXPECT_EQ(game.player.m_betterEquip, 0);
+    server.change(visitor, [](Role& role) { give(role, {zhuangbei, s_sword}); });
+    setState(game, GAME_STATE::STATE_ZHENRONG);
+    ASSERT_TRUE(comes([this] { return game.player.m_betterEquip == 1 && waiting == 0; }, 16ms));
+    tap("@FormQuickEquip");
+    EXPECT_TRUE(comes([this] { return worn(1, s_weapon) == s_sword; }, 16ms));
     EXPECT_EQ(game.player.m_betterEquip, 0);
 }
 
@@ -227,6 +233,16 @@ TEST_F(LineUpTest, ARefusedChoiceLeavesThePickerUsable)
     server.answerReally<embattle>();
     choose();
     EXPECT_TRUE(comes([this] { return worn(1, s_weapon) == s_blade; }, 16ms));
+}
+
+TEST_F(LineUpTest, WhatHasGoneIsNotOfferedAnyMore)
+{
+    open({{zhuangbei, s_blade}});
+    tap("@FormPlace2");
+    EXPECT_TRUE(player.waitFor("@FormSelectEquip"));
+    auto& equipment = game.get<EquipModel>();
+    equipment.remove({equipment.all().at(0).id});
+    EXPECT_TRUE(player.waitFor("@NoFood"));
 }
 
 TEST_F(LineUpTest, AnothersLineUpLeavesTheOwnAlone)

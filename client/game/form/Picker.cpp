@@ -44,12 +44,30 @@ Picker::Picker(Game& game, const LineUpChoice& choice)
     m_top.title.setText(common::getLanguageString(titles[m_kind]));
     m_top.backBtn.onTap([this] { close(); });
     refresh();
+    store().changed.connect(*this, [this] { refresh(); });
     fadeUp(m_frame);
 }
 
 Picker::Kind Picker::kindOf(int subpos)
 {
     return subpos == 0 ? Hero : subpos < 5 ? Equipment : subpos < 7 ? Book : subpos < 15 ? Orb : Pet;
+}
+
+BaseStore& Picker::store() const
+{
+    switch (m_kind) {
+    case Hero:
+        return m_game.get<HeroModel>();
+    case Equipment:
+        return m_game.get<EquipModel>();
+    case Book:
+        return m_game.get<BookModel>();
+    case Orb:
+        return m_game.get<SpiritModel>();
+    case Pet:
+        break;
+    }
+    return m_game.get<PetModel>();
 }
 
 std::unique_ptr<PickerRow> Picker::makeRow()
@@ -157,10 +175,7 @@ void Picker::put(ObjectId id)
 {
     m_game.server.send(
         message(id), *this, [this](const FormationReply&) { close(); },
-        [this](const Failure& failure) {
-            failure.alert();
-            refresh();  // What was lost may have been done.
-        });
+        [](const Failure& failure) { failure.alert(); });
 }
 
 embattle Picker::message(ObjectId id) const

@@ -9,6 +9,7 @@
 #include "layouts/public/window_content_scene.h"
 
 class BaseLayer;
+class BaseStore;
 class Button;
 class TableViewExt;
 
@@ -26,6 +27,7 @@ public:
 private:
     enum Kind { Hero, Equipment, Book, Orb, Pet };
     static Kind kindOf(int subpos);
+    BaseStore& store() const;
     std::unique_ptr<PickerRow> makeRow();
 
     std::vector<ObjectId> candidates() const;

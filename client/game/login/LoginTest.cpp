@@ -154,9 +154,12 @@ TEST_F(LoginTest, TwoPressesAskOnce)
     useAccount("摆渡人");
     ASSERT_TRUE(player.waitFor("青蓑渡"));
     server.hold<game::loginGame>();
-    for (int i = 0; i < 3; i++)
-        player.tap("进入江湖");
-    player.waitFor("@HomeMail", 200ms);
+    ASSERT_TRUE(comes([] { return !Voice::get().waits(); }));
+    const Vec2 button = player.find("进入江湖")->screenBounds().middle();
+    for (int i = 0; i < 3; i++) {
+        tap(button);  // Without waiting for the answer.
+        pass(7);
+    }
     server.hold<game::loginGame>(false);
     EXPECT_TRUE(player.waitFor("摆渡人"));
     EXPECT_EQ(server.received<game::loginGame>(), 1);

@@ -8,8 +8,10 @@
 // came or went, outdate() has the list loaded anew before its next use.
 #pragma once
 
+#include "engine/Stage.h"
 #include "game/Game.h"
 #include "network/messages/packet.h"
+#include "utility/ShadeLayer.h"
 
 #include <set>
 
@@ -60,6 +62,16 @@ void loadAnew(
 {
     (game.get<Stores>().outdate(), ...);
     load<Stores...>(game, owner, std::move(ready), std::move(failed));
+}
+
+// For doors: opens what `make` gives over the running scene, once the stores are loaded. When there is
+// nothing to open, it ends at once.
+template <class... Stores, class Make>
+void openLoaded(Game& game, Make make, const std::function<void()>& closed)
+{
+    load<Stores...>(
+        game, *Stage::get().scene(), [make, closed] { openPopup(make(), closed); },
+        [closed] { openPopup(nullptr, closed); });
 }
 
 template <class List> class Store : public BaseStore {

@@ -46,10 +46,12 @@ std::string oddsOf(Recruiting kind)
 {
     const auto& chances = rules<RecruitRules::Chances>().of(kind);
     std::string odds;
-    for (auto star = chances.rbegin(); star != chances.rend(); ++star)
+    for (auto star = chances.rbegin(); star != chances.rend(); ++star) {
+        const int64_t chance = std::llround(star->second * 10'000);
         odds += (odds.empty() ? "" : "　")
             + common::getLanguageString(
-                "@RecruitOdds", star->first, ResMgr::percent(star->second * 10000, 1));
+                "@RecruitOdds", star->first, ResMgr::percent(double(chance), chance % 100 ? 1 : 0));
+    }
     return odds;
 }
 

@@ -21,7 +21,7 @@ public:
     {
         CtrlBtnGroupAsMenu(m_tabs.tab, [this](int tab) { open(Page(tab)); });
         m_tabs.payBtn.onTap([this] {
-            openRecharge(m_game, life().bind([this] { open(m_page); }));  // VIP levels bring more.
+            openRecharge(m_game, life().bind([this] { open(m_page, true); }));  // VIP levels bring more.
         });
         observe(NoticeKey::BottomLayer_Chouka, [this] { showFreeDraws(); });
         showFreeDraws();
@@ -45,7 +45,7 @@ private:
     }
     Size listSize() { return {content().size().width, content().size().height - 10}; }
 
-    void open(Page page)
+    void open(Page page, bool anew = false)
     {
         const auto stay = [this](const Failure& failure) {
             failure.tip();
@@ -54,7 +54,7 @@ private:
         if (page == Page::Packs)
             m_game.server.send(
                 vipLibao::getData(), *this, [this](const vipLibao::Packs& packs) { show(packs); }, stay);
-        else if (page == Page::Items && !m_items)
+        else if (page == Page::Items && (anew || !m_items))
             m_game.server.send(
                 getShopList(), *this, [this](const ShopList& goods) { show(goods); }, stay);
         else

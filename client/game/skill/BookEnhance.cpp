@@ -123,22 +123,17 @@ private:
 
 void openBookStrengthen(Game& game, ObjectId book, std::function<void()> closed)
 {
-    const auto end = [closed] {
-        if (closed)
-            closed();
-    };
-    const auto open = [&game, book, end] {
+    const auto open = [&game, book, closed] {
         game.server.send(
             sendKongFuQiangHuaRes{sendKongFuQiangHuaRes::Look, std::to_string(book)}, *Stage::get().scene(),
-            [&game, book, end](const BookFed&) {
-                if (!game.get<BookModel>().find(book))  // It went while the server was asked.
-                    return end();
-                openPopup(std::make_unique<BookEnhance>(game, book), end);
+            [&game, book, closed](const BookFed&) {
+                const bool there = game.get<BookModel>().find(book);  // It may go while the server is asked.
+                openPopup(there ? std::make_unique<BookEnhance>(game, book) : nullptr, closed);
             },
-            [end](const Failure& failure) {
+            [closed](const Failure& failure) {
                 failure.tip();
-                end();
+                openPopup(nullptr, closed);
             });
     };
-    load<BookModel>(game, *Stage::get().scene(), open, end);
+    load<BookModel>(game, *Stage::get().scene(), open, [closed] { openPopup(nullptr, closed); });
 }

@@ -236,18 +236,12 @@ private:
 
 void openBook(Game& game, const ThingView& view, std::function<void()> closed)
 {
-    const auto end = [closed] {
-        if (closed)
-            closed();
-    };
-    const auto open = [&game, view, end] {
-        if (const auto book = bookOf(game, view))
-            openPopup(std::make_unique<BookInfo>(game, view, *book), end);
-        else
-            end();
+    const auto make = [&game, view]() -> std::unique_ptr<BookInfo> {
+        const auto book = bookOf(game, view);
+        return book ? std::make_unique<BookInfo>(game, view, *book) : nullptr;
     };
     if (view.lineUp)
-        open();
+        openPopup(make(), std::move(closed));
     else
-        load<BookModel>(game, *Stage::get().scene(), open, end);
+        openLoaded<BookModel>(game, make, closed);
 }

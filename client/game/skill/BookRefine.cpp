@@ -156,26 +156,22 @@ private:
 
 void openBookRefine(Game& game, ObjectId book, std::function<void()> closed)
 {
-    const auto end = [closed] {
-        if (closed)
-            closed();
-    };
-    const auto open = [&game, book, end] {
+    const auto open = [&game, book, closed] {
         game.server.send(
             skill::refine{.id = book}, *Stage::get().scene(),
-            [&game, book, end](const BookRefining& state) {
+            [&game, book, closed](const BookRefining& state) {
                 const BookRecord* record = game.get<BookModel>().find(book);
-                if (!record)  // It went while the server was asked.
-                    return end();
-                if (state.allow)
-                    return openPopup(std::make_unique<BookRefine>(game, book, record->resId, state), end);
-                show_tip_label("@KungfuNotRefine");
-                end();
+                if (record && !state.allow)
+                    show_tip_label("@KungfuNotRefine");
+                openPopup(record && state.allow
+                        ? std::make_unique<BookRefine>(game, book, record->resId, state)
+                        : nullptr,
+                    closed);
             },
-            [end](const Failure& failure) {
+            [closed](const Failure& failure) {
                 failure.tip();
-                end();
+                openPopup(nullptr, closed);
             });
     };
-    load<BookModel>(game, *Stage::get().scene(), open, end);
+    load<BookModel>(game, *Stage::get().scene(), open, [closed] { openPopup(nullptr, closed); });
 }

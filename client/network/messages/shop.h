@@ -148,9 +148,39 @@ struct getShopList {
     void fields(auto&) { }
 };
 
+// What the shop asks for one more of an item, for screens that sell it beside the shop.
+struct SaleOffer {
+    using Form = NumberedReply;
+    struct Sale {
+        int id = 0;  // The good's,
+        int64_t coin = 0;  // its price,
+        int coinType = 0;  // in this money.
+        int64_t gold = 0;  // What the player has.
+        int cnt = -1;  // Purchases left today; -1: as many as he wants.
+
+        void fields(auto& field)
+        {
+            field("id", id);
+            field("coin", coin);
+            field("coinType", coinType);
+            field("gold", gold);
+            field("cnt", cnt, -1);
+        }
+    } sale;
+    int held = 0;
+
+    void fields(auto& field)
+    {
+        field("1", sale);
+        field("2", held);
+    }
+    PlayerNumbers changes() const { return {.gold = sale.gold}; }
+};
+
 struct getItemSaleData {
     static constexpr auto route = "shop/oList";
-    int id = 0;
+    using Reply = SaleOffer;
+    int id = 0;  // A row of data_item_item.
     void fields(auto& field) { field("id", id); }
 };
 
@@ -175,7 +205,7 @@ struct buy {
     using Reply = GoodsBought;
     Json id, n, coinType;  // Numbers, written as texts.
     Json coin;  // What the player has been shown as its price.
-    int auto_ = 0;
+    int auto_ = 0;  // 1: what restores the player does so at once.
 
     void fields(auto& field)
     {

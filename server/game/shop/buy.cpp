@@ -39,6 +39,29 @@ ShopList goods(Role& role, const getShopList&)
     return list;
 }
 
+SaleOffer offer(Role& role, const getItemSaleData& message)
+{
+    const auto& all = table<data_shop_shop>();
+    const auto goods = std::ranges::find(all, message.id, &data_shop_shop::itemid);
+    if (goods == all.end())
+        refuse(Error::BadMessage);
+    const GoodsState state = stateOf(role, *goods);
+    const RisingPrice price{goods->price, goods->addprice, goods->maxN};
+    return {{goods->id, price.after(state.hadBuy), goods->coin, role.get<Purse>().gold,
+                state.max < 0 ? -1 : state.cnt},
+        int(state.hadCnt)};
+}
+
+// Whatever else he wants to use at once lies in the bag.
+RewardTriple bought(const data_item_item& item, int count, bool atOnce)
+{
+    constexpr int stamina = 1, endurance = 2;  // What the item restores.
+    if (atOnce && (item.effecttype == stamina || item.effecttype == endurance))
+        return {.id = item.effecttype == stamina ? Money::stamina : Money::endurance,
+            .num = (*item.para2)[0] * count};
+    return {ITEM_TYPE(item.type), item.id, count};
+}
+
 GoodsBought purchase(Role& role, const buy& message)
 {
     const auto* goods = table<data_shop_shop>().find(message.id.integer());
@@ -55,11 +78,11 @@ GoodsBought purchase(Role& role, const buy& message)
     if (message.coin.integer() != sum)  // Another day has begun, or he bought with another device.
         refuse(s_otherPrice);
 
-    const RewardTriple bought{ITEM_TYPE(table<data_item_item>()[goods->itemid].type), goods->itemid, count};
-    const auto full = fullBags(role, {bought});
+    const RewardTriple thing = bought(table<data_item_item>()[goods->itemid], count, message.auto_ == 1);
+    const auto full = fullBags(role, {thing});
     if (full.empty()) {
         pay(role, {.id = goods->coin, .num = int(sum)});
-        give(role, bought);
+        give(role, thing);
         (*role.get<Purchases>().today)[goods->id] += count;
     }
     const MoneyLeft money = moneyLeft(role);
@@ -67,6 +90,7 @@ GoodsBought purchase(Role& role, const buy& message)
 }
 
 const Handler listing(goods);
+const Handler offering(offer);
 const Handler selling(purchase);
 
 }
