@@ -186,7 +186,8 @@ void FeedingLayer::draw(Seconds time)
     m_layout.levelUp.setVisible(rises);
     m_layout.expNow.setPart(part(growth.now.exp), time);
     m_layout.expAfter.setPart(rises ? 1 : part(growth.then.exp));
-    m_layout.expNum.setText(std::to_string(growth.now.exp) + "/" + std::to_string(growth.limit));
+    m_layout.expNum.setText(
+        std::to_string(growth.now.exp + growth.gained.value_or(0)) + "/" + std::to_string(growth.limit));
     for (size_t i = 0; i < m_layout.value.size(); i++) {
         const Growth::Value value = i < growth.values.size() ? growth.values[i] : Growth::Value();
         m_layout.valueName[i]->setText(common::wordsOf(value.name));
