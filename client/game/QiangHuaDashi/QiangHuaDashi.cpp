@@ -190,11 +190,8 @@ private:
 
 void openMasters(Game& game, int pos, std::function<void()> closed)
 {
-    const auto end = [closed] {
-        if (closed)
-            closed();
-    };
-    const auto ask = [&game, pos, end] {
+    const auto end = [closed] { openPopup(nullptr, closed); };
+    const auto ask = [&game, pos, closed, end] {
         const Formation& lineUp = game.get<FormationModel>().lineUp();
         if (!lineUp.item(pos, 5) || !lineUp.item(pos, 6)) {
             ResMgr::showErr(s_twoBooks);
@@ -202,8 +199,9 @@ void openMasters(Game& game, int pos, std::function<void()> closed)
         }
         game.server.send(
             qianghuaDashi::getBaseData{pos}, *Stage::get().scene(),
-            [&game, pos, end](
-                const MasterLevels& levels) { openPopup(std::make_unique<Masters>(game, pos, levels), end); },
+            [&game, pos, closed](const MasterLevels& levels) {
+                openPopup(std::make_unique<Masters>(game, pos, levels), closed);
+            },
             [end](const Failure& failure) {
                 failure.tip();
                 end();

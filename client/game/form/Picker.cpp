@@ -198,8 +198,5 @@ void openPicker(Game& game, const LineUpChoice& choice, std::function<void()> cl
             openPopup(std::make_unique<Picker>(game, choice), closed);
             screenReady();
         },
-        [closed] {
-            if (closed)
-                closed();
-        });
+        [closed] { openPopup(nullptr, closed); });
 }

@@ -17,7 +17,6 @@ void openLineUp(Game& game, const std::string& account, std::function<void()> cl
         },
         [closed](const Failure& failure) {
             failure.tip();
-            if (closed)
-                closed();
+            openPopup(nullptr, closed);
         });
 }
