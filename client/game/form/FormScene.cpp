@@ -144,7 +144,9 @@ private:
     {
         const int needed = OpenCheck::find(OPENCHECK_TYPE::ZhenQi)->level[size_t(subpos - s_firstOrb)];
         if (const WornSpirit* orb = m_store.lineUp().spirit(m_panel.pos(), subpos))
-            openSpirit(m_game, {.id = orb->objId, .change = change}, screenReady);
+            load<SpiritModel>(m_game, *this, [this, id = orb->objId, change] {
+                openSpirit(m_game, {.id = id, .change = change}, screenReady);
+            });
         else if (m_game.player.m_level < needed)
             show_tip_label("@CurrLocationXOpen", needed);
         else
