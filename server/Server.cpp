@@ -5,6 +5,7 @@
 #include "server/Handler.h"
 #include "server/Secrets.h"
 #include "server/Services.h"
+#include "server/game/iap/Recharge.h"
 #include "server/game/owned/Team.h"
 
 #include <stdexcept>
@@ -36,6 +37,17 @@ std::filesystem::path accounts(const std::filesystem::path& folder)
         return {};
     std::filesystem::create_directories(folder);
     return folder / "accounts.db";
+}
+
+// The payment platform is asked by address: /platform/pay/queryOrder?token=...
+constexpr std::string_view s_payPlatform = "/platform/pay/";
+
+Json paymentMessage(const Listener::Request& request)
+{
+    Json message = Json::object();
+    for (const auto& [name, value] : request.query)
+        message.set(name, value);
+    return message.set("m", "pay").set("a", request.path.substr(s_payPlatform.size()));
 }
 
 }
@@ -128,14 +140,32 @@ void Server::change(const Player& player, const std::function<void(Role&)>& chan
     transaction.keep();
 }
 
+bool Server::pay(const std::string& order, std::chrono::seconds later)
+{
+    const std::lock_guard lock(m_mutex);
+    Transaction transaction(m_database);
+    World world(m_database, m_settings, m_dice, Recharge::serverOf(order));
+    Role* role = Recharge::buyer(world, order);
+    if (!role)
+        return false;
+    Recharge::pay(*role, order, later);
+    world.save();
+    transaction.keep();
+    return true;
+}
+
 Listener::Answer Server::answer(const Listener::Request& request)
 {
     try {
+        if (request.path.starts_with(s_payPlatform))
+            return answerMessage(paymentMessage(request));
         const auto service = request.query.find("ac");
         if (service != request.query.end())
             return answerService(service->second, request);
-        if (!request.body.empty())
-            return answerMessage(request);
+        if (!request.body.empty()) {
+            const auto message = m_place.wire.readRequest(request.body);
+            return message ? answerMessage(*message) : Listener::Answer{"", 400};
+        }
         const std::lock_guard lock(m_mutex);
         return answerDownload(m_settings, request);
     } catch (const std::exception& error) {
@@ -156,19 +186,16 @@ Listener::Answer Server::answerService(const std::string& service, const Listene
     return replaced == m_services.end() ? ::answerService(m_settings, service, request) : replaced->second;
 }
 
-Listener::Answer Server::answerMessage(const Listener::Request& request)
+Listener::Answer Server::answerMessage(const Json& message)
 {
-    const auto message = m_place.wire.readRequest(request.body);
-    if (!message)
-        return {"", 400};
-    const std::string route = Message::route(*message);
+    const std::string route = Message::route(message);
 
     std::unique_lock lock(m_mutex);
     Seen& seen = m_seen[route];
     seen.times++;
-    seen.last = *message;
+    seen.last = message;
     const auto replaced = m_replies.find(route);
-    const Json reply = replaced == m_replies.end() ? work(*message) : replaced->second;
+    const Json reply = replaced == m_replies.end() ? work(message) : replaced->second;
     m_letGo.wait(lock, [&] { return m_stopping || !m_held.contains(route); });
     return {.body = m_place.wire.writeReply(reply), .lost = m_stopping || m_lost.contains(route)};
 }

@@ -12,6 +12,7 @@
 #include "server/ServerSettings.h"
 #include "server/World.h"
 
+#include <chrono>
 #include <condition_variable>
 #include <mutex>
 #include <set>
@@ -48,6 +49,10 @@ public:
     Player enter(const std::string& name, const std::function<void(Role&)>& change = {}, int idx = 1);
     void change(const Player&, const std::function<void(Role&)>&);
 
+    // What a store says when somebody has paid for an order, or will have by then. Only whoever runs the
+    // server can say it. False when there is no such order.
+    bool pay(const std::string& order, std::chrono::seconds later = {});
+
     // These hold until the next one for the same message, and ask for no login.
     template <class M> void answer(typename M::Reply reply)
     {
@@ -82,7 +87,7 @@ private:
     };
     Listener::Answer answer(const Listener::Request&);
     Listener::Answer answerService(const std::string& service, const Listener::Request&);
-    Listener::Answer answerMessage(const Listener::Request&);
+    Listener::Answer answerMessage(const Json& message);
     Json work(const Json& message);
     void replace(std::string_view route, Json reply);
     void mark(std::set<std::string, std::less<>>&, std::string_view route, bool);

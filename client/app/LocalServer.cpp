@@ -1,6 +1,7 @@
 #include "app/LocalServer.h"
 
 #include "engine/Files.h"
+#include "game/TrialStore.h"
 #include "network/Servers.h"
 #include "server/Server.h"
 
@@ -16,6 +17,10 @@ LocalServer::LocalServer()
             guarded([this] {
                 m_server
                     = std::make_unique<Server>(Server::Place{.folder = Files::writableFolder() / "server"});
+                m_store = std::make_unique<TrialStore>(
+                    [this](const std::string& order, std::chrono::seconds later) {
+                        return m_server->pay(order, later);
+                    });
             });
         return m_server ? m_server->address() : "http://127.0.0.1:0";
     });

@@ -5,6 +5,7 @@
 #include "engine/TestFolder.h"
 #include "game/BaseScene.h"
 #include "game/Game.h"
+#include "game/TrialStore.h"
 #include "network/Servers.h"
 #include "server/Server.h"
 #include "server/game/Player.h"
@@ -51,6 +52,8 @@ public:
 private:
     const TestFolder m_folder;
     Server m_server;
+    const TrialStore m_store{
+        [this](const std::string& order, std::chrono::seconds later) { return m_server.pay(order, later); }};
     Game m_game;
 };
 

@@ -20,15 +20,6 @@ struct Call {
     Http::Request request;
 };
 
-std::string query(const Params& params)
-{
-    std::string query;
-    for (const auto& [name, value] : params)
-        query += (query.empty() ? "" : "&") + Coding::percentEncoded(name) + "="
-            + Coding::percentEncoded(value.plain());
-    return query;
-}
-
 std::string body(const Params& params)
 {
     const Json head = Json::object({{"name", "tv"}, {"build", "appstore"}, {"version", "100"}, {"pid", ""},
@@ -80,6 +71,15 @@ void send(const std::shared_ptr<const Call>& call, int tried)
     });
 }
 
+}
+
+std::string query(const Params& params)
+{
+    std::string query;
+    for (const auto& [name, value] : params)
+        query += (query.empty() ? "" : "&") + Coding::percentEncoded(name) + "="
+            + Coding::percentEncoded(value.plain());
+    return query;
 }
 
 void request(const std::string& url, Params params, const Node& owner, Answer answer, Method method)

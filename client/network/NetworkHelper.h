@@ -25,6 +25,8 @@ struct Answer {
 
 inline std::string deviceId;  // Goes with every POST.
 
+std::string query(const Params&);  // Names and values encoded, as they stand behind an address's "?".
+
 // Sent again when nothing comes back, three times in all. Ends with its owner.
 void request(const std::string& url, Params, const Node& owner, Answer, Method = Method::POST);
 

@@ -8,7 +8,11 @@
 #include "sdk/SDKNdCom.h"
 #include "sdk/SDKTkData.h"
 
+#include <map>
+
 namespace {
+
+CSDKShell::Till s_till;
 
 // No store: always ready, always logged in.
 class Desktop final : public CSDKShell {
@@ -29,9 +33,25 @@ public:
         if (m_canLogOut)
             stateWanted.emit(GAME_STATE::STATE_LOGIN);
     }
+    Json payForCoins(const Json& payRequest) override
+    {
+        if (s_till)
+            s_till(payRequest, m_life.bind([this](const std::string& event) {
+                if (const EventCallback heard = m_callbacks["payEvent"])
+                    heard(event);
+            }));
+        return {};
+    }
+    void addEventCallBack(const std::string& name, EventCallback call) override
+    {
+        m_callbacks[name] = std::move(call);
+    }
+    void delEventCallBack(const std::string& name) override { m_callbacks.erase(name); }
 
 private:
     const bool m_canLogOut;
+    std::map<std::string, EventCallback> m_callbacks;
+    Life m_life;
 };
 
 std::unique_ptr<CSDKShell> s_shell;
@@ -49,6 +69,11 @@ void CSDKShell::choose(std::string_view platform, NativeHost* host)
         s_shell = std::make_unique<SDKHelper>(*host);
     else
         s_shell = std::make_unique<Desktop>(platform);
+}
+
+void CSDKShell::setTill(Till till)
+{
+    s_till = std::move(till);
 }
 
 CSDKShell& CSDKShell::get()

@@ -40,6 +40,11 @@ public:
     static void choose(
         std::string_view platform, NativeHost* = nullptr);  // "android", "ios"; all others: desktop.
 
+    // Takes the place of a store where there is none: gets what payForCoins() was asked for, and says how it
+    // went by one of the store's events. Without one, paying on a desktop does nothing.
+    using Till = std::function<void(const Json& payRequest, EventCallback told)>;
+    static void setTill(Till);
+
     // Filled by the player's record; asked whenever the store is told.
     std::function<RoleRecord()> role;
     // Logging out, here or in the store's own screens, leads to another screen.

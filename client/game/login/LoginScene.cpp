@@ -1,4 +1,5 @@
 #include "game/login/LoginScene.h"
+#include "game/PayWay.h"
 
 #include "constant/version.h"
 #include "data/data_channelid.h"
@@ -8,7 +9,6 @@
 #include "game/UIManager.h"
 #include "game/common.h"
 #include "game/login/Entering.h"
-#include "game/login/PayWay.h"
 #include "game/login/RoadIntoGame.h"
 #include "game/login/ServerChooseLayer.h"
 #include "game/login/WatchedPhrases.h"

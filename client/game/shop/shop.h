@@ -1,6 +1,7 @@
 // What is sold for money and gold.
 #pragma once
 
+#include "network/messages/iap.h"
 #include "network/messages/shop.h"
 
 #include <functional>
@@ -8,6 +9,8 @@
 class Game;
 
 void openRecharge(Game&, std::function<void()> closed = {});  // Where gold is bought.
+void buyMonthCard(Game&, const RechargeList::MonthCard&);  // Asks first, unless he may not.
+void openPrivileges(const RechargeList::Vip&, std::function<void()> closed = {});  // What VIP levels grant.
 
 // Whom a draw has brought: one card that is turned, or ten. The one before it closes.
 struct Recruited {

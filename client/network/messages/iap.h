@@ -2,11 +2,70 @@
 #pragma once
 
 #include "network/messages/packet.h"
+#include "network/messages/PlayerNumbers.h"
+
+// What gold is on sale, and how far the player is to the next VIP level.
+struct RechargeList {
+    using Form = ReturnReply;
+    struct Vip {
+        int level = 0;
+        int64_t curExp = 0;  // Gold that he has bought.
+        int64_t curExpLimit = 0;  // What the next level takes.
+        void fields(auto& field)
+        {
+            field("level", level);
+            field("curExp", curExp);
+            field("curExpLimit", curExpLimit);
+        }
+    } vipData;
+    struct Tier {
+        int index = 0;  // Of a row of data_chongzhi_chongzhi, within the pay way.
+        int type = 0;
+        int cnt = 0;  // How often the player has bought it.
+        int coinnum = 0;  // Its price.
+        void fields(auto& field)
+        {
+            field("index", index);
+            field("type", type);
+            field("cnt", cnt);
+            field("coinnum", coinnum);
+        }
+    };
+    Message::Readable<Tier> list;
+    struct MonthCard {
+        int isCanBuy = 0;
+        int type = 0;
+        int cost = 0;
+        int goldget = 0;  // At once.
+        int days = 0;  // That are left of a running one.
+        void fields(auto& field)
+        {
+            field("isCanBuy", isCanBuy, 0);
+            field("type", type);
+            field("cost", cost);
+            field("goldget", goldget);
+            field("days", days, 0);
+        }
+    } yueData;
+    std::optional<std::map<std::string, int>> extend;  // What is open, as at the login.
+    int64_t curGold = 0;
+
+    void fields(auto& field)
+    {
+        field("vipData", vipData);
+        field("list", list);
+        field("yueData", yueData);
+        field("extend", extend);
+        field("curGold", curGold);
+    }
+    PlayerNumbers changes() const { return {.gold = curGold, .vip = vipData.level}; }
+};
 
 namespace GameIap {
 
 struct main {
     static constexpr auto route = "iap/main";
+    using Reply = RechargeList;
     std::string appid;
     std::string payway;
 

@@ -4,6 +4,7 @@
 #include "server/game/Online.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/iap/Recharge.h"
 #include "server/game/owned/Team.h"
 #include "server/login/Accounts.h"
 
@@ -41,6 +42,7 @@ EnterReply enter(Visit& visit, const game::loginGame& message)
     reply.open = visit.world.settings.open;
     if (Role* role = visit.world.findAccount(visit.account)) {
         assemble(*role);  // Those who were here before there were line-ups have none.
+        Recharge::credit(*role);
         reply.role = record(*role);
         reply.notes = visit.world.settings.announcements;
         reply.serverKey = role->enter();

@@ -2,11 +2,13 @@
 #include "server/Handler.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
+#include "server/game/iap/Recharge.h"
 
 namespace {
 
 PlayerInfo info(Role& role, const getBaseInfo&)
 {
+    Recharge::credit(role);
     const auto& profile = role.get<Profile>();
     const auto& purse = role.get<Purse>();
     PlayerInfo info;

@@ -1,4 +1,4 @@
-#include "game/login/PayWay.h"
+#include "game/PayWay.h"
 
 #include "constant/BuildSwitches.h"
 #include "constant/version.h"
@@ -16,9 +16,15 @@ static void initPayWay(const Json& reply)
         show_tip_label("@wangluoyc1");
 }
 
-void askPayWay(const Node& owner)
+void askPayWay(const Node& owner, std::function<void(bool answered)> then)
 {
     NetworkHelper::request(NetworkHelper::versionServer(),
         {{"ac", "dwrechargemode"}, {"package", CSDKShell::get().GetBoundleID()}, {"packetTag", PacketTag}},
-        owner, {initPayWay}, NetworkHelper::Method::GET);
+        owner,
+        {[then](const Json& reply) {
+             initPayWay(reply);
+             then(true);
+         },
+            [then] { then(false); }},
+        NetworkHelper::Method::GET);
 }

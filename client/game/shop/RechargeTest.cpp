@@ -1,0 +1,141 @@
+#include "constant/BuildSwitches.h"
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/GameTest.h"
+#include "game/TrialStore.h"
+#include "game/shop/shop.h"
+#include "network/Servers.h"
+#include "network/messages/pay.h"
+#include "server/game/Player.h"
+
+namespace {
+
+constexpr auto s_smallest = "￥10";
+
+struct RechargeTest : GameTest {
+    RechargeTest()
+    {
+        Servers::setLocal([this] { return server.address(); });
+        CurrentPayWay = "Inland_android";
+        game.player.setAppOpenData(ServerSettings().open);
+    }
+    ~RechargeTest() override
+    {
+        Servers::setLocal({});
+        CurrentPayWay.clear();
+    }
+
+    void tap(std::string_view text)
+    {
+        player.pass(500ms);  // Nobody clicks while a box is still growing.
+        EXPECT_TRUE(player.tap(text)) << text;
+    }
+    // Up to the question of the store, which comes over everything.
+    void buySmallest()
+    {
+        openRecharge(game);
+        ASSERT_TRUE(player.waitFor(s_smallest));
+        tap(s_smallest);
+        tap("@Confirm");
+        ASSERT_TRUE(player.waitFor("@TrialStoreFree"));
+    }
+    int64_t gold()
+    {
+        int64_t gold = 0;
+        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
+        return gold;
+    }
+
+    const TrialStore store{
+        [this](const std::string& order, std::chrono::seconds later) { return server.pay(order, later); }};
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(RechargeTest, GoldIsBoughtOnceAndWithWhatItPromised)
+{
+    buySmallest();
+    tap("@TrialPay");
+    ASSERT_TRUE(player.waitFor("@BuyDone"));
+    EXPECT_TRUE(player.sees("100元宝"));
+    EXPECT_TRUE(player.sees("200元宝"));
+    EXPECT_EQ(gold(), 300);
+    EXPECT_TRUE(comes([this] { return game.player.m_gold == 300 && game.player.m_vip == 1; }));
+    tap("@IKnow");
+    EXPECT_TRUE(player.waitFor("@FirstGiftCame"));
+    tap("@Confirm");
+    EXPECT_TRUE(comes([this] { return player.sees("再送10"); }, 16ms)) << "the first purchase's mark is lost";
+
+    pass(80, 1s);
+    EXPECT_EQ(server.received<queryOrder>(), 1) << "nobody asks about what is settled";
+}
+
+TEST_F(RechargeTest, WhoCancelsHasBoughtNothingAndIsToldSo)
+{
+    buySmallest();
+    tap("@Cancel");
+    EXPECT_TRUE(player.waitFor("@PayCancelled"));
+    ASSERT_TRUE(comes([this] { return server.received<queryOrder>() == 1; }));
+    EXPECT_EQ(server.last<queryOrder>()->tokentype, queryOrder::Store::Cancelled);
+    EXPECT_EQ(gold(), 0);
+    tap(s_smallest);  // And may try again.
+    tap("@Confirm");
+    EXPECT_TRUE(player.waitFor("@TrialStoreFree"));
+}
+
+TEST_F(RechargeTest, WhatIsPaidLaterComesWhereverThePlayerIs)
+{
+    buySmallest();
+    tap("@TrialLater");
+    EXPECT_TRUE(player.waitFor("@PayUnsure"));
+    stage.replace(std::make_unique<Scene>());
+    pass(26, 1s);
+    ASSERT_TRUE(comes([this] { return server.received<queryOrder>() == 1; }));
+    Clock::pass(30s);
+    EXPECT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 100ms));
+    EXPECT_EQ(gold(), 300);
+}
+
+TEST_F(RechargeTest, AnUnconfirmedPaymentIsAskedAboutSixTimes)
+{
+    server.answer<queryOrder>({"0"});
+    buySmallest();
+    tap("@TrialPay");
+    EXPECT_TRUE(player.waitFor("@PayUnsure"));
+    for (int asked = 2; asked <= 7; asked++) {  // The report was the first.
+        pass(asked == 2 ? 25 : 5, 1s);
+        EXPECT_TRUE(comes([&] { return server.received<queryOrder>() == asked; }, 16ms)) << asked;
+    }
+    EXPECT_TRUE(player.waitFor("@PayUnsure"));
+    pass(60, 1s);
+    EXPECT_EQ(server.received<queryOrder>(), 7);
+
+    server.answerReally<queryOrder>();
+    tap(s_smallest);  // The next word from the store settles the old order, too.
+    tap("@Confirm");
+    ASSERT_TRUE(player.waitFor("@TrialStoreFree"));
+    tap("@TrialLater");
+    pass(26, 1s);
+    EXPECT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 16ms));
+}
+
+TEST_F(RechargeTest, ARefusedOrderSaysWhyAndNeverReachesTheStore)
+{
+    server.refuse<generateOrder>(0, "价格已经变了");
+    openRecharge(game);
+    ASSERT_TRUE(player.waitFor(s_smallest));
+    tap(s_smallest);
+    tap("@Confirm");
+    ASSERT_TRUE(comes([this] { return !told.empty(); }));
+    EXPECT_EQ(told, std::vector<std::string>{"价格已经变了"});
+    EXPECT_FALSE(player.sees("@TrialStoreFree"));
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(RechargeTest, AnUnknownPayWaySellsNothingAndSaysSo)
+{
+    CurrentPayWay = "elsewhere";
+    openRecharge(game);
+    EXPECT_TRUE(player.waitFor("@NothingOnSale"));
+}
