@@ -18,7 +18,7 @@ public:
         : m_tellServer(std::move(tellServer))
         , m_order(request["orderId"].text())
         , m_told(std::move(told))
-        , m_frame(addFrame({500, 436}))
+        , m_frame(addFrame({500, 412}))
         , m_layout(m_frame)
     {
         m_layout.productLabel.setText(request["productName"].text());

@@ -142,7 +142,7 @@ void IapMgr::ended(Store how, std::string_view words)
 void IapMgr::tellUnsure()
 {
     LoadingLayer::release();
-    show_tip_label("@PayUnsure", 3s);
+    show_tip_label("@PayUnsure");
 }
 
 void IapMgr::wait(std::chrono::seconds time)

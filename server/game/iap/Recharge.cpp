@@ -26,7 +26,7 @@ int64_t now()
 std::string itemOf(const Tier& tier)
 {
     return tier.index == MonthCardTYPE ? std::to_string(MonthCard)
-                                   : std::to_string(Gold) + "_" + std::to_string(tier.index);
+                                       : std::to_string(Gold) + "_" + std::to_string(tier.index);
 }
 
 void raiseVip(Role& role, int64_t gold)
