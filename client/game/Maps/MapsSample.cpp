@@ -29,6 +29,8 @@ const Sample firstMap(
     "Map, a new player", [](Scene&) { ChangeState(reach(110101), GAME_STATE::STATE_FUBEN); });
 const Sample stamina("Stamina", [](Scene&) { openStamina(reach(110104)); });
 const Sample field("Field", [](Scene&) { openField(reach(130508), 1305); });
-const Sample tries("Tries", [](Scene&) { buyTries(reach(110104), 110101, *Stage::get().scene(), [] {}); });
-
+const Sample tries("Tries", [](Scene&) {
+    Game& game = reach(110104);
+    buyTries(game, 110101, *Stage::get().scene(), [] {});
+});
 }

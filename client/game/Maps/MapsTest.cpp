@@ -4,6 +4,7 @@
 #include "game/GameTest.h"
 #include "game/PageMemoModel.h"
 #include "game/owned/MapModel.h"
+#include "game/popups/CollectLayer.h"
 #include "network/messages/packet.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
@@ -218,4 +219,26 @@ TEST_F(MapsTest, StaminaIsEatenFromTheBagOrBought)
     player.tap("@Use");
     EXPECT_TRUE(comes([&] { return !player.sees("@StaminaShort"); }, 16ms));
     EXPECT_EQ(stamina(), 50);
+}
+
+TEST_F(MapsTest, ANewDayIsAskedForBeforeAnythingOpens)
+{
+    reach(110103);
+    openField(game, 1101);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    Clock::pass(24h);
+    const int asked = server.received<getSubLevelList>();
+    player.tapNamed("box_1");
+    EXPECT_TRUE(player.waitFor("@StarReward"));
+    EXPECT_EQ(server.received<getSubLevelList>(), asked + 1);
+}
+
+TEST_F(MapsTest, WherePiecesAreWonLeadsThere)
+{
+    reach(110204);
+    openCollect(game, {.type = ITEM_TYPE::canhun, .id = 801});
+    player.pass(500ms);
+    ASSERT_TRUE(comes([&] { return player.sees("@GoThere") && game.get<MapModel>().level > 0; }, 16ms));
+    player.tap("@GoThere");
+    EXPECT_TRUE(player.waitFor("@ArrangeTeam"));
 }

@@ -6,6 +6,7 @@
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "rules/CampaignRules.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
@@ -27,9 +28,11 @@ SubmapRewardLayer::SubmapRewardLayer(Game& game, int field, int box)
     showThings();
     showState();
     m_map.changed.connect(*this, [this] { showState(); });
+    guided(*m_layout.rewardBtn.find("takeBtn"), "guankajiangli_lingqu");
     m_layout.rewardBtn.onTap([this] { claim(); });
     m_layout.closeBtn.onTap([this] { close(); });
     popUp(m_window);
+    screenReady();
 }
 
 void SubmapRewardLayer::showThings()

@@ -4,7 +4,10 @@
 #include "data/data_field_field.h"
 #include "data/data_item_item.h"
 #include "data/data_world_world.h"
+#include "game/Game.h"
+#include "game/Maps/Maps.h"
 #include "game/common.h"
+#include "game/owned/MapModel.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
@@ -18,17 +21,26 @@ constexpr float s_row = 140;
 
 class StageRow final : public Node {
 public:
+    explicit StageRow(Game& game)
+        : m_game(game)
+    {
+        m_layout.goBtn.onTap(
+            [this] { openField(m_game, table<data_battle_battle>()[m_stage].field, m_stage); });
+    }
     void refresh(int id)
     {
+        m_stage = id;
         const auto& stage = table<data_battle_battle>()[id];
         const auto& field = table<data_field_field>()[stage.field];
         m_layout.stageIcon.show(stage.icon, stage.type);
         m_layout.battleName.setText(stage.name);
         m_layout.fieldName.setText(table<data_world_world>()[field.world].name + "  " + field.name);
-        m_layout.goBtn.hide();
+        m_layout.goBtn.setEnabled(id <= m_game.get<MapModel>().level);
     }
 
 private:
+    Game& m_game;
+    int m_stage = 0;
     HeroHeroCollectCellLayout m_layout{*this};
 };
 
@@ -39,7 +51,7 @@ std::string_view wholeOf(ITEM_TYPE pieces)
 
 class CollectLayer final : public ShadeLayer {
 public:
-    explicit CollectLayer(const RewardEntry& piece)
+    CollectLayer(Game& game, const RewardEntry& piece)
         : m_frame(addFrame({616, heightFor(table<data_item_item>().get(piece.id).output.size())}))
         , m_layout(m_frame)
     {
@@ -53,8 +65,14 @@ public:
         const auto& stages = item.output;
         m_layout.not_loot.setVisible(stages.empty());
         m_layout.fade.setVisible(float(stages.size()) * s_row > m_layout.listView.size().height + 4);
-        addRows<StageRow>(m_layout.listView, int(stages.size()),
-            [&stages](StageRow& row, int index) { row.refresh(stages[size_t(index)]); });
+        auto& rows = addRows<StageRow>(
+            m_layout.listView, int(stages.size()),
+            [&stages](StageRow& row, int index) { row.refresh(stages[size_t(index)]); },
+            [&game] { return std::make_unique<StageRow>(game); });
+        auto& map = game.get<MapModel>();
+        map.changed.connect(*this, [&rows] { rows.reloadData(); });
+        if (!map.level)
+            map.lookAhead();
         popUp(m_frame);
     }
 
@@ -70,7 +88,7 @@ private:
 
 }
 
-void openCollect(Game&, const RewardEntry& piece)
+void openCollect(Game& game, const RewardEntry& piece)
 {
-    openPopup(std::make_unique<CollectLayer>(piece));
+    openPopup(std::make_unique<CollectLayer>(game, piece));
 }

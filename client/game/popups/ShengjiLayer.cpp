@@ -6,6 +6,7 @@
 #include "sdk/CSDKShell.h"
 #include "sdk/SDKTkData.h"
 #include "utility/Effects.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 
 namespace {
@@ -39,6 +40,7 @@ ShengjiLayer::ShengjiLayer(Game& game, int before, int now)
     m_layout.addGold.setText("+" + std::to_string(sum(&data_shengji_shengji::coin, before, now)));
     m_layout.confirmBtn.onTap([this] { close(); });
     popUp(m_window);
+    screenReady();
     ResMgr::playSfx(SFX_NAME::u_shengji);
     Node& rays = m_window.add(ResMgr::createArma({.armaName = "shengji"}), 1);
     rays.setPosition(m_window.size().width / 2, m_window.size().height + 90);  // Over what there is to read.
