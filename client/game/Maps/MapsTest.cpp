@@ -235,7 +235,7 @@ TEST_F(MapsTest, ANewDayIsAskedForBeforeAnythingOpens)
 
 TEST_F(MapsTest, WherePiecesAreWonLeadsThere)
 {
-    reach(110204);
+    reach(110706);
     openCollect(game, {.type = ITEM_TYPE::canhun, .id = 801});
     player.pass(500ms);
     ASSERT_TRUE(comes([&] { return player.sees("@GoThere") && game.get<MapModel>().level > 0; }, 16ms));
