@@ -336,6 +336,12 @@ void LoginScene::pressEnter()
     }
     if (server->status == login::Status::Closed)
         return show_tip_label(server->msg);
+    if (m_unreached)  // It may have moved.
+        return refreshServerList([this] {
+            m_unreached = m_entering = false;
+            onSelectedServer(m_game.player.m_serverID);
+            pressEnter();
+        });
     if (std::exchange(m_entering, true))
         return;
     after(1s, [this] { m_entering = false; });
@@ -354,7 +360,8 @@ void LoginScene::enterGame()
             else
                 goHome(m_game, *this, false);
         },
-        [](const Failure& failure) {
+        [this](const Failure& failure) {
+            m_unreached = failure.why != Failure::Refused;
             // The store no longer knows its user.
             static const std::set<std::string> loggedOut{"91_11", "91_5", "91_0", "PP_0xE0000101"};
             if (loggedOut.contains(failure.reply["0"].plain()))

@@ -39,6 +39,7 @@ private:
     login::Lists m_lists;  // Empty until the login server has let the account in.
     bool m_asking = false;  // The login server.
     bool m_entering = false;  // Just pressed.
+    bool m_unreached = false;  // The game server gave no answer.
     int m_poll = 0;
     EditBox* m_editBox = nullptr;
     std::optional<std::string> m_accountBefore;  // Comes back when a typed account isn't the player's own.

@@ -149,6 +149,25 @@ TEST_F(LoginTest, WhateverIsLostOnTheWayTheNextPressLeadsOn)
     EXPECT_TRUE(player.waitFor("摆渡人"));
 }
 
+TEST_F(LoginTest, AServerThatHasMovedIsFoundAtTheSecondPress)
+{
+    const auto move = [this](int port) {
+        server.change([port](ServerSettings& settings) {
+            settings.servers.front().ip = "127.0.0.1";
+            settings.servers.front().port = port;
+        });
+    };
+    move(1);  // Nobody listens there.
+    useAccount("摆渡人");
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    move(server.port());
+    enter();
+    ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    letTipsGo();
+    enter();
+    EXPECT_TRUE(player.waitFor("摆渡人"));
+}
+
 TEST_F(LoginTest, TwoPressesAskOnce)
 {
     useAccount("摆渡人");
