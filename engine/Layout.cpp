@@ -6,6 +6,7 @@
 #include "engine/Figure.h"
 #include "engine/Files.h"
 #include "engine/Keys.h"
+#include "engine/LayoutSuccessor.h"
 #include "engine/Log.h"
 #include "engine/Row.h"
 #include "engine/Scroll.h"
@@ -34,11 +35,29 @@ auto parsed(const std::string& file, const std::string& text, Parse parse)
     }
 }
 
+// An update may have been made for another client. Where it lacks what this one's code asks for, the client's
+// own looks stay in use: the way to the next update leads through them.
+template <class Parse, class Missing> auto load(const std::string& file, Parse parse, Missing missing)
+{
+    return Files::load("res/ccbi/" + file, [&](const std::string& text) {
+        auto news = parsed(file, text, parse);
+        const auto own = Files::readFile(Files::contentFolder() / "res/ccbi" / file);
+        if (!news || !own || *own == text)
+            return news;
+        const auto lacks
+            = parsed(file, *own, [&](const std::string& builtIn) { return missing(builtIn, *news); });
+        if (lacks && !lacks->empty()) {
+            logLine("the updated " + file + " lacks " + *lacks);
+            news.reset();
+        }
+        return news;
+    });
+}
+
 const Theme& theme()
 {
     if (!s_theme) {
-        s_theme = Files::load("res/ccbi/theme.theme",
-            [](const std::string& text) { return parsed("theme.theme", text, Theme::parse); });
+        s_theme = load("theme.theme", Theme::parse, missingLook);
         if (!s_theme) {
             logOnce("no theme: res/ccbi/theme.theme");
             s_theme.emplace();
@@ -52,8 +71,9 @@ std::shared_ptr<const LayoutFile> fileOf(std::string_view name)
     if (const auto found = s_files.find(name); found != s_files.end())
         return found->second;
     const std::string path = std::string(name) + ".layout";
-    auto layout = Files::load("res/ccbi/" + path, [&](const std::string& text) {
-        return parsed(path, text, [](const std::string& lines) { return parseLayout(lines, theme()); });
+    const auto parse = [](const std::string& text) { return parseLayout(text, theme()); };
+    auto layout = load(path, parse, [&](const std::string& builtIn, const LayoutFile& news) {
+        return missingNode(parse(builtIn).root, news.root);
     });
     if (!layout)
         logOnce("no layout " + std::string(name));

@@ -67,6 +67,23 @@ TEST_F(LayoutTest, ARowPlacesItsChildrenAlsoWhenItIsReadAgain)
     EXPECT_EQ(layout.find("b")->position().x, 15);
 }
 
+TEST_F(LayoutTest, WhereAnUpdateLacksWhatTheCodeAsksForTheOwnLooksStay)
+{
+    Files::setContentFolder(folder / "own");
+    Files::addSearchPath("");
+    Files::writeFile(folder / "own/res/ccbi/theme.theme", "red = button letters 26");
+    Files::writeFile(folder / "own/res/ccbi/test/box.layout", "node\n    red ok size 10x10");
+    const auto widthWith = [&](const char* theme, const char* layout) {
+        Files::writeFile(folder / "res/ccbi/theme.theme", theme);
+        write(layout);
+        return Layout(owner, "test/box").node<Button>("ok").size().width;
+    };
+    EXPECT_EQ(widthWith("red = button letters 30", "node\n    red ok size 20x10"), 20);
+    EXPECT_EQ(widthWith("red = button letters 30", "node\n    red other size 20x10"), 10);
+    EXPECT_EQ(widthWith("", "node"), 10);
+    EXPECT_EQ(widthWith("red = label letters 30", "node\n    red ok size 20x10"), 20);
+}
+
 TEST_F(LayoutTest, WrongLinesAreNamed)
 {
     const std::vector<std::pair<const char*, const char*>> cases{

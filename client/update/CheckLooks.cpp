@@ -1,6 +1,6 @@
 #include "update/CheckLooks.h"
 
-#include "engine/LayoutFile.h"
+#include "engine/LayoutSuccessor.h"
 #include "engine/PictureIndex.h"
 
 namespace fs = std::filesystem;
@@ -27,47 +27,6 @@ void readLayouts(const fs::path& folder, Looks& into)
             throw LayoutFault(fault.line, name + ":" + std::to_string(fault.line) + ": " + fault.what());
         }
     }
-}
-
-const LayoutLine* find(const LayoutLine& line, const std::string& name)
-{
-    if (line.name == name)
-        return &line;
-    for (const LayoutLine& child : line.children)
-        if (const LayoutLine* found = find(child, name))
-            return found;
-    return nullptr;
-}
-
-bool alike(const LayoutLine& one, const LayoutLine& other)
-{
-    const std::string *type = one.property("class"), *otherType = other.property("class");
-    return one.kind == other.kind && (type ? otherType && *type == *otherType : !otherType);
-}
-
-// The name of a node that the layout in use has and its successor lacks.
-std::string missingNode(const LayoutLine& inUse, const LayoutLine& successor)
-{
-    if (!inUse.name.empty() && !inUse.optional)
-        if (const LayoutLine* node = find(successor, inUse.name); !node || !alike(inUse, *node))
-            return inUse.name;
-    for (const LayoutLine& child : inUse.children)
-        if (const std::string name = missingNode(child, successor); !name.empty())
-            return name;
-    return {};
-}
-
-// The code asks for looks by name, too. Each stands at the start of a line: "red = button letters 26".
-std::string missingLook(std::string_view inUse, const Theme& successor)
-{
-    while (!inUse.empty()) {
-        const std::string_view line = inUse.substr(0, inUse.find('\n'));
-        inUse.remove_prefix(std::min(line.size() + 1, inUse.size()));
-        const std::string_view name = line.substr(0, line.find(' '));
-        if (!name.empty() && name.front() != '#' && !successor.find(name))
-            return std::string(name);
-    }
-    return {};
 }
 
 std::string faultInLayouts(const fs::path& builtIn, const fs::path& updated)
