@@ -15,10 +15,11 @@ const out = resolve(folder), release = process.argv.includes('--release');
 try {
   if (!unchanged(out, `release ${release}`)) {
     if (!existsSync(join(here, 'node_modules'))) {
-      console.log('art: npm fetches what pictures are made with');
+      console.log('art: npm fetches what pictures are made with, and gives up after 20 s without an answer');
+      const npm = (...words) => execFileSync('npm', [...words, '--silent'], { cwd: here, stdio: ['ignore', 'ignore', 'inherit'] });
       try {
-        execFileSync('npm', ['ci', '--silent', '--fetch-retries=1', '--fetch-retry-mintimeout=1000', '--fetch-timeout=20000'],
-          { cwd: here, stdio: ['ignore', 'ignore', 'inherit'] });
+        npm('view', '@dicebear/core', 'name', '--fetch-retries=0', '--fetch-timeout=10000');  // Tells soon when nobody answers.
+        npm('ci');
       } catch (e) {
         if (e.code === 'ENOENT') throw e;
         throw new Error(`npm could not fetch what pictures are made with. With a network: npm ci --prefix ${here}`);
