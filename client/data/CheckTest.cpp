@@ -1,4 +1,5 @@
 #include "data/Check.h"
+#include "engine/TestFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -100,6 +101,43 @@ TEST(Check, ASkillNeedsOneEndStep)
     EXPECT_NE(skill("[[1,1],[0,1]]"), "");
     EXPECT_NE(skill("[]"), "");
     EXPECT_NE(skill("[[1,2],[0,1]]"), "");  // No such effect.
+}
+
+TEST(Check, AFateNamesWhatThereIs)
+{
+    const auto fate = [](const char* type, const char* asked) {
+        return faults({{"data_jiban_jiban",
+                           sheet("\"type\": \"int\", \"cond1\": \"[int]|int\"",
+                               std::string("{\"id\":1,\"type\":") + type + ",\"cond1\":" + asked + "}")},
+            {"data_card_card", sheet("\"x\": \"int = 0\"", "")},
+            {"data_item_item", sheet("\"x\": \"int = 0\"", "{\"id\":7}")}});
+    };
+    EXPECT_EQ(fate("2", "[7]"), "");
+    EXPECT_EQ(
+        fate("2", "8"), "tables/data_jiban_jiban.json:4: row 1, cond1: 8 has no row in data_item_item\n");
+    EXPECT_NE(fate("1", "7"), "") << "no hero";
+}
+
+TEST(Check, WhatIsSeenAndHeardHasBeenMade)
+{
+    const TestFolder res;
+    Files::writeFile(res / "figures/burst.json", "{}");
+    Files::writeFile(res / "sound/skill/hit.mp3", "");
+    Content content;
+    content.addTable("data_a",
+        sheet("\"effectName\": \"text\", \"sfx\": \"text|0\", \"ccb_bg\": \"text\"",
+            R"({"id":1,"effectName":"burst","sfx":"hit.mp3","ccb_bg":"inn"},
+{"id":2,"effectName":"","sfx":0,"ccb_bg":"inn"},
+{"id":3,"effectName":"bang","sfx":"ouch","ccb_bg":"out"})"));
+    EXPECT_TRUE(check(content).empty()) << "nothing is known of what has been made";
+    content.addPictures(R"({"frames": {"battle_bg/inn_far.jpg": [], "battle_bg/inn_near.jpg": []}})");
+    content.addFiles(res);
+    std::string wrong;
+    for (const Fault& fault : check(content))
+        wrong += std::to_string(fault.line) + fault.text.substr(fault.text.find(',')) + '\n';
+    EXPECT_EQ(wrong,
+        "6, effectName: there is no figures/bang.json\n6, sfx: there is no sound/skill/ouch.mp3\n"
+        "6, ccb_bg: no picture battle_bg/out_far.jpg\n6, ccb_bg: no picture battle_bg/out_near.jpg\n");
 }
 
 TEST(Check, AnUpdateKeepsColumnsAndSlots)

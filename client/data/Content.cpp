@@ -65,6 +65,15 @@ void Content::addPictures(const std::string& frames)
         m_pictures->emplace(name);
 }
 
+void Content::addFiles(const std::filesystem::path& res)
+{
+    m_files.emplace();
+    for (const char* kind : {"figures", "sound"})
+        if (std::filesystem::exists(res / kind))
+            for (const auto& file : std::filesystem::recursive_directory_iterator(res / kind))
+                m_files->insert(file.path().lexically_relative(res).generic_string());
+}
+
 const Sheet* Content::sheet(std::string_view name) const
 {
     const auto found = sheets.find(name);

@@ -21,19 +21,21 @@ public:
 
     void addTable(const std::string& name, std::string text);
     void addTexts(const std::string& room, std::string text);  // One of the files that make up data_langinfo.
-    void addPictures(
-        const std::string& frames);  // res/frames.json; without it every picture counts as there.
+    // What is made apart from tables; without it everything counts as there.
+    void addPictures(const std::string& frames);  // res/frames.json
+    void addFiles(const std::filesystem::path& res);  // Figures and sounds.
 
     const Sheet* sheet(std::string_view name) const;
     const Row* find(std::string_view table, int64_t id) const;
     bool hasPicture(const std::string& name) const { return !m_pictures || m_pictures->contains(name); }
+    bool hasFile(const std::string& name) const { return !m_files || m_files->contains(name); }
 
     std::map<std::string, Sheet, std::less<>> sheets;  // Interface texts are "texts/common" and so on.
     std::map<std::string, std::string, std::less<>> texts;  // All interface texts by key.
     std::vector<Fault> unreadable;
 
 private:
-    std::optional<std::set<std::string>> m_pictures;
+    std::optional<std::set<std::string>> m_pictures, m_files;
 };
 
 std::string fileOf(std::string_view sheet);

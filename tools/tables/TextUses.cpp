@@ -56,6 +56,20 @@ void checkFile(
     }
 }
 
+// A header made for a table outlives it, and then the table is missed only while the game runs.
+void checkTables(
+    std::string_view code, const Content& content, const std::function<void(size_t, std::string)>& complain)
+{
+    const std::string_view include = "#include \"data/data_";
+    for (size_t at = 0; (at = code.find(include, at)) != std::string_view::npos;) {
+        const size_t name = at + include.size() - 5;
+        at = code.find(".h\"", name);
+        const std::string table(code.substr(name, at - name));
+        if (!content.sheet(table) && table != "data_langinfo")  // Its texts stand in files of their own.
+            complain(name, "there is no table " + table);
+    }
+}
+
 }
 
 std::vector<Fault> checkTextUses(const std::filesystem::path& folder, const Content& content)
@@ -67,10 +81,12 @@ std::vector<Fault> checkTextUses(const std::filesystem::path& folder, const Cont
         if (name.ends_with("Test.cpp") || !isRead)
             continue;
         const std::string text = Files::readFile(entry).value_or("");
-        checkFile(text, content, [&](size_t at, std::string fault) {
+        const auto complain = [&](size_t at, std::string fault) {
             faults.push_back(
                 {name, int(std::count(text.begin(), text.begin() + at, '\n')) + 1, std::move(fault)});
-        });
+        };
+        checkFile(text, content, complain);
+        checkTables(text, content, complain);
     }
     return faults;
 }

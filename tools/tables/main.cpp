@@ -11,10 +11,13 @@ using namespace Tables;
 namespace {
 
 const char usage[]
-    = R"(tables check [CONTENT] [FRAMES]  whether tables and texts fit together; FRAMES is res/frames.json
+    = R"(tables check                     whether tables and texts fit together, and what they name has been made
+tables check CONTENT [FRAMES]    the same of another folder; FRAMES is the res/frames.json made for it
 tables show ID|WORD [TABLE]      the rows with this id, or with the word in one of their texts
 tables code TABLES HEADERS       writes the C++ types of the rows
 )";
+
+const char made[] = "build/content/res/frames.json";
 
 // A fault that many rows share is told a few times only.
 void printFaults(const std::vector<Fault>& faults)
@@ -33,16 +36,18 @@ void printFaults(const std::vector<Fault>& faults)
             std::cout << sort << ": " << count - enough << " more like these\n";
 }
 
-int checkFolder(const std::string& folder, const char* frames)
+int checkFolder(const std::string& folder, const std::filesystem::path& frames)
 {
     Content content = Content::readFolder(folder);
-    if (frames)
+    if (!frames.empty()) {
         content.addPictures(Files::readFile(frames).value_or(""));
+        content.addFiles(frames.parent_path());
+    }
     std::vector<Fault> faults = check(content);
     for (Fault& fault : faults)
         fault.file = folder + '/' + fault.file;
     const std::filesystem::path own = folder;
-    for (const auto& users : {own.parent_path() / "client", own / "layouts"})
+    for (const auto& users : {own.parent_path() / "client", own.parent_path() / "server", own / "layouts"})
         if (std::filesystem::exists(users))
             std::ranges::move(checkTextUses(users, content), std::back_inserter(faults));
 
@@ -85,9 +90,10 @@ int show(const std::string& wanted, std::string_view table)
 int main(int count, char** arguments)
 try {
     const std::vector<std::string> words(arguments + 1, arguments + count);
+    if (words == std::vector<std::string>{"check"} && std::filesystem::exists(made))
+        return checkFolder("content", made);
     if (!words.empty() && words[0] == "check" && words.size() <= 3)
-        return checkFolder(
-            words.size() > 1 ? words[1] : "content", words.size() > 2 ? words[2].c_str() : nullptr);
+        return checkFolder(words.size() > 1 ? words[1] : "content", words.size() > 2 ? words[2] : "");
     if (!words.empty() && words[0] == "show" && (words.size() == 2 || words.size() == 3))
         return show(words[1], words.size() == 3 ? words[2] : "");
     if (!words.empty() && words[0] == "code" && words.size() == 3)

@@ -31,6 +31,15 @@ static const Rule marquee(
         checkCount(sheet, "Content", "num", complain);
     });
 
+// Beside a line with marks stand its words alone.
+static const Rule plainWords([](const Sheet& sheet, const Content&, const Rule::Complain& complain) {
+    if (!sheet.column("nothing") || !sheet.column("content"))
+        return;
+    for (const Row& row : sheet.rows)
+        if (slotsOf(row["content"].text()) != slotsOf(row["nothing"].text()))
+            complain(row, "content", "hasn't the slots of its plain words in nothing");
+});
+
 static const Rule letters(
     "data_mail_mail", [](const Sheet& sheet, const Content&, const Rule::Complain& complain) {
         for (const Row& letter : sheet.rows)
