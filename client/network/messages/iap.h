@@ -1,8 +1,8 @@
 // Buying gold, and what VIP levels bring.
 #pragma once
 
-#include "network/messages/packet.h"
 #include "network/messages/PlayerNumbers.h"
+#include "network/messages/packet.h"
 
 // What gold is on sale, and how far the player is to the next VIP level.
 struct RechargeList {
