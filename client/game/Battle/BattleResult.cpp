@@ -21,7 +21,12 @@ constexpr int s_inRow = 4;
 
 int rowsFor(size_t things)
 {
-    return std::max(1, (int(things) + s_inRow - 1) / s_inRow);
+    return (int(things) + s_inRow - 1) / s_inRow;
+}
+
+float sheetHeight(int rows)
+{
+    return rows ? 740 + 110 * float(rows) : 680;
 }
 
 // By the difficulty of a fight.
@@ -77,11 +82,9 @@ BattleResult::BattleResult(Game& game, FightResult result)
 void BattleResult::showWin()
 {
     const int rows = rowsFor(m_result.things.size());
-    Node& frame = addFrame({640, 740.f + 110.f * float(rows)});
+    Node& frame = addFrame({640, sheetHeight(rows)});
     frame.setPosition(size().width / 2, size().height * 0.58f);
-    auto& layout = frame.add<Node>();
-    layout.setSize(frame.size());
-    BattleBattleWinLayout it(layout);
+    BattleBattleWinLayout it(frame);
     head(it);
     showTitle(it.tag_title_anim);
 
@@ -109,6 +112,7 @@ void BattleResult::showWin()
         bar.setPart(now.part, 100ms);
     }
 
+    it.rewardBox.setVisible(rows > 0);
     it.rewardBox.setSize(450, 40 + 114 * float(rows));
     std::vector<Node*> appearing;
     for (const RewardEntry& thing : rewardEntries(m_result.things)) {

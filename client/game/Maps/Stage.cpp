@@ -200,21 +200,15 @@ private:
             [=, this](const SweepReply& reply) {
                 m_game.player.m_strength -= m_stage.power * fights;
                 m_map.won(m_stage.id, grade, fights);
-                askAnew();
+                askAfterFight(m_game);
+                m_game.server.poll(  // For the rest that follows, and the room in the bags.
+                    getSubLevelList{m_stage.field}, m_game, [](const FieldReply&) {}, [](const Failure&) {});
                 openPopup(std::make_unique<LianzhanLayer>(m_game, m_stage.name, reply),
                     life().bind([this] { close(); }));
                 if (m_game.player.m_level > level)
                     ShengjiLayer::open(m_game, level, m_game.player.m_level);
             },
             [](const Failure& failure) { failure.alert(); });
-    }
-
-    void askAnew()  // What the reply doesn't tell: money, room in the bags, the rest that follows.
-    {
-        m_game.server.poll(
-            getBaseInfo(), m_game, [](const PlayerInfo&) {}, [](const Failure&) {});
-        m_game.server.poll(
-            getSubLevelList{m_stage.field}, m_game, [](const FieldReply&) {}, [](const Failure&) {});
     }
 
     Game& m_game;

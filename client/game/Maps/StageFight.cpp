@@ -3,6 +3,8 @@
 #include "data/data_battle_battle.h"
 #include "game/GameStateManager.h"
 #include "game/Maps/Maps.h"
+#include "game/owned/EquipModel.h"
+#include "game/owned/ItemModel.h"
 #include "game/owned/MapModel.h"
 #include "game/popups/ShengjiLayer.h"
 #include "rules/CampaignRules.h"
@@ -30,12 +32,12 @@ public:
                 if (reply.record().isWon()) {
                     m_game.player.m_strength -= m_stage.power;
                     m_game.get<MapModel>().won(m_stage.id, m_grade);
-                    askNumbers();
+                    askAfterFight(m_game);
                 }
                 play(reply);
             },
             [this](const Failure& failure) {
-                askNumbers();
+                askAfterFight(m_game);
                 m_leave();  // The field asks for its stages by itself.
                 failure.tip();
             });
@@ -59,12 +61,6 @@ public:
     }
 
 private:
-    void askNumbers()  // Silver and whatever else the reply doesn't tell.
-    {
-        m_game.server.poll(
-            getBaseInfo(), m_game, [](const PlayerInfo&) {}, [](const Failure&) {});
-    }
-
     Game& m_game;
     const data_battle_battle& m_stage;
     const int m_grade;
@@ -94,4 +90,12 @@ void fightStage(Game& game, int stage, int grade, std::function<void()> leave)
             .isPassed = grade <= fight->starsBefore(),
             .ask = [fight](int, auto play) { fight->ask(std::move(play)); },
             .ended = [fight](const StageFought& reply) { fight->ended(reply); }});
+}
+
+void askAfterFight(Game& game)
+{
+    game.get<ItemModel>().outdate();
+    game.get<EquipModel>().outdate();
+    game.server.poll(
+        getBaseInfo(), game, [](const PlayerInfo&) {}, [](const Failure&) {});
 }

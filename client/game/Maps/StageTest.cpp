@@ -1,5 +1,6 @@
 #include "data/data_battle_battle.h"
 #include "engine/Visitor.h"
+#include "game/GameStateManager.h"
 #include "game/GameTest.h"
 #include "game/Maps/Maps.h"
 #include "game/owned/MapModel.h"
@@ -103,6 +104,48 @@ TEST_F(StageWindowTest, AFightWhoseAnswerFailsLeadsBackAndTellsWhatIsTrue)
         expectAgreement();
         EXPECT_EQ(game.get<MapModel>().stage(s_stage).star, 1);
     }
+}
+
+TEST_F(StageWindowTest, ALostFightTakesNothingAndLeadsToWhereHeroesGrow)
+{
+    constexpr int s_tooHard = 160101;
+    open([](Role& role) { role.get<Profile>().level = 85, role.get<Campaign>().furthest = s_tooHard; },
+        s_tooHard);
+    const std::string before = real();
+    player.tapNamed("fightBtn");
+    ASSERT_TRUE(player.waitFor("@GrowStronger", 200s));
+    EXPECT_EQ(real(), before);
+    expectAgreement();
+    player.tapNamed("wujiangBtn");
+    ASSERT_TRUE(
+        comes([this] { return game.currentState == GAME_STATE::STATE_XIAKE && stage.depth() == 1; }, 16ms));
+}
+
+TEST_F(StageWindowTest, WithoutTriesMoreAreBoughtAndFought)
+{
+    open([](Role& role) {
+        role.get<Campaign>().today->won[s_stage] = 99;
+        role.get<Purse>().gold = 100;
+    });
+    player.tap("@GoChallenge");
+    ASSERT_TRUE(player.waitFor("@CurrentStageResetTime"));
+    player.tapNamed("confirm_btn");
+    ASSERT_TRUE(player.waitFor("99/99"));
+    expectAgreement();
+    player.tap("@GoChallenge");
+    EXPECT_EQ(server.received<sendNormalBattle>(), 1);
+}
+
+// Who comes from the prologue has seen no field yet.
+TEST_F(StageWindowTest, TheFirstFightEndsInItsField)
+{
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 50; });
+    game.player.m_level = 50;
+    ChangeState(game, GAME_STATE::STATE_BATTLE_FISRT);
+    ASSERT_TRUE(player.waitFor("@AcquireSilverCoin", 200s));
+    player.tapNamed("confirmBtn");
+    ASSERT_TRUE(player.waitFor("98/99"));
+    EXPECT_EQ(game.currentState, GAME_STATE::STATE_SUBMAP);
 }
 
 TEST_F(StageWindowTest, WhoCantFightIsToldAndSendsNothing)

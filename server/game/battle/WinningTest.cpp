@@ -74,6 +74,20 @@ TEST_F(WinningTest, AWinIsPaidAsTheStageSaysAndALossTakesNothing)
     EXPECT_EQ(all(), untouched);
 }
 
+TEST_F(WinningTest, TheFirstStageLendsATeamUntilItIsWon)
+{
+    const auto own = [this] {
+        ask(getSubLevelList{1101});
+        std::vector<int> cards;
+        for (const auto& card : ask(sendNormalBattle{110101, 1}).record().events[0].init.own)
+            cards.push_back(card.id);
+        return cards;
+    };
+    const int lent = table<data_battle_battle>()[110101].arr_card[0];
+    EXPECT_EQ(std::ranges::count(own(), lent), 1);
+    EXPECT_EQ(std::ranges::count(own(), lent), 0);
+}
+
 TEST_F(WinningTest, WhatCantBeFoughtIsRefusedAndChangesNothing)
 {
     struct Case {
