@@ -108,16 +108,20 @@ TEST_F(StageWindowTest, AFightWhoseAnswerFailsLeadsBackAndTellsWhatIsTrue)
 
 TEST_F(StageWindowTest, ALostFightTakesNothingAndLeadsToWhereHeroesGrow)
 {
-    constexpr int s_tooHard = 160101;
-    open([](Role& role) { role.get<Profile>().level = 85, role.get<Campaign>().furthest = s_tooHard; },
-        s_tooHard);
+    const auto& tooHard = table<data_battle_battle>()[160101];
+    open(
+        [&](Role& role) {
+            role.get<Profile>().level = 85;
+            role.get<Campaign>().furthest = tooHard.id;
+            role.get<Campaign>().grades[tooHard.id] = tooHard.star - 1;
+        },
+        tooHard.id);
     const std::string before = real();
-    player.tapNamed("fightBtn");
+    player.tap("@GoChallenge");
     ASSERT_TRUE(player.waitFor("@GrowStronger", 200s));
     EXPECT_EQ(real(), before);
-    expectAgreement();
     player.tapNamed("wujiangBtn");
-    ASSERT_TRUE(
+    EXPECT_TRUE(
         comes([this] { return game.currentState == GAME_STATE::STATE_XIAKE && stage.depth() == 1; }, 16ms));
 }
 

@@ -46,6 +46,11 @@ const data_battle_battle& openStage(Role& role, int id, int grade)
     return *stage;
 }
 
+int bestGrade(Role& role, const data_battle_battle& stage)
+{
+    return numberOf(role.get<Campaign>().grades, stage.id);
+}
+
 int triesLeft(Role& role, const data_battle_battle& stage)
 {
     return std::max(0, stage.number - numberOf(role.get<Campaign>().today->won, stage.id));

@@ -46,6 +46,7 @@ struct Campaign {
 
 // Refuses a stage or grade that isn't there, or isn't open for him yet.
 const data_battle_battle& openStage(Role&, int stage, int grade = 1);
+int bestGrade(Role&, const data_battle_battle&);  // 0 until it is won.
 int triesLeft(Role&, const data_battle_battle&);
 void won(Role&, const data_battle_battle&, int grade, int times = 1);  // Also opens what comes next.
 

@@ -79,7 +79,8 @@ TEST_F(WinningTest, TheFirstStageLendsATeamUntilItIsWon)
     const auto own = [this] {
         ask(getSubLevelList{1101});
         std::vector<int> cards;
-        for (const auto& card : ask(sendNormalBattle{110101, 1}).record().events[0].init.own)
+        const StageFought fought = ask(sendNormalBattle{110101, 1});
+        for (const auto& card : fought.record().events[0].init.own)
             cards.push_back(card.id);
         return cards;
     };

@@ -16,9 +16,9 @@ std::vector<Fighter> teamFor(Role& role, const data_battle_battle& stage)
 {
     enum { Lent = 2 };
     const LineUp own = lineUp(role);
-    const bool isWon = role.get<Campaign>().grades[stage.id] > 0;
-    return stage.sbattle == Lent && !isWon ? scriptedTeam(stage, fighter(own, own.places.at(0)))
-                                           : fighters(own);
+    return stage.sbattle == Lent && !bestGrade(role, stage)
+        ? scriptedTeam(stage, fighter(own, own.places.at(0)))
+        : fighters(own);
 }
 
 StageFought fightStage(Role& role, const sendNormalBattle& message)

@@ -16,7 +16,7 @@ SweepReply sweep(Role& role, const lianzhan::battle& message)
     const auto& stage = openStage(role, message.id, message.type);
     if (openPlaces(role, OPENCHECK_TYPE::ShilianZhan_FuBen) == 0)
         refuse(Error::NotOpen);
-    if (message.type > role.get<Campaign>().grades[stage.id] || message.n < 1 || message.n > stage.lianzhan)
+    if (message.type > bestGrade(role, stage) || message.n < 1 || message.n > stage.lianzhan)
         refuse(Error::BadMessage);
     if (sweepWait(role) > 0)
         refuse(s_resting);
