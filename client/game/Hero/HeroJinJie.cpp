@@ -1,5 +1,4 @@
 // A hero reaches his next class: the decision, and the show.
-#include "constant/SfxName.h"
 #include "data/data_card_card.h"
 #include "data/data_message_message.h"
 #include "data/data_shentong_shentong.h"
@@ -7,20 +6,17 @@
 #include "game/Hero/Hero.h"
 #include "game/common.h"
 #include "game/owned/HeroModel.h"
-#include "game/popups/ItemInformation.h"
+#include "game/popups/Advance.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
-#include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
-#include "utility/TouchListener.h"
 
 #include "layouts/hero/hero_jinjie.h"
-#include "layouts/hero/hero_jinjie_cell.h"
 #include "layouts/hero/hero_jinjie_end.h"
 
 namespace {
@@ -107,13 +103,11 @@ private:
                  &m_layout.newValues, &m_layout.jinjieBtn, &m_layout.costNode})
             part->setVisible(goesOn);
         m_layout.highest.setVisible(!goesOn);
-        m_layout.listView.removeChildren();
+        showAdvanceCosts(m_game, m_layout.listView, reply.costs);
         if (!goesOn)
             return ResMgr::showErr(s_highestClass);
         showClass(1, next());
         m_layout.costLabel.setText(std::to_string(reply.silver));
-        for (size_t i = 0; i < reply.costs.size(); i++)
-            showCost(reply.costs[i], float(i) * 107);
     }
     HeroClass next() const
     {
@@ -132,18 +126,6 @@ private:
         for (size_t i = 0; i < hero.base.size(); i++)
             values[i]->setText(std::to_string(hero.base[i]));
     }
-    void showCost(const AdvanceCost& cost, float x)
-    {
-        Node& place = m_layout.listView.add<Node>();
-        place.setPosition(x, 2);
-        HeroHeroJinjieCellLayout cell(place);
-        const RewardEntry thing{.type = cost.t, .id = cost.id};
-        cell.icon.refreshIcon(thing);
-        cell.curNum.setText(std::to_string(cost.n2));
-        cell.curNum.setColor(Color::hex(cost.n2 < cost.n1 ? 0xff8a6a : 0xc9ffb0));
-        cell.needNum.setText("/" + std::to_string(cost.n1));
-        addPressListener(cell.icon, [this, thing] { ItemInformation::open(m_game, thing); });
-    }
 
     void advance()
     {
@@ -152,9 +134,8 @@ private:
         const auto& words = table<data_message_message>();
         if (now.lv < level)
             return show_tip_label(words[s_needsLevel].text + std::to_string(level) + words[s_toAdvance].text);
-        for (const AdvanceCost& cost : m_reply.costs)
-            if (cost.n2 < cost.n1)
-                return ResMgr::showErr(s_tooLittleMaterial);
+        if (!isEnough(m_reply.costs))
+            return ResMgr::showErr(s_tooLittleMaterial);
         if (m_game.player.m_silver < m_reply.silver)
             return ResMgr::showErr(s_tooLittleSilver);
         m_game.server.send(
@@ -174,18 +155,11 @@ private:
     }
     void celebrate(const HeroAdvance& reply)
     {
-        MaskLayer& mask = add<MaskLayer>({.color = {0, 0, 0, 0}});
-        const auto burst = [this, reply, &mask] {
-            if (mask.gone())
-                return;
-            mask.remove();
+        playAdvance(*this, [this, reply] {
             openPopup(
                 std::make_unique<HeroJinJieEnd>(m_reply.now, reply.now), life().bind([] { screenReady(); }));
-            ResMgr::playSfx(SFX_NAME::u_xiakejingjie);
             show(reply);
-        };
-        add(ResMgr::createArma({.armaName = "xiakejinjie_qishou", .frameFunc = burst}))
-            .setPosition(size().width / 2, size().height / 2);
+        });
     }
 
     Game& m_game;

@@ -83,24 +83,28 @@ std::unique_ptr<Node> skillRow(int id, bool angry, float width)
 
 // --- Fates ---
 
-std::string fateText(const data_jiban_jiban& fate)
+std::string gainsText(const std::vector<std::pair<int, int64_t>>& gains)
 {
     constexpr int defence = 33, magicDefence = 34;
-    const std::pair<int, int> natures[]{
-        {fate.nature1, fate.value1}, {fate.nature2, fate.value2}, {fate.nature3, fate.value3}};
     const auto has = [&](int nature) {
-        return std::ranges::any_of(natures, [&](const auto& each) { return each.first == nature; });
+        return std::ranges::any_of(gains, [&](const auto& each) { return each.first == nature; });
     };
     const bool both = has(defence) && has(magicDefence);
-    std::string text = fate.describe;
-    for (const auto& [nature, value] : natures) {
+    std::string text;
+    for (const auto& [nature, value] : gains) {
         if (nature == 0 || (both && nature == magicDefence))
             continue;
         const bool forBoth = both && nature == defence;
         text += "，" + (forBoth ? common::getLanguageString("@Defence") : ResMgr::getNatureName(nature)) + "+"
-            + ResMgr::getNatureValue(nature, value);
+            + ResMgr::getNatureValue(nature, double(value));
     }
     return text;
+}
+
+std::string fateText(const data_jiban_jiban& fate)
+{
+    return fate.describe
+        + gainsText({{fate.nature1, fate.value1}, {fate.nature2, fate.value2}, {fate.nature3, fate.value3}});
 }
 
 std::unique_ptr<Node> fateRow(int id, bool active, float width)

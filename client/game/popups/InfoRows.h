@@ -30,6 +30,8 @@ private:
 
 std::unique_ptr<Node> skillRow(int skill, bool angry, float width);
 
+// "，攻击+6%，双防+5%": both defences are written once.
+std::string gainsText(const std::vector<std::pair<int, int64_t>>&);
 std::string fateText(const data_jiban_jiban&);  // What it is, and what it adds.
 std::unique_ptr<Node> fateRow(int fate, bool active, float width);
 
