@@ -121,6 +121,13 @@ void OwnedScene::addTab(OwnedTab tab)
     m_kinds.push_back(std::move(tab));
 }
 
+void OwnedScene::addWay(std::string_view name, std::function<void()> go)
+{
+    m_tabs.wayBtn.show();
+    m_tabs.wayBtn.setTitle(common::wordsOf(name));
+    m_tabs.wayBtn.onTap(std::move(go));
+}
+
 void OwnedScene::open(int tab)
 {
     for (size_t i = m_kinds.size(); i < m_tabs.tab.size(); i++)
@@ -137,7 +144,7 @@ void OwnedScene::show(int tab, bool sells)
     m_sells = sells;
     m_chosen.clear();
     const OwnedTab& kind = m_kinds[size_t(tab)];
-    m_tabs.tabs.setVisible(!sells);
+    m_tabs.choice.setVisible(!sells);
     m_tabs.sale.setVisible(sells);
     bottom().eachChild([this](Node& child) { child.setVisible((&child == &m_bar) == m_sells); });
     m_layout.bag.setVisible(kind.bag && !sells);
@@ -294,8 +301,7 @@ void OwnedScene::combinePieces(const OwnedPieces& pieces, int piece, int needed)
                 return ResMgr::showMsg(pieces.bagIsFull);
             if (made.bagIsFull)
                 return LackBagSpaceLayer::open(m_game, made.fullBags);
-            add<NormalBanner>({.tipContext = "@SynthSuccess"})
-                .setPosition(size().width / 2, size().height / 2);
+            add<NormalBanner>({.tipContext = pieces.made}).setPosition(size().width / 2, size().height / 2);
             for (BaseStore* store : m_stores)
                 store->outdate();  // The whole is in one of them.
             m_kinds[size_t(m_tab)].opened();

@@ -70,6 +70,7 @@ struct OwnedPieces {
     int bagIsFull = 0;  // The row of data_message_message for a bag that has no room for the whole.
     std::function<bool()> dot = {};
     std::function<void(int piece)> find = {};  // Shows where to get more.
+    std::string made = "@SynthSuccess";
 };
 
 class OwnedScene : public BaseScene {
@@ -78,6 +79,8 @@ public:
 
 protected:
     void addTab(OwnedTab);
+    void addWay(
+        std::string_view name, std::function<void()> go);  // To where more can be done, beside the tabs.
     void open(int tab);  // Counted from 0.
 
     // Pieces are asked for whenever their tab is opened, and made whole there.
