@@ -50,6 +50,14 @@ Base addBaseRate(int kind, int level, int cls)
     return base;
 }
 
+std::array<int64_t, 4> values(const Base& rate, const Base& added)
+{
+    std::array<int64_t, 4> values;
+    for (size_t i = 0; i < values.size(); i++)
+        values[i] = int64_t(std::ceil(rate[i] + added[i] - 1e-6));
+    return values;
+}
+
 bool isFate(int kind, int card)
 {
     const data_pet_pet& pet = table<data_pet_pet>().get(kind);
@@ -141,11 +149,10 @@ static const Contribution pet([](const LineUp&, const LineUp::Place& place, Poin
     if (!place.pet)
         return;
     const auto& [kind, level, cls, skills] = *place.pet;
-    const PetRules::Base base = PetRules::baseRate(kind, level),
-                         more = PetRules::addBaseRate(kind, level, cls);
-    for (size_t i = 0; i < base.size(); i++)
-        points[EQUIP_BASE_PROP_MAPPPING[i]]
-            += std::ceil(base[i] + more[i] - 1e-6);  // As the pet's page shows it.
+    const auto values
+        = PetRules::values(PetRules::baseRate(kind, level), PetRules::addBaseRate(kind, level, cls));
+    for (size_t i = 0; i < values.size(); i++)
+        points[EQUIP_BASE_PROP_MAPPPING[i]] += double(values[i]);
     if (PetRules::isFate(kind, place.hero.card))
         addTo(points, PetRules::fate(kind, cls));
     for (size_t i = 0; i < skills.size(); i++)

@@ -10,6 +10,7 @@ namespace PetRules {
 using Base = std::array<double, 4>;
 Base baseRate(int kind, int level);
 Base addBaseRate(int kind, int level, int cls);
+std::array<int64_t, 4> values(const Base& rate, const Base& added);  // As screens show them and fights count.
 
 bool isFate(int kind, int card);  // Whether it loves this hero.
 Attributes fate(int kind, int cls);  // What it gives him then.

@@ -2,6 +2,8 @@
 
 #include "data/data_pet_pet.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/ItemModel.h"
+#include "network/messages/pet.h"
 #include "rules/PetRules.h"
 #include "utility/Things.h"
 
@@ -15,6 +17,43 @@ PetModel::PetModel(Game& game)
     : Store(game, getCellValue)
 {
     game.get<FormationModel>();
+
+    game.server.onReply<lockPet>(*this, [this](const auto&, const lockPet& asked) {
+        for (const ObjectId id : parted(asked.cids))
+            change(id, [&](PetRecord& pet) { pet.lock = asked.lock; });
+    });
+    game.server.onReply<sendSellPetRes>(
+        *this, [this](const PetsSold&, const sendSellPetRes& asked) { remove(parted(asked.ids)); });
+    game.server.onReply<getPetQianghuaRes>(
+        *this, [this](const PetFed& reply, const getPetQianghuaRes& asked) {
+            if (!reply.curPet)
+                return;
+            std::vector<ObjectId> eaten = parted(asked.cids);
+            eaten.erase(eaten.begin());
+            remove(eaten);
+            m_game.player.m_silver -= reply.cost;
+            raise(*reply.curPet);
+        });
+    game.server.onReply<PetAdvance>(*this, [this](const PetAdvance& reply) {
+        if (!reply.curPet)
+            return;
+        remove(reply.consumed);
+        m_game.get<ItemModel>().outdate();
+        m_game.player.m_silver -= reply.silver;
+        raise(*reply.curPet);
+    });
+    game.server.onReply<PetTaught>(*this, [this](const PetTaught& reply) {
+        m_game.get<ItemModel>().outdate();  // The books.
+        raise(reply.pet);
+    });
+}
+
+// What its wearer is worth now, the server alone knows.
+void PetModel::raise(const PetRecord& pet)
+{
+    put(pet);
+    outdate();
+    m_game.get<FormationModel>().memberChanged(pet.pos);
 }
 
 double PetModel::getCellValue(const PetRecord& pet)
@@ -24,11 +63,19 @@ double PetModel::getCellValue(const PetRecord& pet)
         + s_unit / 10000 * pet.level / 100 + pet.resId / 100'000.0;
 }
 
-std::vector<ObjectId> PetModel::getSellAbleTable() const
+static bool isFree(const PetRecord& pet)
 {
-    return idsOf([](const PetRecord& pet) {
-        return table<data_pet_pet>().get(pet.resId).price > 0 && pet.pos == 0 && pet.lock != 1;
-    });
+    return pet.pos == 0 && pet.lock != 1;
+}
+
+bool PetModel::maySell(const PetRecord& pet)
+{
+    return table<data_pet_pet>().get(pet.resId).price > 0 && isFree(pet);
+}
+
+bool PetModel::isFood(const PetRecord& pet)
+{
+    return table<data_pet_pet>().get(pet.resId).lysis == 1 && pet.cls == 0 && isFree(pet);
 }
 
 std::string PetModel::getPetYuanFenStrByTabId(int kind, int cls, bool showMax)

@@ -16,33 +16,37 @@ void take(Role& role, const RewardTriple& thing)
         add<Pets>(role, {.kind = thing.id, .skills = std::vector<int>(kind->skills.size(), 1)});
 }
 
+PetRecord record(const Wearers& wearers, ObjectId id, const OwnPet& pet)
+{
+    const auto& kind = table<data_pet_pet>()[pet.kind];
+    const Wearer wearer = wearers.of(id);
+    PetRecord record{.id = id,
+        .resId = pet.kind,
+        .level = pet.level,
+        .curExp = pet.exp,
+        .cls = pet.cls,
+        .star = kind.star,
+        .pos = wearer.pos,
+        .cid = wearer.card,
+        .lock = pet.locked,
+        .baseRate = PetRules::baseRate(pet.kind, pet.level),
+        .addBaseRate = PetRules::addBaseRate(pet.kind, pet.level, pet.cls),
+        .fateState = wearer.card && PetRules::isFate(pet.kind, wearer.card)};
+    const std::vector<int> levels = grown(pet).skills;
+    for (size_t i = 0; i < levels.size(); i++)
+        if (levels[i] > 0) {
+            record.skills.push_back(kind.skills[i]);
+            record.skillLevels.push_back(levels[i]);
+        }
+    return record;
+}
+
 std::vector<PetRecord> list(Role& role)
 {
     const Wearers wearers(role);
     std::vector<PetRecord> records;
-    for (const auto& [id, pet] : role.get<Pets>().all) {
-        const auto& kind = table<data_pet_pet>()[pet.kind];
-        const Wearer wearer = wearers.of(id);
-        PetRecord record{.id = id,
-            .resId = pet.kind,
-            .level = pet.level,
-            .curExp = pet.exp,
-            .cls = pet.cls,
-            .star = kind.star,
-            .pos = wearer.pos,
-            .cid = wearer.card,
-            .lock = pet.locked,
-            .baseRate = PetRules::baseRate(pet.kind, pet.level),
-            .addBaseRate = PetRules::addBaseRate(pet.kind, pet.level, pet.cls),
-            .fateState = wearer.card && PetRules::isFate(pet.kind, wearer.card)};
-        const std::vector<int> levels = grown(pet).skills;
-        for (size_t i = 0; i < levels.size(); i++)
-            if (levels[i] > 0) {
-                record.skills.push_back(kind.skills[i]);
-                record.skillLevels.push_back(levels[i]);
-            }
-        records.push_back(std::move(record));
-    }
+    for (const auto& [id, pet] : role.get<Pets>().all)
+        records.push_back(record(wearers, id, pet));
     return records;
 }
 
@@ -65,4 +69,9 @@ void remove(Role& role, ObjectId id)
 
 const Keeper keeper(ITEM_TYPE::chongwu, take, list, {may, worth, remove});
 
+}
+
+PetRecord petRecord(Role& role, ObjectId id)
+{
+    return record(Wearers(role), id, own<Pets>(role, id));
 }

@@ -63,6 +63,7 @@ void takeOff(Role&, ObjectId);
 LineUp lineUp(Role&);  // From which fights and powers are worked out.
 Formation formationOf(Role&);  // As messages tell it.
 std::vector<HeroRecord> heroRecords(Role&);  // All heroes, with what they owe to their place.
+PetRecord petRecord(Role&, ObjectId);
 
 // Those who were chosen for one fight. Who stands in the line-up has on what he wears there.
 LineUp teamOf(Role&, const std::vector<TeamSlot>&);
