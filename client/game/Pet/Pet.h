@@ -9,3 +9,5 @@ class Game;
 void openPetInfo(Game&, int pet, std::function<void()> closed = {});  // What its kind is like.
 void openPet(Game&, const ThingView&, std::function<void()> closed = {});
 void openPetSkill(Game&, const ThingView&, int place, std::function<void()> closed = {});  // From 0.
+void openPetEnhance(Game&, ObjectId pet, std::function<void()> closed = {});
+void openPetAdvance(Game&, ObjectId pet, std::function<void()> closed = {});
