@@ -97,8 +97,8 @@ void IapMgr::placed(const std::string& order, const RechargeTierEntry& entry)
 
     LoadingLayer::start(0s);
     Stage::get().overlay().after(s_storesTime, m_life.bind([this, purchase = m_purchase] {
-        if (purchase == m_purchase)
-            m_buying = false;  // A store that never answers keeps nobody from trying again.
+        if (purchase == m_purchase && std::exchange(m_buying, false))
+            show_tip_label("@PaySilent");  // Such a store keeps nobody from trying again.
     }));
     CSDKShell::get().payForCoins(Json::object({{"orderId", order},
         {"payDescription",

@@ -6,6 +6,7 @@
 #include "game/shop/shop.h"
 #include "network/Servers.h"
 #include "network/messages/pay.h"
+#include "sdk/CSDKShell.h"
 #include "server/game/Player.h"
 
 namespace {
@@ -118,6 +119,22 @@ TEST_F(RechargeTest, AnUnconfirmedPaymentIsAskedAboutSixTimes)
     tap("@TrialLater");
     pass(26, 1s);
     EXPECT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 16ms));
+}
+
+TEST_F(RechargeTest, AStoreThatNeverAnswersKeepsNobodyFromTryingAgain)
+{
+    CSDKShell::setTill({});  // As for clients of other people's servers.
+    openRecharge(game);
+    ASSERT_TRUE(player.waitFor(s_smallest));
+    for (int bought = 1; bought <= 2; bought++) {
+        tap(s_smallest);
+        tap("@Confirm");
+        ASSERT_TRUE(comes([&] { return server.received<tdRequestLog>() == bought; }));
+        pass(20, 1s);
+        EXPECT_TRUE(player.waitFor("@PaySilent"));
+        pass(5, 1s);
+    }
+    EXPECT_EQ(gold(), 0);
 }
 
 TEST_F(RechargeTest, ARefusedOrderSaysWhyAndNeverReachesTheStore)
