@@ -8,9 +8,9 @@ namespace login {
 
 namespace {
 
-std::vector<GameServer> servers(const ServerSettings& settings)
+Message::Readable<GameServer> servers(const ServerSettings& settings)
 {
-    std::vector<GameServer> servers = settings.servers;
+    Message::Readable<GameServer> servers(settings.servers.begin(), settings.servers.end());
     for (GameServer& server : servers) {
         if (server.port == 0) {
             server.ip = "127.0.0.1";

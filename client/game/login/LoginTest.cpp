@@ -168,6 +168,17 @@ TEST_F(LoginTest, AServerThatHasMovedIsFoundAtTheSecondPress)
     EXPECT_TRUE(player.waitFor("摆渡人"));
 }
 
+TEST_F(LoginTest, ADamagedServerIsLeftOutOfTheList)
+{
+    const auto list = Json::parse(R"({"servers": [{"idx": 1}, 7,
+        {"idx": 2, "name": "芦花荡", "status": 1, "ip": "127.0.0.1", "port": 80}]})");
+    Message::Fault fault;
+    const auto read = Message::read<login::Lists>(*list, Message::Reading::Loose, fault);
+    ASSERT_TRUE(read) << fault.text();
+    ASSERT_EQ(read->servers.size(), 1u);
+    EXPECT_EQ(read->servers[0].idx, 2);
+}
+
 TEST_F(LoginTest, TwoPressesAskOnce)
 {
     useAccount("摆渡人");

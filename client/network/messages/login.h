@@ -50,13 +50,13 @@ struct LastLogin {
 
 struct Lists {
     using Form = ReturnReply;
-    std::vector<GameServer> servers;
-    std::vector<LastLogin> serverList;  // Where the player has a role, the latest first.
+    Message::Readable<GameServer> servers;
+    Message::Readable<LastLogin> serverList;  // Where the player has a role, the latest first.
 
     void fields(auto& field)
     {
         field("servers", servers);
-        field("serverList", serverList, std::vector<LastLogin>());
+        field("serverList", serverList, Message::Readable<LastLogin>());
     }
 };
 
