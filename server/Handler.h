@@ -29,6 +29,7 @@ public:
 
     // The reply or a refusal. Throws only what is an error of the server itself.
     static Json answer(Visit&, const Json& message);
+    static bool answers(std::string_view route) { return entries().contains(route); }
 
 private:
     struct Entry {

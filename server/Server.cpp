@@ -177,13 +177,17 @@ Listener::Answer Server::answer(const Listener::Request& request)
 Listener::Answer Server::answerService(const std::string& service, const Listener::Request& request)
 {
     const std::lock_guard lock(m_mutex);
+    const auto replaced = m_services.find(service);
+    Listener::Answer answer
+        = replaced == m_services.end() ? ::answerService(m_settings, service, request) : replaced->second;
+    if (replaced == m_services.end() && answer.status == 404)  // What nobody knows would fill the memory.
+        return answer;
     Seen& seen = m_seen[service];
     seen.times++;
     seen.last = Json();
     for (const auto& [name, value] : request.query)
         seen.last.set(name, value);
-    const auto replaced = m_services.find(service);
-    return replaced == m_services.end() ? ::answerService(m_settings, service, request) : replaced->second;
+    return answer;
 }
 
 Listener::Answer Server::answerMessage(const Json& message)
@@ -191,10 +195,12 @@ Listener::Answer Server::answerMessage(const Json& message)
     const std::string route = Message::route(message);
 
     std::unique_lock lock(m_mutex);
-    Seen& seen = m_seen[route];
-    seen.times++;
-    seen.last = message;
     const auto replaced = m_replies.find(route);
+    if (replaced != m_replies.end() || Handler::answers(route)) {
+        Seen& seen = m_seen[route];
+        seen.times++;
+        seen.last = message;
+    }
     const Json reply = replaced == m_replies.end() ? work(message) : replaced->second;
     m_letGo.wait(lock, [&] { return m_stopping || !m_held.contains(route); });
     return {.body = m_place.wire.writeReply(reply), .lost = m_stopping || m_lost.contains(route)};

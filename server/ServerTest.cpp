@@ -187,6 +187,7 @@ TEST_F(ServerTest, SurvivesWhateverItIsSent)
     player = server->enter("摆渡人");
     EXPECT_EQ(
         Message::refused(*post(Json::object({{"m", "battle"}, {"a", "nothing"}})))->code, Error::NotOpen);
+    EXPECT_EQ(server->received("battle/nothing"), 0) << "else anybody could fill the memory";
     EXPECT_EQ(
         Message::refused(*post(Json::object({{"m", "help"}, {"a", "setGuide"}})))->code, Error::BadMessage);
     const std::string noise = "?garbage";
