@@ -131,7 +131,8 @@ private:
     void showWorld()
     {
         m_page.clear();  // What the view does until it stands is nothing to remember.
-        m_layout.mapPicture.setPicture(pictureOf(world()));
+        for (Image* part : {&m_layout.mapPicture, &m_layout.mapFoot})
+            part->setPicture(pictureOf(world()));
         const Node& picture = m_layout.mapPicture;
         m_layout.mapView.setContentSize({picture.size().width, picture.position().y + picture.size().height});
         m_layout.fields.removeChildren();

@@ -2,6 +2,7 @@
 #include "game/GameStateManager.h"
 #include "game/Maps/Maps.h"
 #include "game/SampleGame.h"
+#include "game/owned/MapModel.h"
 #include "rules/CampaignRules.h"
 #include "server/game/Player.h"
 #include "server/game/battle/Campaign.h"
@@ -27,6 +28,11 @@ Game& reach(int furthest)
 const Sample map("Map", [](Scene&) { ChangeState(reach(130508), GAME_STATE::STATE_FUBEN); });
 const Sample firstMap(
     "Map, a new player", [](Scene&) { ChangeState(reach(110101), GAME_STATE::STATE_FUBEN); });
+const Sample newWorld("Map, a new world", [](Scene&) {
+    Game& game = reach(130101);
+    game.get<MapModel>().newWorld = 13;  // As after a fight.
+    ChangeState(game, GAME_STATE::STATE_FUBEN);
+});
 const Sample stamina("Stamina", [](Scene&) { openStamina(reach(110104)); });
 const Sample field("Field", [](Scene&) { openField(reach(130508), 1305); });
 const Sample tries("Tries", [](Scene&) {
