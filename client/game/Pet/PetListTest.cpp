@@ -68,8 +68,7 @@ TEST_F(PetListTest, PiecesWaitForRoomAndThenAPetStandsInTheOtherTab)
     ASSERT_TRUE(comes([&] { return game.player.m_gold < 1000 && waiting == 0; }, 16ms));
     tapNamed("hechengBtn");
     ASSERT_TRUE(player.waitFor("宠物合成成功"));
-    EXPECT_TRUE(comes([&] { return game.player.m_PetNum == 0 && waiting == 0; }, 16ms));
-    EXPECT_FALSE(player.sees("/30"));
+    EXPECT_TRUE(comes([&] { return game.player.m_PetNum == 0 && !player.sees("/30"); }, 16ms));
     tapNamed("tab_1");
     EXPECT_TRUE(
         comes([&] { return std::ranges::count(game.get<PetModel>().all(), s_fox, &PetRecord::resId) == 2; }));

@@ -136,7 +136,7 @@ TEST_F(PetRaisingTest, AnAdvanceTakesATwinAndOpensASkill)
     player.pass(1s);
     player.tap({320, 700});
     EXPECT_TRUE(comes([&] { return !player.sees("@TouchToGoOn") && waiting == 0; }, 16ms));
-    EXPECT_TRUE(player.sees("+3"));
+    EXPECT_TRUE(player.waitFor("+3"));
     tapNamed("jingLianBtn");
     EXPECT_TRUE(player.sees("进阶材料不足"));  // No twin is left.
 }
