@@ -1,7 +1,7 @@
 // The line-up, for those who lead to it.
 #pragma once
 
-#include "network/messages/Ids.h"
+#include "network/messages/TeamSlot.h"
 
 #include <functional>
 #include <memory>
@@ -47,3 +47,39 @@ struct BoardHero {
 };
 void openBoard(std::vector<BoardHero> team, int64_t power,
     std::function<void(const std::vector<BoardHero>&, bool changed)> closed);
+
+// Lets the player choose up to six heroes for fights of their own: dungeons, tower, guild and cross-server
+// war.
+//
+//     chooseTeam(m_game, {
+//         .heroes = heroes,
+//         .team = before,
+//         .chosen = [this](const std::vector<TeamSlot>& team) { fight(team); },
+//     });
+//
+// What he has chosen may still be refused, so the screen stays until whoever asked leaves it.
+struct TeamChoice {
+    struct Hero {
+        ObjectId id = 0;
+        int resId = 0;
+        int star = 1;
+        int cls = 0;
+        int level = 1;
+        std::optional<int64_t> life = {};  // Where wounds last from fight to fight. Without any he is dead.
+        int64_t fullLife = 0;
+    };
+    std::vector<Hero> heroes;
+    std::vector<TeamSlot> team = {};  // It begins with those of them who can fight.
+    std::string hint = {};
+    bool keepsLead = false;  // The player's own hero can't be taken out.
+    int needed = 0;  // A card that must come along,
+    std::string withoutNeeded = {};  // and what is said when it doesn't.
+
+    enum class For { Fight, Later } purpose = For::Fight;  // A team for later can be left unsaved.
+    std::function<void(const std::vector<TeamSlot>&)> chosen;
+};
+void chooseTeam(Game&, TeamChoice);
+void leaveTeam();
+
+// Before a fight: with fewer than six the player is asked whether they go all the same.
+void confirmTeam(size_t heroes, std::function<void()> fight);

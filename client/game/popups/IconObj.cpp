@@ -24,7 +24,8 @@ void IconObj::refresh(const Hero& hero)
     setState(hero.hp && hero.hp->now <= 0 ? State::Dead : hero.state);
     if (hero.id == 0)
         return m_layout.icon.clear();
-    m_layout.icon.refreshIcon(Icon::Look{.type = ITEM_TYPE::xiake, .id = hero.id, .cls = hero.cls});
+    m_layout.icon.refreshIcon(
+        Icon::Look{.type = ITEM_TYPE::xiake, .id = hero.id, .cls = hero.cls, .shines = hero.shines});
     m_layout.job.setPicture(ResMgr::getJobImage(ResMgr::getCardData(hero.id).job));
     m_layout.levelPlate.setVisible(hero.level > 0);
     m_layout.level.setText(std::to_string(hero.level));

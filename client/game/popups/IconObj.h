@@ -22,6 +22,7 @@ public:
         int level = 0;  // 0: not shown.
         std::optional<Life> hp = {};  // Without any left he is dead.
         State state = State::Ready;
+        bool shines = false;  // Who is looked for.
     };
     static constexpr Size slot{110, 130};
 
