@@ -26,9 +26,9 @@ std::optional<Refusal> refused(const Json& reply)
 {
     Refusal refusal;
     refusal.code = int(reply["errCode"].integer(reply["errorCode"].integer()));
-    for (const char* place : {"err", "0"})
-        if (refusal.text.empty() && reply.has(place))
-            refusal.text = reply[place].plain();
+    const char* place = reply.has("err") ? "err" : "0";  // Beside the one, the other is a result.
+    if (reply.has(place))
+        refusal.text = reply[place].plain();
     if (refusal.text.empty() && refusal.code == 0)
         return {};
     if (refusal.code == 0) {

@@ -181,6 +181,7 @@ TEST(Message, TellsRefusalsFromResults)
     }
     EXPECT_FALSE(Message::refused(Message::reply(drawResult())));
     EXPECT_FALSE(Message::refused(Message::reply(Done<NumberedReply>())));
+    EXPECT_FALSE(Message::refused(json(R"({"err":"","errCode":0,"0":640})")));
     EXPECT_EQ(Message::refused(Message::refusal({7, ""}, NumberedReply()))->code, 7);
 }
 
