@@ -29,6 +29,17 @@ Attributes attributes(int item, int level)
     return attributes;
 }
 
+bool onlyFeeds(int item)
+{
+    constexpr int s_experience = 51;
+    return table<data_item_item>().get(item).pos == s_experience;
+}
+
+bool isFoodFor(int food, int eater)
+{
+    return !onlyFeeds(eater) && qualityOf(food) <= qualityOf(eater);
+}
+
 int64_t stepExp(int item, int level)
 {
     return curve(level).arr_exp[qualityOf(item) - 1];

@@ -7,6 +7,8 @@
 namespace OrbRules {
 
 Attributes attributes(int item, int level);
+bool onlyFeeds(int item);  // Nobody wears it, and it takes nothing in.
+bool isFoodFor(int food, int eater);  // By their kinds.
 
 int64_t stepExp(int item, int level);  // To the next level.
 int64_t foodExp(int item, Experience);  // What it brings when it is fed to another.

@@ -4,6 +4,7 @@
 #include "server/Handler.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/yuan/TrueQi.h"
 
 #include <set>
 
@@ -123,6 +124,8 @@ BagRequest::Reply look(Role& role, BAG_TYPE bag)
         reply.cost = s_price * (bought + 1);
         reply.size = s_step;
     }
+    if (bag == BAG_TYPE::zhenqi)
+        reply.convertExp = role.get<TrueQi>().convertExp;
     return reply;
 }
 

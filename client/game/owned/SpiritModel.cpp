@@ -1,16 +1,15 @@
 #include "game/owned/SpiritModel.h"
 
-#include "data/data_item_item.h"
 #include "game/owned/FormationModel.h"
+#include "network/messages/yuan.h"
+#include "rules/OrbRules.h"
 
 namespace {
 
-constexpr int s_experience = 51;  // The type of orbs that only feed others.
-
 double worth(const SpiritRecord& orb)
 {
-    const bool feeds = table<data_item_item>().get(orb.resId).pos == s_experience;
-    return (orb.cid > 0 ? 1'000'000 : 0) + (feeds ? 0 : 100'000) + orb.quality * 1000 + orb.level;
+    return (orb.cid > 0 ? 1'000'000 : 0) + (OrbRules::onlyFeeds(orb.resId) ? 0 : 100'000) + orb.quality * 1000
+        + orb.level;
 }
 
 }
@@ -21,4 +20,26 @@ SpiritModel::SpiritModel(Game& game)
     game.get<FormationModel>();
     game.server.onReply<spirit::list::Reply>(*this,
         [this](const spirit::list::Reply& bag) { currConvertExp = bag.convertExp.value_or(currConvertExp); });
+    game.server.onReply<spirit::Gathered>(*this, [this](const spirit::Gathered& reply) { take(reply.orbs); });
+    game.server.onReply<spirit::Converted>(*this, [this](const spirit::Converted& reply) {
+        currConvertExp = reply.exp;
+        take(reply.orbs.kept);
+    });
+    game.server.onReply<spirit::OrbsBought>(*this, [this](const spirit::OrbsBought& reply) {
+        currConvertExp = reply.exp;
+        take(reply.orbs);
+    });
+    game.server.onReply<spirit::upgrade>(
+        *this, [this](const spirit::OrbFed& reply, const spirit::upgrade& asked) {
+            remove(asked.ids);
+            put(reply.orb);
+            m_game.get<FormationModel>().memberChanged(reply.orb.pos);
+        });
+}
+
+void SpiritModel::take(const std::vector<SpiritRecord>& orbs)
+{
+    std::vector<SpiritRecord> all = this->all();
+    all.insert(all.end(), orbs.begin(), orbs.end());
+    set(std::move(all));
 }

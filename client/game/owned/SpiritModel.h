@@ -8,4 +8,7 @@ public:
     explicit SpiritModel(Game&);
 
     int currConvertExp = 0;  // Changed into orbs, a thousand for each.
+
+private:
+    void take(const std::vector<SpiritRecord>& orbs);  // New ones.
 };

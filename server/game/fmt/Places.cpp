@@ -1,8 +1,20 @@
 #include "server/game/fmt/Places.h"
 
-#include "data/data_item_item.h"
 #include "data/data_open_open.h"
+#include "rules/OrbRules.h"
 #include "server/game/Player.h"
+
+bool isOpen(Role& role, OPENCHECK_TYPE system)
+{
+    const auto& all = table<data_open_open>();
+    const auto row = std::ranges::find(all, int(system), &data_open_open::system);
+    if (row == all.end())
+        return true;
+    const auto& profile = role.get<Profile>();
+    const bool level = row->level.empty() || row->level[0] <= profile.level;
+    const bool vip = row->vip <= profile.vip;
+    return row->need_all == 2 ? level || vip : level && vip;
+}
 
 int openPlaces(Role& role, OPENCHECK_TYPE system)
 {
@@ -15,6 +27,5 @@ int openPlaces(Role& role, OPENCHECK_TYPE system)
 
 bool canBeWorn(const OwnOrb& orb)
 {
-    constexpr int s_feeds = 51;
-    return table<data_item_item>()[orb.item].pos != s_feeds;
+    return !OrbRules::onlyFeeds(orb.item);
 }

@@ -1,25 +1,16 @@
+#include "server/game/owned/Orbs.h"
+
 #include "data/data_item_item.h"
-#include "network/messages/Records.h"
 #include "rules/OrbRules.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
 
-namespace {
-
-void take(Role& role, const RewardTriple& thing)
-{
-    const auto* item = table<data_item_item>().find(thing.id);
-    if (!item || ITEM_TYPE(item->type) != ITEM_TYPE::zhenqi)
-        refuse(Error::BadMessage);
-    for (int i = 0; i < thing.num; i++)
-        add<Orbs>(role, {.item = thing.id});
-}
-
-std::vector<SpiritRecord> list(Role& role)
+std::vector<SpiritRecord> orbRecords(Role& role, const std::vector<ObjectId>& ids)
 {
     const Wearers wearers(role);
     std::vector<SpiritRecord> records;
-    for (const auto& [id, orb] : role.get<Orbs>().all) {
+    for (const ObjectId id : ids) {
+        const OwnOrb& orb = own<Orbs>(role, id);
         const Wearer wearer = wearers.of(id);
         SpiritRecord record{.id = id,
             .resId = orb.item,
@@ -34,6 +25,25 @@ std::vector<SpiritRecord> list(Role& role)
         records.push_back(std::move(record));
     }
     return records;
+}
+
+namespace {
+
+void take(Role& role, const RewardTriple& thing)
+{
+    const auto* item = table<data_item_item>().find(thing.id);
+    if (!item || ITEM_TYPE(item->type) != ITEM_TYPE::zhenqi)
+        refuse(Error::BadMessage);
+    for (int i = 0; i < thing.num; i++)
+        add<Orbs>(role, {.item = thing.id});
+}
+
+std::vector<SpiritRecord> list(Role& role)
+{
+    std::vector<ObjectId> all;
+    for (const auto& [id, orb] : role.get<Orbs>().all)
+        all.push_back(id);
+    return orbRecords(role, all);
 }
 
 bool may(Role& role, ObjectId id)

@@ -1,0 +1,41 @@
+#include "network/messages/yuan.h"
+#include "rules/GatheringRules.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/fmt/Places.h"
+#include "server/game/yuan/TrueQi.h"
+
+namespace {
+
+constexpr int s_bagIsFull = 2300010, s_tenPlacesNeeded = 2300011, s_tooLittleSilver = 1407;
+
+spirit::Gathered collect(Role& role, const spirit::start& message)
+{
+    if (!isOpen(role, OPENCHECK_TYPE::ZhenQi_XiTong))
+        refuse(Error::NotOpen);
+    std::vector<int> kinds;
+    if (message.t) {
+        const bool tenTimes = *message.t == spirit::start::TenTimes;
+        if (!tenTimes && *message.t != spirit::start::Once)
+            refuse(Error::BadMessage);
+        if (tenTimes && !isOpen(role, OPENCHECK_TYPE::LianShici_Zhenqi))
+            refuse(Error::NotOpen);
+        const int times = tenTimes ? GatheringRules::tenTimes : 1;
+        if (!hasRoom(role, times))
+            refuse(tenTimes ? s_tenPlacesNeeded : s_bagIsFull);
+        const int price
+            = tenTimes ? GatheringRules::priceOfTen() : GatheringRules::price(role.get<TrueQi>().master);
+        pay(role, {.id = Money::silver, .num = price}, s_tooLittleSilver);
+        for (int i = 0; i < times; i++)
+            kinds.push_back(gather(role));
+    }
+    return {.orbs = keep(role, kinds),
+        .collector = role.get<TrueQi>().master,
+        .silver = role.get<Purse>().silver,
+        .pills = int(held(role, GatheringRules::pill)),
+        .gold = role.get<Purse>().gold};
+}
+
+const Handler handler(collect);
+
+}
