@@ -29,6 +29,13 @@ Button* BottomBtnEvent::buttonOf(const Node& bar, GAME_STATE state)
     return dynamic_cast<Button*>(bar.find(s_names.at(size_t(place))));
 }
 
+void BottomBtnEvent::leadBack(const Node& bar, GAME_STATE below, std::function<void()> end)
+{
+    if (std::ranges::count(G_BOTTOM_BTN, below))
+        if (Button* button = buttonOf(bar, below))
+            button->onTap(std::move(end));
+}
+
 void BottomBtnEvent::registerBottomEvent(Node& bar)
 {
     for (const GAME_STATE state : G_BOTTOM_BTN)

@@ -16,6 +16,8 @@ public:
 
     void registerBottomEvent(Node& bar);
     static Button* buttonOf(const Node& bar, GAME_STATE);  // Nothing when the bar lacks it.
+    // For what covers a screen and has a bar of its own: the button of the screen below ends it.
+    static void leadBack(const Node& bar, GAME_STATE below, std::function<void()> end);
 
     bool canTouchEnabled = true;
     std::function<void()> extraCallBack;  // Runs in place of what a tap does.

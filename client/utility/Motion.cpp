@@ -17,6 +17,11 @@ void breathe(Node& figure)
     figure.run(scaleTo(1, 1.01f, 2s).ease(Ease::InOut).then(scaleTo(1, 1, 2s).ease(Ease::InOut)).forever());
 }
 
+void promise(Node& node)
+{
+    node.run(fadeTo(0.35f, 1s).ease(Ease::InOut).then(fadeTo(1, 1s).ease(Ease::InOut)).forever());
+}
+
 void showOneByOne(Node& popup, const std::vector<Node*>& nodes)
 {
     constexpr Seconds pause = 50ms, growing = 120ms;

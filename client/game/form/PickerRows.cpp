@@ -9,14 +9,13 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SpiritModel.h"
+#include "game/popups/OrbItem.h"
 #include "rules/BookRules.h"
 #include "utility/Icon.h"
-#include "utility/SpiritIcon.h"
 #include "utility/Things.h"
 
 #include "layouts/equip/equip_item.h"
 #include "layouts/formation/formation_hero_item.h"
-#include "layouts/spirit/spirit_item.h"
 
 namespace {
 
@@ -150,35 +149,19 @@ private:
 class OrbRow final : public PickerRow {
 public:
     OrbRow(Game& game, Taken taken)
-        : m_game(game)
-        , m_icon(m_layout.iconSprite.add<SpiritIcon>())
+        : m_orbs(game.get<SpiritModel>())
+        , m_item(add<OrbItem>(game))
     {
-        m_layout.upgradeBtn.setTitle(common::getLanguageString("@Equit1"));
-        m_layout.upgradeBtn.onTap([this, taken = std::move(taken)] { taken(m_id); });
+        setSize(m_item.size());
+        button().setTitle("@Equit1");
+        button().onTap([this, taken = std::move(taken)] { taken(m_item.orb().id); });
     }
-    void show(ObjectId id) override
-    {
-        m_id = id;
-        const SpiritRecord& orb = *m_game.get<SpiritModel>().find(id);
-        const data_item_item& item = table<data_item_item>().get(orb.resId);
-        m_icon.refresh({.resId = orb.resId, .level = orb.level, .hasName = false, .hasNameBg = false});
-        m_layout.qualitySprite.setPicture("item_board_num_" + std::to_string(item.quality) + ".png");
-        m_layout.itemNameLabel.setText(item.name);
-        m_layout.itemNameLabel.setColor(ResMgr::getNameColor(item.quality));
-        m_layout.lvLabel.setText("LV." + std::to_string(orb.level));
-        for (size_t i = 0; i < m_layout.propLabel.size(); i++)
-            m_layout.propLabel[i]->setText(
-                i < orb.props.size() ? gain(orb.props[i].idx, orb.props[i].val, 1) : "");
-        m_layout.equipHeroName.setText(
-            orb.cid ? common::getLanguageString("@EquipAt", m_game.player.getHeroName(orb.cid)) : "");
-    }
-    Button& button() override { return m_layout.upgradeBtn; }
+    void show(ObjectId id) override { m_item.refresh(*m_orbs.find(id)); }
+    Button& button() override { return m_item.button(); }
 
 private:
-    Game& m_game;
-    ObjectId m_id = 0;
-    SpiritSpiritItemLayout m_layout{*this};
-    SpiritIcon& m_icon;
+    const SpiritModel& m_orbs;
+    OrbItem& m_item;
 };
 
 }

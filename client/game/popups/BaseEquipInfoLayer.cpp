@@ -7,7 +7,7 @@ namespace {
 
 std::string titleOf(ITEM_TYPE type)
 {
-    return type == ITEM_TYPE::wuxue ? "@KungfuInfo" : type == ITEM_TYPE::zhenqi ? "@zhenqixx" : "@EquitInfo";
+    return type == ITEM_TYPE::wuxue ? "@KungfuInfo" : "@EquitInfo";
 }
 
 InfoWindow::Params contents(const data_item_item& item, ItemInformation::Counter counter)

@@ -1,4 +1,4 @@
-// A piece of equipment, a book or an orb as it is before anybody has strengthened it.
+// A piece of equipment or a book as it is before anybody has strengthened it.
 #pragma once
 
 #include "game/popups/InfoWindow.h"

@@ -18,12 +18,6 @@ namespace {
 constexpr size_t s_most = 5;
 constexpr Seconds s_flight = 260ms;
 
-// Comes and goes: this is not so yet.
-void promise(Node& node)
-{
-    node.run(fadeTo(0.35f, 1s).ease(Ease::InOut).then(fadeTo(1, 1s).ease(Ease::InOut)).forever());
-}
-
 }
 
 FeedingLayer::FeedingLayer(Game& game, Words words)
@@ -46,10 +40,7 @@ FeedingLayer::FeedingLayer(Game& game, Words words)
     m_layout.feedBtn.setInterval(800ms);  // Who clicks twice isn't told that nothing is chosen.
     m_layout.feedBtn.onTap([this] { eat(); });
     m_layout.backBtn.onTap([this] { close(); });
-    // The bar's button of the screen below leads back there.
-    if (std::ranges::count(G_BOTTOM_BTN, game.currentState))
-        if (Button* below = BottomBtnEvent::buttonOf(m_frame.bottom(), game.currentState))
-            below->onTap([this] { close(); });
+    BottomBtnEvent::leadBack(m_frame.bottom(), game.currentState, [this] { close(); });
 
     const float scale = std::clamp((m_layout.stage.size().height - 80) / 420, 0.6f, 1.4f);
     for (Node* picture : std::initializer_list<Node*>{&m_layout.figure, &m_layout.card})
