@@ -31,7 +31,7 @@ public:
         m_layout.returnBtn.onTap([this, change = owner.change] { end(change); });
         m_layout.changeBtn.setVisible(bool(owner.strengthen));
         m_layout.changeBtn.onTap([this, strengthen = owner.strengthen] { end(strengthen); });
-        m_layout.tag_close.onTap([this] { close(); });
+        m_layout.closeBtn.onTap([this] { close(); });
         popUp(m_frame);
     }
 
