@@ -1,5 +1,5 @@
-#include "data/data_field_field.h"
 #include "server/game/battle/Campaign.h"
+#include "data/data_field_field.h"
 #include "server/game/channel/Meridians.h"
 
 static const Adds<WonStars> stars([](Role& role, WonStars& stars) {
