@@ -145,10 +145,9 @@ private:
         ShopShopChongzhiTierLayout(*m_layout.tag[1]), ShopShopChongzhiTierLayout(*m_layout.tag[2])};
 };
 
-float heightOfWindow()
+float heightOfWindow()  // With room for the title above its edge.
 {
-    const float height = Stage::get().size().height - 45;
-    return height > 900 ? 780 : std::max(height, 650.f);
+    return std::clamp(Stage::get().size().height - 45, 650.f, 780.f);
 }
 
 class ChongzhiLayer final : public ShadeLayer {
