@@ -197,10 +197,11 @@ TEST_F(StageWindowTest, ASweepShowsItsFightsAndTheRestCanBePaid)
     EXPECT_FALSE(player.sees("@GoChallenge"));  // The stage's window went with it.
     expectAgreement();
     EXPECT_EQ(game.player.m_strength, 100);
+    ASSERT_TRUE(comes([this] { return game.get<MapModel>().sweepWait() > 0; }));
 
     openStage(game, s_stage);
     player.pass(600ms);
-    EXPECT_TRUE(player.sees("05:00") || player.sees("04:5"));
+    EXPECT_FALSE(player.sees("连战10次"));
     player.tapNamed("lianzhanBtn");
     player.pass(600ms);
     player.tapNamed("confirm_btn");
