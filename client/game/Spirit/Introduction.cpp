@@ -93,6 +93,7 @@ private:
     {
         m_master = master;
         m_masters.reloadData();
+        m_masters.scrollTo(master - 1);
         const data_juyuan_juyuan& row = table<data_juyuan_juyuan>()[master];
         m_layout.iconImageSprite.setPicture("spirit_p_" + std::to_string(master) + ".png");
         m_name.setText(row.name);
