@@ -68,7 +68,12 @@ public:
     explicit Introduction(Game& game)
         : m_frame(addFrame({616, std::min(780.f, size().height - 60)}))
         , m_masters(m_layout.listBtnView.add<TableViewExt>({.size = m_layout.listBtnView.size(),
-              .createFunc = [](int) { return std::make_unique<MasterTab>(); },
+              .createFunc =
+                  [this](int i) {
+                      auto tab = std::make_unique<MasterTab>();
+                      tab->show(i + 1, i + 1 == m_master);
+                      return tab;
+                  },
               .refreshFunc
               = [this](Node& cell, int i) { static_cast<MasterTab&>(cell).show(i + 1, i + 1 == m_master); },
               .cellNum = int(s_names.size()),

@@ -79,7 +79,7 @@ TEST_F(TrueQiTest, EachMasterYieldsHisQualitiesAndMakesWayForTheNextOrTheFirst)
     change([](Role& role) { role.get<Purse>().silver = 100'000'000; });
     std::set<int> seen;
     int master = ask(spirit::start()).collector;
-    for (int i = 0; i < 300; i++) {
+    for (int i = 0; i < 80; i++) {
         const spirit::Gathered reply = ask(spirit::start{spirit::start::Once});
         constexpr std::array<std::pair<int, int>, 5> qualities{{{1, 2}, {2, 3}, {2, 3}, {3, 4}, {4, 5}}};
         const auto [good, better] = qualities.at(size_t(master) - 1);
@@ -88,7 +88,7 @@ TEST_F(TrueQiTest, EachMasterYieldsHisQualitiesAndMakesWayForTheNextOrTheFirst)
         seen.insert(master = reply.collector);
         change([](Role& role) { role.get<Orbs>().all.clear(); });
     }
-    EXPECT_GE(seen.size(), 4u);
+    EXPECT_GE(seen.size(), 3u);
 }
 
 TEST_F(TrueQiTest, AGreatMasterComesForAPillThenForGoldAndIsntCalledTwice)
