@@ -151,8 +151,8 @@ private:
             },
             [this](const Failure& failure) {
                 failure.tip();
-                if (failure.why == Failure::Lost)
-                    m_game.updateBaseData(*this, [this] { ask(); });  // It may have cost him silver.
+                if (failure.why != Failure::Refused)
+                    ask();  // It may have been done.
             });
     }
     void celebrate(const PetRecord& before, const PetRecord& after)

@@ -125,7 +125,8 @@ void FeedingLayer::eat()
     m_eating.clear();  // What is eaten has left the store when the answer is shown.
     const std::vector<Food> all = foods();
     for (const ObjectId id : m_chosen)
-        m_eating.push_back(*std::ranges::find(all, id, &Food::id));
+        if (const auto food = std::ranges::find(all, id, &Food::id); food != all.end())
+            m_eating.push_back(*food);
     feed(m_chosen);
 }
 

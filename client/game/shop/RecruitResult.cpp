@@ -1,4 +1,5 @@
 // Whom a draw has brought: one card, whose light tells his stars before it is turned, or ten that are dealt.
+#include "constant/NoticeKey.h"
 #include "constant/SfxName.h"
 #include "data/data_battleskill_battleskill.h"
 #include "data/data_card_card.h"
@@ -40,9 +41,12 @@ protected:
     }
     void showMoney(Image& icon, Label& label)
     {
-        const ShopCoin coin(m_game.player);
-        icon.setPicture(coin.picture);
-        label.setText(std::to_string(coin.held));
+        icon.setPicture(ShopCoin(m_game.player).picture);
+        const auto count = [this, &label] { label.setText(std::to_string(ShopCoin(m_game.player).held)); };
+        count();
+        for (const std::string_view changed :
+            {NoticeKey::CommonUpdate_Label_Gold, NoticeKey::CommonUpdate_Label_Silver})
+            observe(changed, count);  // Also by a draw whose answer was lost.
     }
     std::string untilSure() const
     {

@@ -51,7 +51,10 @@ private:
             failure.tip();
             show(m_page);
         };
-        if (page == Page::Packs)
+        if (page == Page::Recruiting)  // The other pages sell tokens.
+            m_game.server.send(
+                getPubStat(), *this, [this](const RecruitState&) { show(Page::Recruiting); }, stay);
+        else if (page == Page::Packs)
             m_game.server.send(
                 vipLibao::getData(), *this, [this](const vipLibao::Packs& packs) { show(packs); }, stay);
         else if (page == Page::Items && (anew || !m_items))

@@ -138,6 +138,27 @@ TEST_F(ShopTest, AfterALostDrawThePlayerSeesWhatHeHasLeft)
     EXPECT_EQ(waiting, 0);
 }
 
+TEST_F(ShopTest, ALostDrawIsSeenInThePurseBesideTheLastHero)
+{
+    open(400);
+    tapNamed("nbHeroBtn");
+    ASSERT_TRUE(player.waitFor("@RecruitAgain"));
+    server.lose<recrute>();
+    tap("@RecruitAgain");
+    EXPECT_TRUE(
+        comes([this] { return static_cast<Label*>(scene().find("moneyLabel"))->text() == "320"; }, 16ms));
+}
+
+TEST_F(ShopTest, TokensThatAnotherPageHasSoldAreGoodAtOnce)
+{
+    open(100, {}, true);
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, s_token, 1}); });
+    tapNamed("tab_1");
+    ASSERT_TRUE(player.waitFor("@HeroPreview"));
+    tapNamed("commonHeroBtn");
+    EXPECT_TRUE(player.waitFor("@RecruitAgain"));
+}
+
 TEST_F(ShopTest, FiveOfAGoodCostTheSumOfTheirPricesAndTheNextDayBeginsAnew)
 {
     open(1000, {}, true);
