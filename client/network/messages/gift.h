@@ -141,20 +141,71 @@ struct getReward {
 // Rewards that wait until they are fetched.
 namespace rewardCenter {
 
+struct Waiting {
+    using Form = NumberedReply;
+    struct Record {
+        int id = 0;
+        int kind = 0;  // A row of data_lingjiang_lingjiang.
+        std::string time;
+        std::vector<RewardTriple> rewards;
+        std::vector<std::string> values;  // They fill the slots of the kind's description.
+
+        void fields(auto& field)
+        {
+            field("_id", id);
+            field("type", kind);
+            field("time", time);
+            field("item", rewards);
+            field("otherData", values, std::vector<std::string>());
+        }
+    };
+    std::vector<Record> records;
+    bool bagIsFull = false;  // For one of them at least.
+    std::vector<FullBag> fullBags;
+
+    void fields(auto& field)
+    {
+        field("1", records);
+        field("2", bagIsFull, false);
+        field("3", fullBags, std::vector<FullBag>());
+    }
+};
+
 struct getInfo {
     static constexpr auto route = "gift/cList";
+    using Reply = Waiting;
     void fields(auto&) { }
+};
+
+struct Fetched {
+    using Form = NumberedReply;
+    MoneyLeft money;
+    std::vector<FullBag> fullBags;  // There was no room, and everything still waits.
+
+    void fields(auto& field)
+    {
+        field("1", money);
+        field("3", fullBags, std::vector<FullBag>());
+    }
+    PlayerNumbers changes() const { return {.silver = money.silver, .gold = money.gold}; }
 };
 
 struct getReward {
     static constexpr auto route = "gift/cGet";
-    int t = 1;  // 2 takes all of them.
-    std::optional<Json> objId;
+    using Reply = Fetched;
+    enum Which { One = 1, All = 2 };
+    Which which = One;
+    std::string id;  // Of the record; empty for all.
 
     void fields(auto& field)
     {
-        field("t", t);
-        field("objId", objId);
+        field("t", which);
+        field("objId", id);
+    }
+    auto touches() const
+    {
+        return std::tuple(
+            getInfo(), getBag(), gift::list(), getKongFuList(), getHeroList(), getEquipList(), getPetList());
     }
 };
 

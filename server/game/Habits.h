@@ -1,0 +1,43 @@
+// What others do while a player is away or looks elsewhere. Each feature brings it in a file beside its
+// handlers: how often everybody does it, and then the same functions that a player's message calls:
+//
+//     const Habit duels("arenaDuel", {.every = 8h, .during = "arena"}, [](Role& other) {
+//         Role& foe = oneAbove(other);
+//         if (mayAttack(foe, "arena"))
+//             dare(other, foe);
+//     });
+//
+// What ends with a run of an event (server/game/Schedule.h) is paid by an Ending, once for each run:
+//
+//     const Ending season("arena", [](World& world) { payRanks(world); });
+//
+// Nothing of this runs by itself: before a message is answered, everything since the last one is caught up
+// with in the order of its times, and Clock::now() is each time's own.
+#pragma once
+
+#include "server/World.h"
+
+#include <chrono>
+
+class Habit {
+public:
+    struct Often {
+        std::chrono::seconds every;  // For each of the others.
+        std::string_view during = {};  // An event; empty: at any time.
+    };
+    using Act = void (*)(Role& other);  // What it refuses is undone, and life goes on.
+    Habit(std::string_view name, Often, Act);
+};
+
+class Ending {
+public:
+    using Work = void (*)(World&);
+    Ending(
+        std::string_view event, Work);  // The clock shows the end; whose day it is has changed at midnight.
+};
+
+// Whether this player can be attacked by one of the others, and counts it: whoever is played by somebody is
+// left in peace after three times a day in each feature.
+bool mayAttack(Role& victim, std::string_view feature);
+
+bool catchUp(World&);  // False: nothing has happened.
