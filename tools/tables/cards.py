@@ -17,10 +17,35 @@ def aptitude(id, star, cls):
     return HERO["aptitude"]["master" if 100 < id < 200 else str(star)] + cls // HERO["aptitude_every_classes"]
 
 
-def innate(job, star):
-    """Constitution, strength, comprehension."""
+def gift(h):
+    """What he gives up, for what, and in how many steps."""
+    from_, _, rest = h["gift"].partition(">")
+    to, _, steps = rest.partition(" ")
+    return from_, to, int(steps or 0)
+
+
+def innate(h, job, star):
+    """Constitution, strength, comprehension: what he was born with tells what he is good at."""
     best = 45 + 8 * star
-    return {1: [best - 12, best, best - 18], 2: [best, best - 8, best - 20], 3: [best - 15, best - 22, best]}[job]
+    values = {1: [best - 12, best, best - 18], 2: [best, best - 8, best - 20], 3: [best - 15, best - 22, best]}[job]
+    from_, to, steps = gift(h)
+    place = {"life": 0, "atk": 1, "pdef": 0, "mdef": 2}
+    values[place[from_]] -= 2 * steps
+    values[place[to]] += 2 * steps
+    return values
+
+
+def strengths(h, aptitude, per_aptitude):
+    """Life, attack and both defences. Two heroes of one aptitude and job have the same power, each in his own way."""
+    factor = HERO["job"][h["job"]] if h["gift"] else dict.fromkeys(STATS, 1)
+    values = {s: aptitude * per_aptitude[s] * factor[s] for s in STATS}
+    if h["gift"]:
+        from_, to, steps = gift(h)
+        power = {s: values[s] * RULES["power"][s] for s in STATS}
+        moved = HERO["gift"] * (steps + 0.25) * min(power[from_], power[to])
+        values[from_] -= moved / RULES["power"][from_]
+        values[to] += moved / RULES["power"][to]
+    return [round(values[s]) for s in STATS]
 
 
 class Skills:
@@ -51,7 +76,6 @@ def hero_card(h, skills, ties):
     id, star, job = int(h["id"]), int(h["star"]), int(h["job"])
     lead, story = id <= 2, id in (3, 10, 11)
     z = aptitude(id, star, 0)
-    factor = {s: 1 for s in STATS} if lead else HERO["job"][h["job"]]
     each = lambda value: [value] * CLASSES
     normal, angry = skills.of_hero(h)
     picture = f"hero_{id}"
@@ -75,15 +99,15 @@ def hero_card(h, skills, ties):
         arr_image=each(picture),
         anger=each(2),
         superNatural=0,
-        lead=[85, 85, 85] if lead else innate(job, star),
-        base=[round(z * HERO["base_per_aptitude"][s] * factor[s]) for s in STATS],
+        lead=[85, 85, 85] if lead else innate(h, job, star),
+        base=strengths(h, z, HERO["base_per_aptitude"]),
         skill=each(normal),
         angerSkill=each(angry),
         bskill=[99 if h["normal"][0] == "p" else 100] * 12,
         arr_point=[1, 1, 1, 1, 4, 4, 4, 4, 7, 7],
         talent=trees_of(h),
         fate1=[f["id"] for f in ties.get(id, [])],
-        levelAdd=[round(z * HERO["level_per_aptitude"][s] * factor[s]) for s in STATS],
+        levelAdd=strengths(h, z, HERO["level_per_aptitude"]),
         advance=int(not story),
         **{
             c: [round(HERO["per_class"] * 10000) * k for k in range(CLASSES)]
@@ -163,6 +187,17 @@ def absent(columns):
     return out
 
 
+def check_gifts(cards):
+    """Nobody may be better than another of his stars and job in everything, neither at first nor when he has grown."""
+    album = [c for c in cards if c["id"] > 100]
+    for level in (1, 60):
+        grown = {c["id"]: [b + (level - 1) * a for b, a in zip(c["base"], c["levelAdd"])] for c in album}
+        for a in album:
+            for b in album:
+                if a is not b and a["job"] == b["job"] and a["star"][0] == b["star"][0]:
+                    assert any(x > y for x, y in zip(grown[a["id"]], grown[b["id"]])), (a["name"], "is never better than", b["name"])
+
+
 def main():
     heroes, foes = world_list("heroes"), world_list("foes") + world_list("guild_foes")
     common, bosses = {e["name"]: e["line"] for e in world_list("enemies")}, {
@@ -171,6 +206,7 @@ def main():
     skills = Skills()
     ties = fates({int(h["id"]): h for h in heroes})
     cards = [hero_card(h, skills, ties) for h in heroes]
+    check_gifts(cards)
     stubs = [dict(id=int(f["id"]), table=f"card_{f['id'][0]}", name=f["name"]) for f in foes]
     lists = {c: "[int]" for c in ("advLife", "advAttack", "advDefense", "advDefenseM", "silver")}
     write(

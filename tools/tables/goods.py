@@ -29,20 +29,45 @@ SLOTS = {1: "helmet", 2: "weapon", 3: "jewel", 4: "armour"}
 NUMBERS = "一二三四五六七"
 
 
+def shares(slot, variant):
+    """What a piece gives by its place, as shares of its worth. Each variant of a star gives up some of one attribute
+    for as much power in another."""
+    share = dict(RULES["equipment"]["slots"][SLOTS[slot]])
+    give = RULES["equipment"]["variants"][SLOTS[slot]][variant]
+    if give:
+        from_, to, amount = give
+        share[from_] -= amount
+        share[to] = share.get(to, 0) + amount * RULES["power"][from_] / RULES["power"][to]
+    return share
+
+
+def amounts(slot, share, worth):
+    """Whole numbers, at least 1, of the same power for every piece of a star and place."""
+    power = RULES["power"]
+    whole = lambda shares: {s: max(1, round(worth * k)) for s, k in shares.items()}
+    same = sum(power[s] * v for s, v in whole(shares(slot, 0)).items())
+    found = whole(share)
+    last = min(found, key=lambda s: power[s])  # Its steps are the smallest.
+    others = sum(power[s] * v for s, v in found.items() if s != last)
+    return [max(1, round((same - others) / power[last])) if s == last else v for s, v in found.items()]
+
+
 def equipment(sets):
-    """Worth by star; the families of a star are told apart by their place and their set."""
+    """Worth by star; the families of a star are told apart by their place, their set and what they are good for."""
     rule = RULES["equipment"]
     families = sorted(FAMILIES["equipment"]["families"], key=lambda f: (f[1], f[0]))
+    variants = {}
     for grade, (first, star, word, nouns) in enumerate(families, 1):
+        variant = variants[star] = variants.get(star, -1) + 1
         for i, (slot, noun) in enumerate(zip((4, 1, 2, 3), nouns)):
-            id, share = first + i, rule["slots"][SLOTS[slot]]
+            id, share = first + i, shares(slot, variant)
             value, addition = rule["value"][star], rule["addition"][star]
             yield dict(
                 id=id, name=word + noun, type=1, bag=1, label="装备", quality=star, icon=f"equip_{id}",
                 bicon=f"equip_{id}", sale=1, reborn=1, refining=1, pos=slot, price=100 * 4 ** (star - 1),
                 equip_level=grade, polish=int(star > 2), Suit=sets.get(id),
-                arr_nature=[NATURES[s] for s in share], arr_value=[round(value * k) for k in share.values()],
-                arr_addition=[max(1, round(addition * k)) for k in share.values()],
+                arr_nature=[NATURES[s] for s in share], arr_value=amounts(slot, share, value),
+                arr_addition=amounts(slot, share, addition),
                 arr_xilian=[LIFE, ATTACK, PHYSICAL, MAGIC] if star > 2 else None,
                 arr_beginning=[round(value * k) for k in (0.3, 0.05, 0.02, 0.02)] if star > 2 else None)
 
