@@ -38,17 +38,17 @@ TEST(Strength, OfTwoHeroesWithAllThatCanBeWorn)
                          },
         {.hero = {.card = 110, .level = 20, .talents = {1, 0, 0}}, .board = 5}}};
 
-    // life    hero 4731.375, equipment 494, set 1050, orb 540, pet 2120; 28.4 %
-    // attack  hero 878.075, sabre 90, set 250, orb 78, pet 999; 39.7 %
-    // defence hero 281.325, armour 32, set 200, pet 285; 0.6 %; against magic 240 more of the pet's skill
+    // life    hero 4731.375, equipment 531, set 1050, orb 540, pet 2120; 28.4 %
+    // attack  hero 878.075, sabre 82, set 250, orb 78, pet 999; 39.7 %
+    // defence hero 281.325, armour and sabre 31, set 200, pet 285; 0.6 %; against magic 240 more of the pet's skill
     // The quench master gives 2 % and a talent 4 % of damage, the strengthening master 1 % less of it.
     EXPECT_EQ(fighter(lineUp, lineUp.places[0]).attributes,
-        (Attributes{{21, 11473}, {22, 3206}, {23, 803}, {24, 1044}, {51, 600}, {52, 600}, {55, 100},
+        (Attributes{{21, 11520}, {22, 3195}, {23, 802}, {24, 1044}, {51, 600}, {52, 600}, {55, 100},
             {56, 100}, {61, 50}, {62, 400}}));
 
     // She likes to go with him (18 % of attack), and his third talent helps everybody's life by 1.6 %.
     const Fighter second = fighter(lineUp, lineUp.places[1]);
-    EXPECT_EQ(second.attributes, (Attributes{{21, 3479}, {22, 889}, {23, 186}, {24, 186}}));
+    EXPECT_EQ(second.attributes, (Attributes{{21, 3529}, {22, 889}, {23, 186}, {24, 182}}));
     EXPECT_EQ(second.talents, std::vector{20011});  // It waits for the fight.
 }
 
