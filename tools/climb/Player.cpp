@@ -1,0 +1,495 @@
+#include "Player.h"
+
+#include "constant/OpenCheckType.h"
+#include "data/data_battle_battle.h"
+#include "data/data_card_card.h"
+#include "data/data_field_field.h"
+#include "data/data_item_item.h"
+#include "data/data_jiban_jiban.h"
+#include "network/messages/battle.h"
+#include "network/messages/card.h"
+#include "network/messages/equip.h"
+#include "network/messages/fmt.h"
+#include "network/messages/furnace.h"
+#include "network/messages/gift.h"
+#include "network/messages/login.h"
+#include "network/messages/shop.h"
+#include "network/messages/usr.h"
+#include "rules/Enemies.h"
+#include "rules/EquipmentRules.h"
+#include "rules/HeroRules.h"
+#include "rules/RecruitRules.h"
+#include "rules/Strength.h"
+#include "rules/TalentRules.h"
+#include "server/game/Days.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/battle/Campaign.h"
+#include "server/game/battle/Winning.h"
+#include "server/game/fight/Fight.h"
+#include "server/game/fmt/Places.h"
+#include "server/game/owned/Team.h"
+
+#include <set>
+
+namespace {
+
+enum { RecruitToken = 4016, StaminaBun = 4007 };
+enum Job { Attacker = 1, Defender, Supporter };
+
+struct Joins {  // Heroes by the day on which they come by themselves.
+    static constexpr auto section = "start";
+    std::map<int, int> onDay;
+    void fields(auto& field) { field("joins", onDay); }
+};
+
+const data_card_card& cardOf(const OwnHero& hero)
+{
+    return table<data_card_card>()[hero.card];
+}
+
+int aptitude(const OwnHero& hero)
+{
+    return cardOf(hero).arr_zizhi[0];
+}
+
+int starOf(int item)
+{
+    return table<data_item_item>()[item].quality;
+}
+
+}
+
+Player::Player(uint32_t seed)
+    : m_dice(seed)
+    , m_world(m_database, m_settings, m_dice, 1)
+    , m_visit{m_world, m_database, "simulate__" + std::to_string(seed), ""}
+{
+    const std::string secret = "a secret of his own";
+    ask(login::login{.SessionId = secret, .acc = m_visit.account});
+    ask(game::register_{.SessionId = secret, .uac = m_visit.account, .name = "燕归来"});
+    m_visit.key = ask(game::loginGame{.SessionId = secret, .uac = m_visit.account}).serverKey;
+    m_role = &m_visit.role();
+}
+
+// He only asks for what he can have.
+template <class M> typename M::Reply Player::ask(const M& message)
+{
+    const Json reply = Handler::answer(m_visit, Message::request(message));
+    if (const auto refusal = Message::refused(reply))
+        throw std::logic_error(
+            std::string(M::route) + " is refused: " + std::to_string(refusal->code) + " " + refusal->text);
+    Message::Fault fault;
+    auto result = Message::result<typename M::Reply>(reply, fault);
+    if (!result)
+        throw std::logic_error(std::string(M::route) + ": " + fault.text());
+    return *std::move(result);
+}
+
+int Player::level()
+{
+    return m_role->get<Profile>().level;
+}
+
+int64_t Player::silver()
+{
+    return m_role->get<Purse>().silver;
+}
+
+int Player::furthest()
+{
+    return m_role->get<Campaign>().furthest;
+}
+
+std::vector<Fighter> Player::team()
+{
+    return fighters(lineUp(*m_role));
+}
+
+void Player::visit()
+{
+    if (m_day != Days::today()) {
+        m_day = Days::today();
+        m_today = {};
+        m_tries.clear();
+        collect();
+    }
+    if (ask(nbHuodong::state()).open > 0)
+        ask(nbHuodong::sleep());
+    train();
+    for (int fights = 0; held(*m_role, Money::stamina) >= 5 || held(*m_role, StaminaBun) > 0;) {
+        if (held(*m_role, Money::stamina) < 5)
+            ask(useItem{.id = StaminaBun});
+        const int before = level();
+        fight();
+        if (level() != before && risen)
+            risen();
+        if (level() != before || ++fights % 6 == 0)
+            train();
+    }
+    const int64_t before = silver();
+    if (Days::hour() >= 18)
+        m_roads.walk(*m_role);
+    m_spent += before - silver();
+    train();
+}
+
+// ---------- What he gets ----------
+
+void Player::collect()
+{
+    Roads::earn(*m_role);
+    const auto& joins = rules<Joins>().onDay;
+    if (const auto hero = joins.find(++m_days); hero != joins.end())
+        give(*m_role, {ITEM_TYPE::xiake, hero->second});
+}
+
+void Player::takeLevelGifts()
+{
+    const auto gifts = ask(levelReward::getInfo());
+    for (const auto& gift : gifts.levels)
+        if (gift.level <= level() && std::ranges::count(gifts.taken, gift.level) == 0)
+            ask(levelReward::getReward{gift.level});
+}
+
+void Player::takeBoxes()
+{
+    if (boxesReady(*m_role) == 0)
+        return;
+    const int furthest = CampaignRules::fieldOf(this->furthest());
+    for (const data_field_field& field : table<data_field_field>())
+        for (int box = 1; field.id <= furthest && box <= int(CampaignRules::boxes(field).size()); box++)
+            if (boxState(*m_role, field, box) == FieldState::Ready)
+                ask(getBattleReward{field.id, box});
+}
+
+void Player::recruit()
+{
+    if (!openPlaces(*m_role, OPENCHECK_TYPE::ZhaoMu_XiaKe))
+        return;
+    const auto clocks = ask(getPubStat()).clocks;
+    while (held(*m_role, RecruitToken) > 0)
+        ask(recrute{Recruiting::Token});
+    if (clocks.small == 0)
+        ask(recrute{Recruiting::Small});
+    if (clocks.great == 0)
+        ask(recrute{Recruiting::Great});
+    while (held(*m_role, Money::gold) >= RecruitRules::price(Recruiting::Great, 10)) {
+        makeRoom();
+        ask(recrute{Recruiting::Great, 10});
+    }
+}
+
+void Player::combinePieces()
+{
+    const std::map<int, int> counts = m_role->get<Bag>().counts;
+    for (const auto& [id, count] : counts) {
+        const auto& item = table<data_item_item>()[id];
+        const bool isHero = ITEM_TYPE(item.type) == ITEM_TYPE::canhun;
+        if ((isHero && item.quality >= 4) || ITEM_TYPE(item.type) == ITEM_TYPE::zhuangbei_suipian)
+            for (int left = count; left >= (*item.para1)[0]; left -= (*item.para1)[0])
+                ask(combine{id, (*item.para1)[0]});
+    }
+}
+
+// ---------- What he fights ----------
+
+// A new stage if he can win it, else a missing star, else the furthest stage once more. False when he lost.
+bool Player::fight()
+{
+    constexpr int s_enough = 6;  // Lost fights a day.
+    const auto& stages = table<data_battle_battle>();
+    const auto& next = stages[furthest()];
+    const auto isOpen = [this](const data_battle_battle& stage) {
+        return table<data_field_field>()[stage.field].level <= level();
+    };
+    const auto mayTry = [this](const data_battle_battle& stage, int grade) {
+        return m_tries[{stage.id, grade}] < 3 && triesLeft(*m_role, stage) > 0;
+    };
+    if (m_today.lost < s_enough) {
+        if (bestGrade(*m_role, next) == 0 && isOpen(next) && mayTry(next, 1))
+            return tryToWin(next, 1);
+        for (const auto& stage : stages)
+            if (const int grade = bestGrade(*m_role, stage) + 1; stage.id < next.id && grade <= stage.star
+                && mayTry(stage, grade) && stage.id >= next.id - 600)
+                return tryToWin(stage, grade);
+    }
+    for (const data_battle_battle* stage = stages.end(); stage-- != stages.begin();)
+        if (const int grade = bestGrade(*m_role, *stage); grade > 0 && triesLeft(*m_role, *stage) > 0) {
+            won(*stage, grade);
+            return true;
+        }
+    throw std::logic_error("there is nothing to fight for");
+}
+
+// As the action does it, but without its record for the client.
+bool Player::tryToWin(const data_battle_battle& stage, int grade)
+{
+    enum { Lent = 2 };
+    auto own = team();
+    if (stage.sbattle == Lent && !bestGrade(*m_role, stage))
+        own = scriptedTeam(stage, own[0]);
+    const BattleRecord record = ::fight(own, enemies(stage.npc1, grade), FIGHT_ROUNDS, m_dice);
+    const bool isWon = record.isWon();
+    if (fought)
+        fought(stage, grade, record);
+    if (isWon) {
+        grade == 1 ? m_today.stages++ : m_today.stars++;
+        won(stage, grade);
+    } else {
+        m_today.lost++;
+        m_tries[{stage.id, grade}]++;
+    }
+    return isWon;
+}
+
+void Player::won(const data_battle_battle& stage, int grade)
+{
+    if (m_role->get<Equipments>().all.size() > 50)
+        makeRoom();
+    openStage(*m_role, stage.id, grade);
+    win(*m_role, stage, grade);
+}
+
+// ---------- What he makes of it ----------
+
+void Player::train()
+{
+    takeBoxes();
+    takeLevelGifts();
+    recruit();
+    combinePieces();
+    makeRoom();
+    chooseTeam();
+    arrange();
+    wear();
+    advance();
+    teach();
+    strengthen();
+}
+
+void Player::melt(std::string kind, ObjectId id)
+{
+    const int64_t before = silver();
+    ask(split::refine{std::move(kind), {id}});
+    m_strengthened -= silver() - before;
+}
+
+// The best by aptitude, with one who stands in front and one who heals. Whoever goes leaves his training.
+void Player::chooseTeam()
+{
+    auto& heroes = m_role->get<Heroes>().all;
+    const Wearers before(*m_role);
+    std::vector<std::pair<ObjectId, OwnHero>> all;
+    for (const auto& [id, hero] : heroes)
+        if (!HeroRules::isLead(hero.card))
+            all.emplace_back(id, hero);
+    std::ranges::sort(all, std::greater(), [&](const auto& one) {
+        return std::tuple(aptitude(one.second), before.of(one.first).pos > 0, one.second.level, -one.first);
+    });
+    const size_t places = size_t(openPlaces(*m_role, OPENCHECK_TYPE::ZhenRong)) - 1;
+    std::vector<ObjectId> chosen;
+    std::set<int> cards;
+    const auto choose = [&](int job, size_t most) {
+        for (const auto& [id, hero] : all)
+            if (chosen.size() < most && (!job || cardOf(hero).job == job) && cards.insert(hero.card).second)
+                chosen.push_back(id);
+    };
+    if (places >= 2) {
+        choose(Defender, 1);
+        choose(Supporter, 2);
+    }
+    choose(0, places);
+
+    auto& team = m_role->get<Team>();
+    for (const ObjectId id : chosen) {
+        if (before.of(id).pos)
+            continue;
+        int pos = 2;  // Of one whom he replaces, or behind all.
+        while (pos <= team.heroes() && std::ranges::count(chosen, team.at(pos).hero))
+            pos++;
+        const ObjectId old = pos <= team.heroes() ? team.at(pos).hero : 0;
+        ask(formation::set(id, pos));
+        if (old && (heroes.at(old).level > 1 || heroes.at(old).cls > 0) && cardOf(heroes.at(old)).refining)
+            melt("1", old);
+    }
+}
+
+// Defenders in front, supporters behind.
+void Player::arrange()
+{
+    const auto& team = m_role->get<Team>();
+    std::vector<std::pair<int, ObjectId>> order;
+    for (int pos = 1; pos <= team.heroes(); pos++) {
+        const ObjectId id = team.places[size_t(pos - 1)].hero;
+        const int job = cardOf(own<Heroes>(*m_role, id)).job;
+        order.emplace_back(job == Defender ? 0 : job == Attacker ? 1 : 2, id);
+    }
+    std::ranges::stable_sort(order, {}, [](const auto& one) { return one.first; });
+    constexpr std::array s_boards{2, 1, 3, 5, 4, 6};
+    for (size_t i = 0; i < order.size(); i++)
+        if (const Wearer stands = Wearers(*m_role).of(order[i].second); stands.board != s_boards[i])
+            ask(formation::set(order[i].second, s_boards[i]));
+}
+
+// More stars before more levels: the furnace gives back most of what went into the old piece.
+void Player::wear()
+{
+    auto& team = m_role->get<Team>();
+    auto& pieces = m_role->get<Equipments>().all;
+    for (int pos = 1; pos <= team.heroes(); pos++)
+        for (int subpos = Team::FirstEquipment; subpos < Team::FirstBook; subpos++) {
+            const auto& card = cardOf(own<Heroes>(*m_role, team.at(pos).hero));
+            const auto worth = [&](int item) {
+                const auto likes = [item](int fate) {
+                    const auto& row = table<data_jiban_jiban>()[fate];
+                    return row.type == 2 && std::ranges::count(row.cond1, item) > 0;
+                };
+                return 2 * starOf(item) + std::ranges::any_of(card.fate1, likes);
+            };
+            const Wearers wearers(*m_role);
+            const auto worn = team.at(pos).worn.find(subpos);
+            const ObjectId old = worn == team.at(pos).worn.end() ? 0 : worn->second;
+            int most = old ? worth(pieces.at(old).item) : 0;
+            ObjectId best = 0;
+            for (const auto& [id, piece] : pieces)
+                if (table<data_item_item>()[piece.item].pos == subpos && !wearers.of(id).pos
+                    && worth(piece.item) > most) {
+                    most = worth(piece.item);
+                    best = id;
+                }
+            if (!best)
+                continue;
+            ask(formation::putOnEquip(pos, subpos, best));
+            if (old && pieces.at(old).level > 0)
+                melt("2", old);
+        }
+}
+
+void Player::strengthen()
+{
+    if (!openPlaces(*m_role, OPENCHECK_TYPE::ZhuangBei_QiangHua))
+        return;
+    const double share = level() < 16 ? 0.9 : 0.58;  // Of all that he had; the rest goes other ways.
+    while (true) {
+        OwnEquipment* weakest = nullptr;
+        ObjectId id = 0;
+        for (const Team::Place& place : m_role->get<Team>().places)
+            for (const auto& [subpos, worn] : place.worn)
+                if (subpos < Team::FirstBook)
+                    if (auto& piece = own<Equipments>(*m_role, worn);
+                        !weakest || piece.level < weakest->level) {
+                        weakest = &piece;
+                        id = worn;
+                    }
+        if (!weakest || weakest->level >= EquipmentRules::levelLimit(level()))
+            return;
+        const int64_t price = EquipmentRules::stepSilver(weakest->item, weakest->level);
+        const double earned = double(silver() + m_strengthened + m_spent);
+        if (price > silver() || double(m_strengthened + price) > earned * share)
+            return;
+        ask(sendEquipQianghuaRes{id});
+        m_strengthened += price;
+    }
+}
+
+// Hero souls for the lowest, talents where there are points.
+void Player::teach()
+{
+    const int64_t before = silver();
+    auto& team = m_role->get<Team>();
+    while (team.heroes() > 1) {
+        ObjectId lowest = 0;
+        for (int pos = 2; pos <= team.heroes(); pos++)
+            if (const ObjectId id = team.at(pos).hero;
+                !lowest || own<Heroes>(*m_role, id).level < own<Heroes>(*m_role, lowest).level)
+                lowest = id;
+        const OwnHero& hero = own<Heroes>(*m_role, lowest);
+        const int64_t soul
+            = HeroRules::soulNeeded(cardOf(hero).star[size_t(hero.cls)], {hero.level, hero.exp});
+        if (hero.level >= level() || soul > held(*m_role, Money::heroSoul)
+            || HeroRules::silverFor(soul) > silver())
+            break;
+        ask(getXiaHunQianghuaRes{.op = getXiaHunQianghuaRes::Raise, .id = lowest});
+    }
+    if (openPlaces(*m_role, OPENCHECK_TYPE::ShenTong))
+        for (int pos = 1; pos <= team.heroes(); pos++) {
+            const ObjectId id = team.at(pos).hero;
+            const OwnHero& hero = own<Heroes>(*m_role, id);
+            const auto& talents = cardOf(hero).talent;
+            for (int i = 0; i < int(talents.size()); i++)
+                while (i < int(hero.talents.size()) && hero.talents[size_t(i)] > 0
+                    && TalentRules::isOpen(talents[size_t(i)], hero.talents[size_t(i)] + 1, hero.cls)
+                    && TalentRules::stepCost(talents[size_t(i)], hero.talents[size_t(i)])
+                        <= TalentRules::pointsLeft(grown(*m_role, hero)))
+                    ask(hero::shentongUpgrade{id, i});
+        }
+    m_spent += before - silver();
+}
+
+// The cheapest class first.
+void Player::advance()
+{
+    if (!openPlaces(*m_role, OPENCHECK_TYPE::XiaKe_JinJie))
+        return;
+    const int64_t before = silver();
+    while (true) {
+        ObjectId cheapest = 0;
+        int64_t price = 0;
+        for (const Team::Place& place : m_role->get<Team>().places) {
+            const OwnHero& hero = own<Heroes>(*m_role, place.hero);
+            const auto needs = HeroRules::nextClass(hero.card, hero.cls);
+            if (needs && needs->level <= grown(*m_role, hero).level && (!cheapest || needs->silver < price)
+                && std::ranges::all_of(needs->things, [&](const RewardTriple& thing) {
+                       return thing.type != ITEM_TYPE::xiake && held(*m_role, thing.id) >= thing.num;
+                   })) {
+                cheapest = place.hero;
+                price = needs->silver;
+            }
+        }
+        if (!cheapest || price > silver())
+            break;
+        ask(getJinJieRes{getJinJieRes::Step, cheapest});
+    }
+    m_spent += before - silver();
+}
+
+// Heroes of few stars teach others, and what nobody wears is sold.
+void Player::makeRoom()
+{
+    const Wearers wearers(*m_role);
+    std::vector<ObjectId> pieces, food;
+    for (const auto& [id, piece] : m_role->get<Equipments>().all)
+        if (!wearers.of(id).pos)
+            pieces.push_back(id);
+    if (pieces.size() > 25) {
+        std::ranges::sort(pieces, {}, [&](ObjectId id) { return starOf(own<Equipments>(*m_role, id).item); });
+        pieces.resize(15);
+        const int64_t before = silver();
+        ask(sendSellEquipRes{joined(pieces)});
+        m_strengthened -= std::min(m_strengthened, silver() - before) / 2;
+    }
+    for (const auto& [id, hero] : m_role->get<Heroes>().all)
+        if (!wearers.of(id).pos && cardOf(hero).lysis && !HeroRules::isLead(hero.card))
+            food.push_back(id);
+    std::ranges::sort(food, {}, [&](ObjectId id) { return aptitude(own<Heroes>(*m_role, id)); });
+    auto& team = m_role->get<Team>();
+    while (food.size() > 12 && team.heroes() > 1) {
+        ObjectId lowest = team.at(2).hero;
+        for (int pos = 3; pos <= team.heroes(); pos++)
+            if (own<Heroes>(*m_role, team.at(pos).hero).level < own<Heroes>(*m_role, lowest).level)
+                lowest = team.at(pos).hero;
+        if (own<Heroes>(*m_role, lowest).level >= level())
+            break;
+        std::vector<ObjectId> ids{lowest};
+        ids.insert(ids.end(), food.begin(), food.begin() + 5);
+        const int64_t before = silver();
+        if (ask(getCardQianghuaRes{getCardQianghuaRes::Look, joined(ids)}).hero.cost > before)
+            break;
+        ask(getCardQianghuaRes{getCardQianghuaRes::Feed, joined(ids)});
+        m_spent += before - silver();
+        food.erase(food.begin(), food.begin() + 5);
+    }
+    if (food.size() > 30)
+        ask(sendSellCardRes{joined({food.begin(), food.begin() + 10})});
+}

@@ -1,0 +1,69 @@
+// Somebody who plays half an hour a day and pays nothing. He has a server of his own and asks it as a client
+// does; what he gets on roads other than the campaign stands in content/world/rules.json ("income").
+#pragma once
+
+#include "Roads.h"
+#include "network/messages/BattleRecord.h"
+#include "server/World.h"
+#include "server/game/owned/Owned.h"
+
+struct data_battle_battle;
+
+class Player {
+public:
+    explicit Player(uint32_t seed);
+
+    // Fights as long as his stamina lasts. The clock stands where it shall.
+    void visit();
+
+    struct Day {  // Since the last visit began on another day.
+        int stages = 0, stars = 0, lost = 0;
+    };
+    const Day& today() const { return m_today; }
+    Role& role() { return *m_role; }
+    std::vector<Fighter> team();
+    int furthest();  // The stage that is next.
+
+    // What somebody wants to hear of: each fight for a stage or a star, and each new level.
+    std::function<void(const data_battle_battle&, int grade, const BattleRecord&)> fought;
+    std::function<void()> risen;
+
+private:
+    template <class M> typename M::Reply ask(const M&);
+
+    void collect();
+    void takeLevelGifts();
+    void takeBoxes();
+    void recruit();
+    void combinePieces();
+
+    bool fight();
+    bool tryToWin(const data_battle_battle&, int grade);
+    void won(const data_battle_battle&, int grade);
+
+    void train();  // Several times a visit.
+    void chooseTeam();
+    void arrange();
+    void wear();
+    void strengthen();
+    void teach();
+    void advance();
+    void makeRoom();
+
+    void melt(std::string kind, ObjectId);
+    int64_t silver();
+    int level();
+
+    Database m_database{{}};
+    ServerSettings m_settings;
+    Dice m_dice;
+    World m_world;
+    Visit m_visit;
+    Role* m_role = nullptr;
+
+    int m_day = 0, m_days = 0;
+    Day m_today;
+    std::map<std::pair<int, int>, int> m_tries;  // That were lost today, by stage and grade.
+    int64_t m_strengthened = 0, m_spent = 0;  // Silver.
+    Roads m_roads;
+};

@@ -1,0 +1,201 @@
+#include "Weighing.h"
+
+#include "Journey.h"
+
+#include "data/data_battle_battle.h"
+#include "data/data_card_card.h"
+#include "data/data_npc_npc.h"
+#include "engine/Files.h"
+#include "rules/Enemies.h"
+#include "rules/Strength.h"
+#include "server/game/Player.h"
+#include "server/game/fight/Fight.h"
+#include "server/game/owned/Team.h"
+
+#include <fstream>
+#include <iostream>
+#include <mutex>
+
+namespace {
+
+constexpr char s_file[] = "content/world/weights.json";
+
+using Fighters = std::vector<Fighter>;
+
+Fighters scaled(Fighters foes, double times)
+{
+    for (Fighter& foe : foes) {
+        for (auto& [attribute, amount] : foe.attributes)
+            amount = std::llround(double(amount) * times);
+        foe.life = foe[21];
+    }
+    return foes;
+}
+
+// So many of a hundred fights a player should win when he has the foes' level: the beginning is easy.
+double wanted(double level)
+{
+    return std::clamp(0.95 - 0.025 * (level - 4), 0.6, 0.95);
+}
+
+// What players have at each level.
+std::map<int, std::vector<Fighters>> teamsByLevel()
+{
+    constexpr int players = 8, days = 230, highest = 90;
+    std::map<int, std::vector<Fighters>> teams;
+    std::mutex mutex;
+    Journey journey(players);
+    for (const auto& player : journey.players)
+        player->risen = [&] {
+            Fighters team = player->team();
+            const std::lock_guard lock(mutex);
+            teams[player->role().get<Profile>().level].push_back(std::move(team));
+        };
+    while (journey.day() < days && std::ranges::any_of(journey.players, [](const auto& player) {
+        return player->role().template get<Profile>().level < highest;
+    }))
+        journey.playDay();
+    return teams;
+}
+
+double timesFor(const data_battle_battle& stage, const std::map<int, std::vector<Fighters>>& teams)
+{
+    Dice dice{uint32_t(stage.id)};
+    const double level = table<data_npc_npc>()[stage.npc1].level;
+    const Fighters foes = enemies(stage.npc1, 1);
+    double low = 0.4, high = 2.5;
+    for (int step = 0; step < 9; step++) {
+        constexpr int fights = 48;
+        const double times = std::sqrt(low * high);
+        const Fighters others = scaled(foes, times);
+        int won = 0;
+        for (int i = 0; i < fights; i++) {
+            auto at = teams.lower_bound(int(level + dice.share()));
+            if (at == teams.end())
+                --at;
+            Fighters own = at->second[size_t(dice.below(int(at->second.size())))];
+            won += fight(own, others, FIGHT_ROUNDS, dice).isWon();
+        }
+        (won > wanted(level) * fights ? low : high) = times;
+    }
+    return std::sqrt(low * high);
+}
+
+}
+
+void weighStages()
+{
+    const auto teams = teamsByLevel();
+    const auto& stages = table<data_battle_battle>();
+    Json before = Json::parse(Files::readFile(s_file).value_or("{}")).value();
+    std::vector<double> weights(stages.size());
+    onAllCores(int(stages.size()), [&](int i) {
+        const auto& stage = *(stages.begin() + i);
+        const std::string key = std::to_string(stage.id);
+        weights[size_t(i)]
+            = before[key].number(before[std::to_string(stage.field)].number(1)) * timesFor(stage, teams);
+    });
+    std::ofstream file(s_file);
+    std::map<int, std::pair<double, int>> fields;
+    for (size_t i = 0; i < weights.size(); i++) {
+        auto& [sum, count] = fields[(stages.begin() + i)->field];
+        sum += weights[i];
+        count++;
+    }
+    char number[16];
+    const char* between = "{\n";
+    const auto write = [&](int id, double weight) {
+        std::snprintf(number, sizeof number, "%.3f", weight);
+        file << std::exchange(between, ",\n") << "  \"" << id << "\": " << number;
+    };
+    for (const auto& [field, weight] : fields) {
+        write(field, weight.first / weight.second);
+        std::cout << field << ' ' << number << '\n';
+    }
+    for (size_t i = 0; i < weights.size(); i++)
+        write((stages.begin() + i)->id, weights[i]);
+    file << "\n}\n";
+}
+
+namespace {
+
+struct Kind {
+    const char* name;
+    std::array<int, 3> jobs;  // Attackers, defenders, supporters.
+    int style;  // Of their rage skills: 0 physical, 1 magic, 2 either.
+};
+constexpr std::array s_kinds{Kind{"one in front, one who heals, three who strike", {3, 1, 1}, 2},
+    Kind{"five who strike, with blades", {5, 0, 0}, 0},
+    Kind{"five who strike, with their breath", {5, 0, 0}, 1},
+    Kind{"three in front, two who heal", {0, 3, 2}, 2}, Kind{"two in front, three who strike", {3, 2, 0}, 2},
+    Kind{"two who heal, three who strike", {3, 0, 2}, 2},
+    Kind{"two in front, one who heals, two who strike", {2, 2, 1}, 2},
+    Kind{"one in front, four who strike", {4, 1, 0}, 2},
+    Kind{"one in front, two who heal, two who strike", {2, 1, 2}, 2},
+    Kind{"three in front, one who heals, one who strikes", {1, 3, 1}, 2}};
+
+}
+
+void compareTeams()
+{
+    Journey journey(1);
+    Player& player = *journey.players[0];
+    std::map<int, LineUp> found;  // By level.
+    player.risen = [&] { found[player.role().get<Profile>().level] = lineUp(player.role()); };
+    while (journey.day() < 75)
+        journey.playDay();
+    for (const int level : {20, 35, 50, 65}) {
+        const auto at = found.lower_bound(level);
+        if (at == found.end())
+            break;
+        std::vector<int> reached(s_kinds.size());
+        onAllCores(int(s_kinds.size()), [&](int k) {
+            const Kind& kind = s_kinds[size_t(k)];
+            double sum = 0;
+            constexpr int samples = 6;
+            for (uint32_t sample = 0; sample < samples; sample++) {
+                Dice dice(sample * 100 + uint32_t(k));
+                LineUp team = at->second;
+                auto jobs = kind.jobs;
+                std::vector<int> cards;
+                while (int(cards.size()) < int(team.places.size()) - 1) {
+                    const auto& card = *(
+                        table<data_card_card>().begin() + dice.below(int(table<data_card_card>().size())));
+                    if (card.id <= 200 || card.id >= 1000 || card.star[0] != (level < 30 ? 4 : 5)
+                        || !jobs[size_t(card.job - 1)] || std::ranges::count(cards, card.id))
+                        continue;
+                    jobs[size_t(card.job - 1)]--;
+                    cards.push_back(card.id);
+                }
+                std::ranges::sort(cards, {}, [](int id) {
+                    return std::array{1, 0, 2}[size_t(table<data_card_card>()[id].job - 1)];
+                });
+                constexpr std::array boards{2, 1, 3, 5, 4, 6};
+                const bool hasFront = table<data_card_card>()[cards[0]].job == 2;
+                for (size_t i = 0; i < cards.size(); i++) {
+                    auto& hero = team.places[i + 1].hero;
+                    hero.card = cards[i];
+                    hero.cls = team.places[1].hero.cls;
+                    hero.level = team.places[1].hero.level;
+                    team.places[i + 1].board = boards[hasFront && i == 0 ? 0 : i + 1];
+                }
+                team.places[0].board = boards[hasFront ? 1 : 0];
+                const Fighters own = fighters(team);
+                for (const auto& stage : table<data_battle_battle>()) {
+                    int won = 0;
+                    for (int i = 0; i < 5; i++) {
+                        Fighters fresh = own;
+                        won += fight(fresh, enemies(stage.npc1, 1), FIGHT_ROUNDS, dice).isWon();
+                    }
+                    sum += won >= 3;
+                }
+            }
+            reached[size_t(k)] = int(sum / samples);
+        });
+        const auto [least, most] = std::ranges::minmax(reached);
+        std::printf(
+            "level %d: %d to %d stages, %d %% apart\n", level, least, most, 100 * (most - least) / most);
+        for (size_t k = 0; k < s_kinds.size(); k++)
+            std::printf("  %4d  %s\n", reached[k], s_kinds[k].name);
+    }
+}

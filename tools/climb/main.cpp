@@ -1,0 +1,130 @@
+// Plays through the campaign by the server's own actions, strengths and fights: is each evening worth coming
+// back for?
+#include "Journey.h"
+#include "Weighing.h"
+
+#include "data/Shelf.h"
+#include "data/data_battle_battle.h"
+#include "engine/Files.h"
+#include "rules/Strength.h"
+#include "server/game/Player.h"
+
+#include <iostream>
+
+namespace {
+
+const char usage[] = R"(climb                one player, sixty days
+climb many [COUNT]   twenty players with other luck: how far they are, and how long somebody had to wait
+climb stages [DAYS]  one player's fights, stage by stage: tries and rounds
+climb teams          how far different line-ups of equal cost come
+climb weigh          writes content/world/weights.json; then run stages.py and dungeons.py
+)";
+
+constexpr int s_days = 60;
+
+void one()
+{
+    Journey journey(1);
+    Player& player = *journey.players[0];
+    std::cout << "day level   stage  new stars lost    power   silver  gold\n";
+    while (journey.day() < s_days) {
+        journey.playDay();
+        const auto& today = player.today();
+        const auto& purse = player.role().get<Purse>();
+        std::printf("%3d  %3d   %d  %3d  %3d  %3d  %8d %8d %5d\n", journey.day(),
+            player.role().get<Profile>().level, player.furthest(), today.stages, today.stars, today.lost,
+            int(powerOf(player.team())), int(purse.silver), int(purse.gold));
+    }
+}
+
+void many(int count)
+{
+    struct Waits {
+        int now = 0, longest = 0;
+        void pass(bool isOver)
+        {
+            now = isOver ? 0 : now + 1;
+            longest = std::max(longest, now);
+        }
+    };
+    std::vector<Waits> forAny{size_t(count)}, forStage{size_t(count)};
+    Journey journey(count);
+    while (journey.day() < s_days) {
+        journey.playDay();
+        std::vector<int> levels, stages, powers, fresh;
+        for (size_t i = 0; i < journey.players.size(); i++) {
+            Player& player = *journey.players[i];
+            const auto& today = player.today();
+            forAny[i].pass(today.stages + today.stars > 0);
+            forStage[i].pass(today.stages > 0);
+            levels.push_back(player.role().get<Profile>().level);
+            stages.push_back(player.furthest());
+            powers.push_back(int(powerOf(player.team())));
+            fresh.push_back(today.stages);
+        }
+        for (auto* numbers : {&levels, &stages, &powers, &fresh})
+            std::ranges::sort(*numbers);
+        if (journey.day() <= 7 || journey.day() % 10 == 0 || journey.day() == 14)
+            std::printf("day %2d: level %d - %d  stage %d - %d  power %d - %d  new stages %d - %d - %d\n",
+                journey.day(), levels.front(), levels.back(), stages.front(), stages.back(), powers.front(),
+                powers.back(), fresh.front(), fresh[fresh.size() / 2], fresh.back());
+    }
+    for (const auto& [waits, what] :
+        {std::pair(&forAny, "a new stage or star"), {&forStage, "a new stage"}}) {
+        std::ranges::sort(*waits, {}, &Waits::longest);
+        std::printf("longest time without %s, in days:", what);
+        for (const Waits& one : *waits)
+            std::printf(" %d", one.longest);
+        std::printf("\n");
+    }
+}
+
+void stages(int days)
+{
+    Journey journey(1);
+    Player& player = *journey.players[0];
+    std::map<std::pair<int, int>, std::vector<int>> rounds;
+    player.fought = [&](const data_battle_battle& stage, int grade, const BattleRecord& record) {
+        auto& tries = rounds[{stage.id, grade}];
+        tries.push_back(record.events.back().round);
+        if (!record.isWon())
+            return;
+        int64_t left = 0, full = 0;
+        for (const auto& card : record.events[0].init.own)
+            full += card.fullLife;
+        for (const auto& [slot, life] : record.ownLives)
+            left += life;
+        std::printf("%2d %3d  %d %s grade %d: try %d, %d rounds, %d %% of life left\n", journey.day(),
+            player.role().get<Profile>().level, stage.id, stage.name.c_str(), grade, int(tries.size()),
+            tries.back(), int(100 * left / std::max<int64_t>(1, full)));
+    };
+    while (journey.day() < days)
+        journey.playDay();
+}
+
+}
+
+int main(int count, char** arguments)
+try {
+    std::vector<std::string> words(arguments + 1, arguments + count);
+    words.resize(2);
+    const auto number = [&](int otherwise) { return words[1].empty() ? otherwise : std::stoi(words[1]); };
+    Tables::setSource([](std::string_view table) {
+        return Files::readFile("content/tables/" + std::string(table) + ".json");
+    });
+    if (words[0].empty())
+        one();
+    else if (words[0] == "many")
+        many(number(20));
+    else if (words[0] == "stages")
+        stages(number(7));
+    else if (words[0] == "teams")
+        compareTeams();
+    else if (words[0] == "weigh")
+        weighStages();
+    else
+        throw std::invalid_argument(usage);
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}
