@@ -40,8 +40,8 @@ TEST(Strength, OfTwoHeroesWithAllThatCanBeWorn)
 
     // life    hero 4731.375, equipment 531, set 1050, orb 540, pet 2120; 28.4 %
     // attack  hero 878.075, sabre 82, set 250, orb 78, pet 999; 39.7 %
-    // defence hero 281.325, armour and sabre 31, set 200, pet 285; 0.6 %; against magic 240 more of the pet's skill
-    // The quench master gives 2 % and a talent 4 % of damage, the strengthening master 1 % less of it.
+    // defence hero 281.325, armour and sabre 31, set 200, pet 285; 0.6 %; against magic 240 more of the pet's
+    // skill The quench master gives 2 % and a talent 4 % of damage, the strengthening master 1 % less of it.
     EXPECT_EQ(fighter(lineUp, lineUp.places[0]).attributes,
         (Attributes{{21, 11520}, {22, 3195}, {23, 802}, {24, 1044}, {51, 600}, {52, 600}, {55, 100},
             {56, 100}, {61, 50}, {62, 400}}));
