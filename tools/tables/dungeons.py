@@ -273,6 +273,7 @@ def activities(enemies):
 def selves(enemies):
     """A hero meets himself as he was before he had a name, three times over."""
     heroes = read("data_card_card")
+    measured = read("data_zhenshenfuben_zhenshenfuben")  # where a portrait stands in its frame
     for k, self in enumerate(world_list("selves")):
         id, hero = 101 + k, heroes[int(self["hero"])]
         level = 60 + k * 30 // 33
@@ -300,8 +301,8 @@ def selves(enemies):
             id=id,
             name=hero["name"],
             icon=hero["arr_body"][0],
-            cutX=0,
-            cutY=-20,
+            cutX=measured.get(id, {}).get("cutX", 0),
+            cutY=measured.get(id, {}).get("cutY", -20),
             **scene("world14_night", 1),
             cardId=hero["id"],
             realId=[BODY, 3000 + hero["id"], 1],

@@ -1,6 +1,9 @@
 #include "game/Battle/Battle.h"
 
 #include "game/Battle/BattleLayer.h"
+#include "game/Game.h"
+#include "game/owned/EquipModel.h"
+#include "game/owned/ItemModel.h"
 
 void openBattle(Game& game, BattleParams<BattleWave> battle)
 {
@@ -12,4 +15,12 @@ void openBattle(Game& game, BattleParams<BattleWave> battle)
 void leaveBattle()
 {
     Stage::get().pop();
+}
+
+void askAfterFight(Game& game)
+{
+    game.get<ItemModel>().outdate();
+    game.get<EquipModel>().outdate();
+    game.server.poll(
+        getBaseInfo(), game, [](const PlayerInfo&) {}, [](const Failure&) {});
 }

@@ -75,6 +75,10 @@ struct FightResult {
 };
 void showResult(Game&, FightResult);
 
+// What a fight has brought, and what it took, is known to the server alone: asks for the player's numbers,
+// and has the lists of his things loaded before their next use.
+void askAfterFight(Game&);
+
 template <class Reply> void openBattle(Game& game, BattleParams<Reply> given)
 {
     const auto last = std::make_shared<Reply>();

@@ -1,18 +1,11 @@
 // A fight as it is shown: what follows what, and each skill as steps on a clock. Knows no nodes.
 #pragma once
 
-#include "network/messages/BattleRecord.h"
-
-#include <variant>
-#include <vector>
+#include "rules/FightScenes.h"
 
 struct data_battleskill_battleskill;
 
 namespace BattleScript {
-
-// What follows from one card's turn, one thing after the other. Points into the record.
-using Scene = std::variant<const TalentRecord*, const PropChange*, const BuffRecord*, const SpellRecord*>;
-std::vector<Scene> scenes(const SpellRecord&);
 
 enum class StepKind { End, Effect, CardMove, CardRotation, Special };
 struct Step {
@@ -24,7 +17,5 @@ struct Step {
 std::vector<Step> steps(const data_battleskill_battleskill&, int side, bool isWeakDevice = false);
 
 int64_t damageOf(const SpellRecord&);  // By its own blows, to both sides.
-int64_t damageToFoes(const SpellRecord&);
-int64_t damageToFoes(const BattleRecord&);
 
 }

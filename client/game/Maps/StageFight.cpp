@@ -3,8 +3,6 @@
 #include "data/data_battle_battle.h"
 #include "game/GameStateManager.h"
 #include "game/Maps/Maps.h"
-#include "game/owned/EquipModel.h"
-#include "game/owned/ItemModel.h"
 #include "game/owned/MapModel.h"
 #include "game/popups/ShengjiLayer.h"
 #include "rules/CampaignRules.h"
@@ -90,12 +88,4 @@ void fightStage(Game& game, int stage, int grade, std::function<void()> leave)
             .isPassed = grade <= fight->starsBefore(),
             .ask = [fight](int, auto play) { fight->ask(std::move(play)); },
             .ended = [fight](const StageFought& reply) { fight->ended(reply); }});
-}
-
-void askAfterFight(Game& game)
-{
-    game.get<ItemModel>().outdate();
-    game.get<EquipModel>().outdate();
-    game.server.poll(
-        getBaseInfo(), game, [](const PlayerInfo&) {}, [](const Failure&) {});
 }

@@ -5,7 +5,3 @@
 #include "game/Battle/Battle.h"
 
 void fightStage(Game&, int stage, int grade, std::function<void()> leave = leaveBattle);
-
-// What a fight has brought, and what it took, is known to the server alone: asks for the player's numbers,
-// and has the lists of his things loaded before their next use.
-void askAfterFight(Game&);

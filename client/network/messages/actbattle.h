@@ -1,15 +1,104 @@
-// The challenge dungeons.
+// The challenge dungeons: the elite ladder, the activity dungeons and the true bodies.
 #pragma once
 
+#include "network/messages/BattleRecord.h"
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/TeamSlot.h"
+#include "network/messages/packet.h"
+#include "network/messages/swordfight.h"
+
+// What is left of today's tries, and what another one costs.
+struct DungeonTries {
+    int left = 0;
+    int bought = 0;
+    int price = 0;
+    int limit = 0;  // So many may be bought a day.
+
+    void fields(auto& field)
+    {
+        field("surplusCnt", left);
+        field("buyCnt", bought);
+        field("spend", price);
+        field("limit", limit, 0);
+    }
+};
+
+// After buying one. Activities don't tell how many are left.
+struct DungeonTryBought {
+    using Form = ReturnReply;
+    int left = 0, bought = 0, price = 0;
+    int64_t gold = 0;
+
+    void fields(auto& field)
+    {
+        field("surplusCnt", left, 0);
+        field("buyCnt", bought);
+        field("spend", price);
+        field("gold", gold);
+    }
+    PlayerNumbers changes() const { return {.gold = gold}; }
+};
+
+// A wave of a fight, of which dungeons have up to three. What is won comes with the last.
+struct DungeonFought {
+    using Form = NumberedReply;
+    struct Waves {
+        BattleRecord first;  // One at a time.
+        void entries(auto& entry) { entry(first); }
+    } waves;
+    std::vector<RewardTriple> things, coins;
+    struct Next {
+        int wave = 0;  // The one just fought; 0 when there are no more.
+        void entries(auto& entry) { entry(wave); }
+    } next;
+    int64_t damage = 0;  // To the rich.
+    int64_t power = 0;  // Of those who fought.
+
+    void fields(auto& field)
+    {
+        field("2", waves);
+        field("3", things, std::vector<RewardTriple>());
+        field("4", coins, std::vector<RewardTriple>());
+        field("5", next);
+        field("6", damage, 0);
+        field("8", power, 0);
+    }
+    const BattleRecord& record() const { return waves.first; }
+    int nextWave() const { return next.wave ? next.wave + 1 : 0; }
+};
+
+// --- Activities ---
+
+struct ActivityDungeonState {
+    DungeonTries tries;
+    int openCnt = 0;  // Above 0: it is open today.
+    int itemId = 0;  // Its ticket, good for another try,
+    int num = 0;  // and how many the player has.
+
+    void fields(auto& field)
+    {
+        tries.fields(field);
+        field("openCnt", openCnt);
+        field("itemId", itemId, 0);
+        field("num", num, 0);
+    }
+};
+
+struct ActivityDungeons {
+    using Form = NumberedReply;
+    std::map<int, ActivityDungeonState> all;
+    void fields(auto& field) { field("1", all); }
+};
 
 struct HuoDongFuBenList {
     static constexpr auto route = "actbattle/actPveState";
+    using Reply = ActivityDungeons;
     void fields(auto&) { }
 };
 
 struct actPve {
     static constexpr auto route = "actbattle/actPve";
+    using Reply = DungeonFought;
     int aid = 0;
     std::optional<int> sysId;
     std::optional<int> npc;
@@ -24,10 +113,12 @@ struct actPve {
         field("npcLv", npcLv);
         field("fmt", fmt);
     }
+    auto touches() const { return std::tuple(HuoDongFuBenList()); }
 };
 
 struct buyActTimes {
     static constexpr auto route = "actbattle/actBuy";
+    using Reply = DungeonTryBought;
     int aid = 0;
     int act = 2;
 
@@ -36,15 +127,59 @@ struct buyActTimes {
         field("aid", aid);
         field("act", act);
     }
+    auto touches() const { return std::tuple(HuoDongFuBenList()); }
+};
+
+// --- The elite ladder ---
+
+struct EliteLadder {
+    using Form = NumberedReply;
+    int climbed = 0;  // Steps; the next one may be fought, too.
+    DungeonTries tries;
+
+    void fields(auto& field)
+    {
+        field("1", climbed);
+        field("2", tries);
+    }
 };
 
 struct JingyingFuBenList {
     static constexpr auto route = "actbattle/elite";
+    using Reply = EliteLadder;
     void fields(auto&) { }
+};
+
+struct EliteFought {
+    using Form = NumberedReply;
+    DungeonFought::Waves waves;
+    std::vector<RewardTriple> things, coins;
+    struct Next {
+        int climbed = 0;
+        int unused = 0;
+        int wave = 0;  // As for all dungeons.
+        void entries(auto& entry) { entry(climbed), entry(unused, 0), entry(wave); }
+    } next;
+    std::optional<int> level;
+    std::optional<int64_t> exp;
+
+    void fields(auto& field)
+    {
+        field("2", waves);
+        field("3", things, std::vector<RewardTriple>());
+        field("4", coins, std::vector<RewardTriple>());
+        field("5", next);
+        field("6", level);
+        field("7", exp);
+    }
+    const BattleRecord& record() const { return waves.first; }
+    int nextWave() const { return next.wave ? next.wave + 1 : 0; }
+    PlayerNumbers changes() const { return {.exp = exp, .lv = level}; }
 };
 
 struct elitePve {
     static constexpr auto route = "actbattle/elitePve";
+    using Reply = EliteFought;
     int id = 0;
     std::optional<int> npc;  // The wave.
 
@@ -53,17 +188,58 @@ struct elitePve {
         field("id", id);
         field("npc", npc);
     }
+    auto touches() const { return std::tuple(JingyingFuBenList()); }
 };
 
 struct buyEliteTimes {
     static constexpr auto route = "actbattle/buyElite";
+    using Reply = DungeonTryBought;
+    void fields(auto&) { }
+    auto touches() const { return std::tuple(JingyingFuBenList()); }
+};
+
+// --- True bodies ---
+
+struct TrueBodies {
+    using Form = ReturnReply;
+    int left = 0;  // Of today's tries.
+    int bought = 0;
+    int price = 0;
+    struct Dungeon {
+        int id = 0;
+        enum State { Locked, Open };
+        int state = Locked;
+        void fields(auto& field)
+        {
+            field("fbId", id);
+            field("battleState", state);
+        }
+    };
+    std::vector<Dungeon> all;
+
+    void fields(auto& field)
+    {
+        field("lastFreeTimes", left);
+        field("todayBuyTimes", bought);
+        field("buyMoney", price);
+        field("realBodyFBVOList", all);
+    }
+};
+
+struct ZhenShenFuBenList {
+    static constexpr auto route = "actbattle/realbodypve";
+    using Reply = TrueBodies;
     void fields(auto&) { }
 };
 
 struct buyZhenShenTimes {
     static constexpr auto route = "actbattle/buyRealBodyBattleCnt";
+    using Reply = DungeonTryBought;
     void fields(auto&) { }
+    auto touches() const { return std::tuple(ZhenShenFuBenList()); }
 };
+
+// --- Teams of their own ---
 
 // Who may fight in a dungeon, and how the team stands that was saved for it.
 struct DungeonCardEntry {
@@ -108,6 +284,8 @@ struct ActivityDetailReply {
 
 namespace challengeFuben {
 
+constexpr int trueBodySystem = 7;  // The sysId of all true bodies. An activity's stands in its row.
+
 struct actDetail {
     static constexpr auto route = "actbattle/actDetail";
     using Reply = ActivityDetailReply;
@@ -123,6 +301,7 @@ struct actDetail {
 
 struct save {
     static constexpr auto route = "actbattle/save";
+    using Reply = TeamPower;
     int aid = 0;
     std::string fmt;
     int sysId = 0;
@@ -133,10 +312,12 @@ struct save {
         field("fmt", fmt);
         field("sysId", sysId);
     }
+    auto touches() const { return std::tuple(actDetail{aid, sysId}); }
 };
 
 struct rbPveBattle {
     static constexpr auto route = "actbattle/rbPveBattle";
+    using Reply = DungeonFought;
     int id = 0;
     int npc = 0;
     std::string fmt;
@@ -147,11 +328,17 @@ struct rbPveBattle {
         field("npc", npc);
         field("fmt", fmt);
     }
+    auto touches() const { return std::tuple(ZhenShenFuBenList()); }
 };
 
 // Whether what can be won has room.
 struct check {
     static constexpr auto route = "actbattle/check";
+    struct Reply {
+        using Form = FlatReply;
+        std::vector<FullBag> fullBags;
+        void fields(auto& field) { field("rtnObj", fullBags, std::vector<FullBag>()); }
+    };
     int aid = 0;
     void fields(auto& field) { field("aid", aid); }
 };

@@ -206,10 +206,11 @@ LineUp lineUp(Role& role)
 
 LineUp teamOf(Role& role, const std::vector<TeamSlot>& chosen)
 {
+    constexpr int s_sameCard = 600005;
     const LineUp own = lineUp(role);
     const Wearers standing(role);
     std::set<ObjectId> heroes;
-    std::set<int> board;
+    std::set<int> board, cards;
     LineUp team;
     for (const TeamSlot& slot : chosen) {
         if (!heroes.insert(slot.hero).second || !board.insert(slot.pos).second)
@@ -218,6 +219,8 @@ LineUp teamOf(Role& role, const std::vector<TeamSlot>& chosen)
         team.places.push_back(
             place ? own.places[size_t(place) - 1] : grown(role, Team::Place{.hero = slot.hero}));
         team.places.back().board = slot.pos;
+        if (!cards.insert(team.places.back().hero.card).second)
+            refuse(s_sameCard);
     }
     return team;
 }

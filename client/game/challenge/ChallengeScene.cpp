@@ -1,0 +1,126 @@
+// The challenge dungeons: three kinds under three tabs, each with the tries that are left today.
+#include "constant/NoticeKey.h"
+#include "game/BaseScene.h"
+#include "game/GameStateManager.h"
+#include "game/OpenCheck.h"
+#include "game/OpenLayer.h"
+#include "game/challenge/DungeonModel.h"
+#include "game/challenge/Lists.h"
+#include "game/challenge/Tries.h"
+#include "utility/Func.h"
+#include "utility/Guide.h"
+#include "utility/TipLabel.h"
+
+#include "layouts/challenge/challenge_bg.h"
+#include "layouts/challenge/challenge_up_tab.h"
+
+namespace {
+
+class ChallengeScene final : public BaseScene {
+public:
+    ChallengeScene(Game& game, CHALLENGE_TYPE first)
+        : BaseScene(game, {.bgImage = "ui_common/common_bg.png", .isOther = true})
+        , m_model(game.get<DungeonModel>())
+        , m_chosen(first)
+    {
+        constexpr int s_trueBodyLevel = 60;
+        const bool isExamined = !m_game.player.isAppOpen("appstore");
+        m_tabs.tab2.setVisible(!isExamined);
+        m_tabs.tab3.setVisible(!isExamined && m_game.player.m_level >= s_trueBodyLevel);
+        CtrlBtnGroupAsMenu(
+            {&m_tabs.tab1, &m_tabs.tab2, &m_tabs.tab3}, [this](int tab) { choose(CHALLENGE_TYPE(tab + 1)); },
+            int(first) - 1);
+        m_tabs.jingying_plus_btn.onTap([this] { buyEliteTry(m_game, *this); });
+        m_layout.zhenshen_plus_btn.onTap([this] { buyTrueBodyTry(m_game, *this); });
+        m_tabs.backBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_MAIN_MENU); });
+        m_tabs.today_rest_node.hide();
+        m_layout.zhenShenNode.hide();
+
+        showTries();
+        m_model.changed.connect(*this, [this] { showTries(); });
+        observe(NoticeKey::MainMenuScene_challenge, [this] { showTries(); });
+    }
+
+private:
+    void onEnter() override  // Also after a fight.
+    {
+        BaseScene::onEnter();
+        OpenLayer::showNews(m_game, *this);
+        choose(m_chosen);
+    }
+
+    void choose(CHALLENGE_TYPE kind)
+    {
+        m_chosen = kind;
+        const auto gate = OpenCheck::getOpenLevelById(gateOf(kind), m_game.player);
+        if (!gate.open)
+            return show_tip_label(gate.prompt);
+        switch (kind) {
+        case CHALLENGE_TYPE::JINGYING_VIEW:
+            return ask(JingyingFuBenList(), makeEliteList);
+        case CHALLENGE_TYPE::HUODONG_VIEW:
+            return ask(HuoDongFuBenList(), makeActivityList);
+        case CHALLENGE_TYPE::ZHENSHEN_VIEW:
+            return ask(ZhenShenFuBenList(), makeTrueBodyList);
+        }
+    }
+    static OPENCHECK_TYPE gateOf(CHALLENGE_TYPE kind)
+    {
+        return kind == CHALLENGE_TYPE::JINGYING_VIEW ? OPENCHECK_TYPE::JiYing_FuBen
+            : kind == CHALLENGE_TYPE::HUODONG_VIEW   ? OPENCHECK_TYPE::HuoDong_FuBen
+                                                     : OPENCHECK_TYPE::ZhenShen_FuBen;
+    }
+
+    // A list that is there already has heard the answer and stays where it is.
+    template <class M> void ask(M list, std::unique_ptr<Node> (*make)(Game&, Size))
+    {
+        m_game.server.send(
+            list, *this,
+            [this, make](const typename M::Reply&) {
+                if (std::exchange(m_shown, m_chosen) != m_chosen)
+                    show(make);
+                screenReady();
+            },
+            [](const Failure& failure) { failure.tip(); });
+    }
+    void show(std::unique_ptr<Node> (*make)(Game&, Size))
+    {
+        const bool isTrueBody = m_chosen == CHALLENGE_TYPE::ZHENSHEN_VIEW;
+        m_layout.listView.removeChildren();
+        m_layout.zhenShenListView.removeChildren();
+        m_layout.zhenShenNode.setVisible(isTrueBody);
+        m_tabs.today_rest_node.setVisible(m_chosen == CHALLENGE_TYPE::JINGYING_VIEW);
+        Node& place = isTrueBody ? m_layout.zhenShenListView : m_layout.listView;
+        place.add(make(m_game, place.size()));
+    }
+
+    void showTries()
+    {
+        const Player& player = m_game.player;
+        const auto show = [&](Node& badge, Label& number, int tries, CHALLENGE_TYPE kind) {
+            badge.setVisible(tries > 0 && OpenCheck::getOpenLevelById(gateOf(kind), player).open);
+            number.setText(std::to_string(tries));
+        };
+        show(
+            m_tabs.jingying_num_bg, m_tabs.jingying_num, player.m_jingyingNum, CHALLENGE_TYPE::JINGYING_VIEW);
+        show(m_tabs.active_num_bg, m_tabs.huodong_num, player.m_huodongNum, CHALLENGE_TYPE::HUODONG_VIEW);
+        show(
+            m_tabs.zhenshen_num_bg, m_tabs.zhenshen_num, player.m_zhenshenNum, CHALLENGE_TYPE::ZHENSHEN_VIEW);
+        m_tabs.today_rest_num.setText(std::to_string(m_model.elites.tries.left));
+        m_layout.zhenshen_label[1]->setText(std::to_string(m_model.trueBodies.left));
+    }
+
+    DungeonModel& m_model;
+    CHALLENGE_TYPE m_chosen;
+    std::optional<CHALLENGE_TYPE> m_shown;
+    ChallengeChallengeUpTabLayout m_tabs{subTop()};
+    ChallengeChallengeBgLayout m_layout{content()};
+};
+
+const StateScreen challenges(GAME_STATE::STATE_TIAOZHAN,
+    {OPENCHECK_TYPE::JiYing_FuBen, OPENCHECK_TYPE::HuoDong_FuBen}, [](StateChange& change) {
+        change.show(
+            std::make_unique<ChallengeScene>(change.game, change.message(CHALLENGE_TYPE::JINGYING_VIEW)));
+    });
+
+}

@@ -1,0 +1,225 @@
+#include "engine/Label.h"
+#include "engine/Settings.h"
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/GameTest.h"
+#include "network/messages/actbattle.h"
+#include "rules/RobbingRules.h"
+#include "server/game/Bags.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/actbattle/Dungeons.h"
+#include "server/game/battle/Campaign.h"
+#include "server/game/owned/Team.h"
+#include "utility/Guide.h"
+
+namespace {
+
+struct ChallengeTest : GameTest {
+    void open(CHALLENGE_TYPE kind, const std::function<void(Role&)>& change = {})
+    {
+        server.change(visitor, [&](Role& role) {
+            role.get<Profile>().level = 90;
+            role.get<Campaign>().furthest = 120101;
+            assemble(role);
+            lead = role.get<Team>().at(1).hero;
+            leader(role).cls = 9;
+            for (const auto& [subpos, item] : std::map{std::pair(1, 1502), {2, 1503}, {3, 1504}, {4, 1501}})
+                role.get<Team>().at(1).worn[subpos] = add<Equipments>(role, {.item = item, .level = 3000});
+            friendly = add<Heroes>(role, {.card = 151, .level = 90, .cls = 9});
+            if (change)
+                change(role);
+        });
+        enter();
+        game.player.setAppOpenData({{"appstore", 1}});
+        ChangeState(game, GAME_STATE::STATE_TIAOZHAN, kind);
+        ASSERT_TRUE(
+            comes([this] { return stage.scene()->find("bg_node") || stage.scene()->find("place_1"); }, 16ms));
+        player.pass(600ms);
+    }
+    void tapFirstStep()
+    {
+        const Node* step = guidedNode("jingying_fuben_chuchumaolu");
+        ASSERT_TRUE(step);
+        player.tap(step->screenBounds().middle());
+        player.pass(600ms);
+    }
+    // Skips what can be skipped until it can be read.
+    bool fightUntil(std::string_view text)
+    {
+        return comes(
+            [&] {
+                if (!player.sees(text))
+                    player.tapNamed("jumpBtn");
+                return player.sees(text);
+            },
+            100ms);
+    }
+    int left(CHALLENGE_TYPE kind)
+    {
+        const Player& p = game.player;
+        return kind == CHALLENGE_TYPE::JINGYING_VIEW ? p.m_jingyingNum
+            : kind == CHALLENGE_TYPE::HUODONG_VIEW   ? p.m_huodongNum
+                                                     : p.m_zhenshenNum;
+    }
+
+    ObjectId lead = 0, friendly = 0;
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(ChallengeTest, AWonEliteLeadsBackToALadderWithOneStepMore)
+{
+    open(CHALLENGE_TYPE::JINGYING_VIEW);
+    tapFirstStep();
+    player.tap("@GoChallenge");
+    ASSERT_TRUE(fightUntil("@AcquireSilverCoin"));
+    EXPECT_EQ(server.received<elitePve>(), 3);
+    player.pass(1s);
+    player.tapNamed("confirmBtn");
+    player.tapNamed("confirmBtn");
+    ASSERT_TRUE(comes([this] { return stage.depth() == 1 && waiting == 0; }, 16ms));
+    EXPECT_TRUE(comes([this] { return left(CHALLENGE_TYPE::JINGYING_VIEW) == 2; }, 16ms));
+    EXPECT_EQ(game.currentState, GAME_STATE::STATE_TIAOZHAN);
+}
+
+TEST_F(ChallengeTest, AWaveThatCantBeHadLeadsBackToTheScreen)
+{
+    open(CHALLENGE_TYPE::JINGYING_VIEW);
+    tapFirstStep();
+    player.tap("@GoChallenge");
+    EXPECT_EQ(stage.depth(), 2u);
+    server.refuse<elitePve>();  // The second.
+    ASSERT_TRUE(comes(
+        [this] {
+            if (stage.depth() == 2)
+                player.tapNamed("jumpBtn");
+            return stage.depth() == 1 && waiting == 0;
+        },
+        100ms));
+    EXPECT_EQ(left(CHALLENGE_TYPE::JINGYING_VIEW), 3);
+    server.answerReally<elitePve>();
+    tapFirstStep();
+    EXPECT_TRUE(player.sees("@ProbFall"));
+}
+
+TEST_F(ChallengeTest, ATryIsSoldWhenNoneIsLeft)
+{
+    open(CHALLENGE_TYPE::JINGYING_VIEW, [](Role& role) {
+        role.get<Dungeons>().today->elites.used = 3;
+        role.get<Purse>().gold = 100;
+    });
+    tapFirstStep();
+    EXPECT_FALSE(player.sees("@ProbFall"));
+    player.tapNamed("jingying_plus_btn");
+    player.pass(600ms);
+    player.tapNamed("confirm_btn");
+    ASSERT_TRUE(comes([this] { return left(CHALLENGE_TYPE::JINGYING_VIEW) == 1 && waiting == 0; }, 16ms));
+    EXPECT_EQ(game.player.m_gold, 80);
+    player.pass(600ms);
+    player.tapNamed("jingying_plus_btn");
+    player.pass(600ms);
+    EXPECT_FALSE(player.sees("@IsCost"));
+}
+
+TEST_F(ChallengeTest, ADungeonIsFoughtByTheTeamThatWasSavedForIt)
+{
+    open(CHALLENGE_TYPE::HUODONG_VIEW);
+    const auto openDungeon = [this] {
+        player.tap("今日剩余");  // The last that is open.
+        player.pass(600ms);
+        ASSERT_TRUE(player.waitFor("@DareElite"));
+        player.pass(600ms);
+    };
+    openDungeon();
+    const auto asked = server.last<challengeFuben::actDetail>();
+    ASSERT_TRUE(asked);
+    player.tap("@ArrangeTeam");
+    ASSERT_EQ(stage.depth(), 2u);
+    player.pass(600ms);
+    player.tap("丰年");
+    player.pass(600ms);
+    server.refuse<challengeFuben::save>();
+    for (const bool refused : {true, false}) {
+        player.tap("@Save");
+        player.pass(600ms);
+        player.tapNamed("confirm_btn");
+        player.pass(600ms);
+        EXPECT_EQ(stage.depth(), refused ? 2u : 1u);
+        server.answerReally<challengeFuben::save>();
+    }
+    player.tap("@GoChallenge");
+    player.pass(600ms);
+    player.tap("@GoFight");  // Two are fewer than six.
+    player.pass(100ms);
+    ASSERT_EQ(stage.depth(), 2u);
+    EXPECT_EQ(server.last<actPve>()->fmt, written({{lead, 1}, {friendly, 2}}));
+}
+
+TEST_F(ChallengeTest, AFullBagOrNoTryStopsAFightBeforeItBegins)
+{
+    open(CHALLENGE_TYPE::HUODONG_VIEW, [](Role& role) { fill(role, BAG_TYPE::daoju); });
+    server.answer<challengeFuben::check>({{{BAG_TYPE::daoju, 5, 20, 40}}});
+    player.tap("今日剩余");
+    player.pass(600ms);
+    ASSERT_TRUE(player.waitFor("@DareElite"));
+    player.pass(600ms);
+    player.tap("@GoChallenge");
+    player.pass(600ms);
+    EXPECT_TRUE(player.sees("去整理"));
+    EXPECT_EQ(server.received<actPve>(), 0);
+}
+
+TEST_F(ChallengeTest, TheSilverThatRunsIsTheSilverThatArrives)
+{
+    open(CHALLENGE_TYPE::HUODONG_VIEW);
+    const int64_t silver = game.player.m_silver;
+    player.tap("劫富战书");
+    player.pass(600ms);
+    ASSERT_TRUE(player.waitFor("@RobRule"));
+    player.tap("@GoFight");
+    ASSERT_TRUE(player.waitFor("@SilverWon", 300s));
+    const auto* running = dynamic_cast<const Label*>(stage.scene()->find("silverLabel"));
+    const auto* won = dynamic_cast<const Label*>(stage.scene()->find("silverNum"));
+    ASSERT_TRUE(running && won);
+    EXPECT_EQ(running->text(), won->text());
+    const int64_t sum = std::stoll(won->text());
+    player.tapNamed("confirm_btn");
+    EXPECT_TRUE(comes([&] { return game.player.m_silver == silver + sum; }, 16ms));
+}
+
+TEST_F(ChallengeTest, ATrueBodyNeedsItsHeroAndRemembersTheTeam)
+{
+    open(CHALLENGE_TYPE::ZHENSHEN_VIEW);
+    const int tries = left(CHALLENGE_TYPE::ZHENSHEN_VIEW);
+    const auto choose = [this] {
+        player.tap("丰年");
+        ASSERT_TRUE(comes([this] { return stage.depth() == 2 && waiting == 0; }, 16ms));
+        player.pass(600ms);
+    };
+    choose();
+    player.tap("摆渡人");
+    player.pass(600ms);
+    player.tap("@GoFight");
+    player.pass(200ms);
+    EXPECT_TRUE(player.sees("@zhenshenerror3"));
+    player.tap("丰年");
+    player.pass(600ms);
+    player.tap("@GoFight");
+    player.pass(600ms);
+    player.tapNamed("confirmBtn");
+    ASSERT_TRUE(
+        comes([this] { return server.received<challengeFuben::rbPveBattle>() == 1 && waiting == 0; }, 16ms));
+    ASSERT_TRUE(fightUntil("@OK"));
+    player.pass(1s);
+    player.tapNamed("confirmBtn");
+    player.tapNamed("confirmBtn");
+    ASSERT_TRUE(comes([this] { return stage.depth() == 1 && waiting == 0; }, 16ms));
+    EXPECT_TRUE(comes([&] { return left(CHALLENGE_TYPE::ZHENSHEN_VIEW) == tries - 1; }, 16ms));
+    player.pass(600ms);
+    choose();
+    EXPECT_TRUE(player.sees("2"));
+    EXPECT_EQ(
+        Settings::text("zhenshen_fmt_" + game.player.m_uid + "_1_101"), written({{lead, 1}, {friendly, 2}}));
+}

@@ -1,0 +1,98 @@
+// The elite ladder: all steps that may be fought, and the next one in grey.
+#include "data/data_jingyingfuben_jingyingfuben.h"
+#include "game/Game.h"
+#include "game/PageMemoModel.h"
+#include "game/challenge/DungeonModel.h"
+#include "game/challenge/EliteBox.h"
+#include "game/challenge/Lists.h"
+#include "utility/Guide.h"
+#include "utility/TableViewExt.h"
+#include "utility/TipLabel.h"
+#include "utility/TouchListener.h"
+
+#include "layouts/challenge/jingying_item.h"
+
+namespace {
+
+class StepRow final : public Node {
+public:
+    explicit StepRow(const std::function<void(int step)>& open)
+    {
+        m_layout.indexLabel.hide();
+        m_layout.timesNode.hide();
+        m_layout.itemNode.hide();
+        addPressListener(m_layout.bg_node, [this, open] { open(m_step); });
+    }
+    void refresh(int step, bool isOpen)
+    {
+        m_step = step;
+        const Color dimmed{140, 140, 140};
+        m_layout.picture.setPicture(
+            "ui/ui_jingying_fb/" + table<data_jingyingfuben_jingyingfuben>()[step].icon + ".png");
+        m_layout.picture.setGrey(!isOpen);
+        m_layout.picture.setTint(isOpen ? Color{} : dimmed);
+        m_layout.frame.setPicture(
+            isOpen ? "ui/ui_huodong/ui_huodong_cover.png" : "ui/ui_huodong/ui_huodong_cover_gray.png");
+        m_layout.frame.setSize(m_layout.bg_node.size());
+        guided(m_layout.bg_node, step == 1 ? "jingying_fuben_chuchumaolu" : "");
+    }
+
+private:
+    int m_step = 0;
+    ChallengeJingyingItemLayout m_layout{*this};
+};
+
+class EliteList final : public Node {
+public:
+    EliteList(Game& game, Size size)
+        : m_game(game)
+        , m_model(game.get<DungeonModel>())
+        , m_list((setSize(size),
+              addRows<StepRow>(
+                  *this, 0, [this](StepRow& row, int index) { row.refresh(index + 1, isOpen(index + 1)); },
+                  [this] { return std::make_unique<StepRow>([this](int step) { open(step); }); })))
+    {
+        refresh();
+        m_model.changed.connect(*this, [this] { refresh(); });
+        m_list.scrolled.connect(*this, [this] { m_game.get<PageMemoModel>().saveOffset(s_page, m_list); });
+    }
+
+private:
+    bool isOpen(int step) const { return step <= m_model.elites.climbed + 1; }
+
+    // What has opened since is shown; otherwise the list is where the player left it.
+    void refresh()
+    {
+        const int steps
+            = std::min(m_model.elites.climbed + 2, table<data_jingyingfuben_jingyingfuben>().count());
+        const bool isNew = m_list.count() == 0, hasGrown = std::exchange(m_model.elitesSeen, steps) < steps;
+        m_list.setCount(steps);
+        m_list.reloadData();
+        if (hasGrown)
+            m_list.scrollTo(steps - 1, false);
+        else if (isNew)
+            m_game.get<PageMemoModel>().resetOffset(s_page, m_list);
+    }
+
+    void open(int step)
+    {
+        if (!isOpen(step))
+            show_tip_label("@Unlocked");
+        else if (m_model.elites.tries.left < 1)
+            show_tip_label("@ToDayChallengeRunOut");
+        else
+            openElite(m_game, step);
+    }
+
+    static constexpr auto s_page = "elites";
+    Game& m_game;
+    DungeonModel& m_model;
+    TableViewExt& m_list;
+};
+
+}
+
+std::unique_ptr<Node> makeEliteList(Game& game, Size size)
+{
+    return std::make_unique<EliteList>(game, size);
+}
