@@ -143,6 +143,13 @@ void FeedingLayer::drop()
 {
     m_chosen.clear();
     showFood();
+    if (!m_growth)
+        return;
+    m_growth->then = m_growth->now;  // Nobody brings what was promised.
+    m_growth->gained = m_growth->silver = 0;
+    for (Growth::Value& value : m_growth->values)
+        value.gain.clear();
+    draw({});
 }
 
 void FeedingLayer::showFood()
@@ -202,7 +209,8 @@ void FeedingLayer::showFed(const Growth& growth)
         food.run(scaleTo(0.3f, s_flight).ease(Ease::In));
         food.run(moveTo(heart(), s_flight).ease(Ease::In).then(removeSelf()));
     }
-    drop();
+    m_chosen.clear();
+    showFood();
     m_growth = growth;
     m_growth->gained = 0;
     after(s_flight, [this, levelUp] {

@@ -44,7 +44,8 @@ private:
 
 std::string oddsOf(Recruiting kind)
 {
-    const auto& chances = rules<RecruitRules::Chances>().of(kind);
+    const auto& all = rules<RecruitRules::Chances>();
+    const auto& chances = all.of(kind);
     std::string odds;
     for (auto star = chances.rbegin(); star != chances.rend(); ++star) {
         const int64_t chance = std::llround(star->second * 10'000);
@@ -52,6 +53,8 @@ std::string oddsOf(Recruiting kind)
             + common::getLanguageString(
                 "@RecruitOdds", star->first, ResMgr::percent(double(chance), chance % 100 ? 1 : 0));
     }
+    if (kind == Recruiting::Great)
+        odds += "　" + common::getLanguageString("@RecruitEvery", all.sureEvery);
     return odds;
 }
 

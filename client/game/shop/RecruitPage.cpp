@@ -49,6 +49,8 @@ void RecruitPage::showState()
     m_layout.zhaomulingNumLabel.setText(std::to_string(m_state.tokens.held));
     m_layout.tag_first_4.setVisible(!m_state.drawn.small);
     m_layout.tag_first_5.setVisible(!m_state.drawn.great);
+    m_layout.promiseLabel.setText(
+        common::getLanguageString(m_state.drawn.small ? "@RecruitTwo" : "@RecruitFourNow"));
     m_layout.guaranteeLabel.setText(m_state.untilSure
             ? common::getLanguageString("@RecruitSure", m_state.untilSure)
             : common::getLanguageString("@RecruitSureNow"));
