@@ -78,6 +78,13 @@ void IapMgr::buyGold(const RechargeTierEntry& entry)
         "payEvent", m_life.bind([this](const std::string& event) { heard(event); }));
 }
 
+bool IapMgr::mayCome(const std::string& payitemId) const
+{
+    return std::ranges::any_of(m_orders, [&](const auto& order) {
+        return order.second.entry.payitemId == payitemId && !order.second.calledOff;
+    });
+}
+
 void IapMgr::placed(const std::string& order, const RechargeTierEntry& entry)
 {
     m_orders[order] = {entry, !m_game.player.m_isHasBuyGold && !entry.isMonthCard};
@@ -133,8 +140,10 @@ void IapMgr::ended(Store how, std::string_view words)
 {
     m_buying = false;
     LoadingLayer::release();
-    if (const auto order = m_orders.find(m_latest); order != m_orders.end())
+    if (const auto order = m_orders.find(m_latest); order != m_orders.end()) {
         order->second.awaited = false;
+        order->second.calledOff = true;
+    }
     ask(m_latest, how, [] {});
     show_tip_label(words);
 }
@@ -208,6 +217,11 @@ void IapMgr::paid(const std::string& id)
         return;
     const Order& order = found.mapped();
     const RechargeTierEntry& entry = order.entry;
+    for (auto& [other, open] : m_orders) {  // What comes once came with this one.
+        open.bringsGift = open.bringsGift && entry.isMonthCard;
+        if (open.entry.payitemId == entry.payitemId && std::exchange(open.entry.isFirst, false))
+            open.entry.more = open.entry.usual;
+    }
     SDKTKData::onOrderPaySucc(report(m_game, id, "amount", entry.price).set("payType", "1"));
     if (Device::platform() == "ios")
         CSDKShell::get().submitExtData({.isPaySuc = true});
@@ -224,7 +238,9 @@ void IapMgr::paid(const std::string& id)
                 SDKTKData::onCustEvent(5);
         },
         [](const Failure&) {});
-    openPopup(std::make_unique<ChongzhiBuyEndMsgbox>(entry),
+    RechargeTierEntry shown = entry;
+    shown.isMonthCard &= m_game.player.isAppOpen("appstore");  // To a store's examiner it's plain gold.
+    openPopup(std::make_unique<ChongzhiBuyEndMsgbox>(shown),
         [this, alive = m_life.watch(), gift = order.bringsGift] {
             const auto& first = table<data_yueka_yueka>()[1];
             std::vector<RewardEntry> things;

@@ -20,7 +20,8 @@ struct RechargeTierEntry {
     int price = 0;
     int basegold = 0;  // What is bought,
     int more = 0;  // and what comes on top.
-    bool isFirst = false;  // It does so once.
+    int usual = 0;  // The same for whoever has bought it before.
+    bool isFirst = false;
     bool isMonthCard = false;
 };
 
@@ -29,6 +30,7 @@ public:
     explicit IapMgr(Game&);
 
     void buyGold(const RechargeTierEntry&);
+    bool mayCome(const std::string& payitemId) const;  // An order of it that nobody has called off is open.
 
     const Life& life() const { return m_life; }
 
@@ -37,6 +39,7 @@ private:
         RechargeTierEntry entry;
         bool bringsGift = false;  // That of the first gold.
         bool awaited = true;  // Otherwise it is asked about once more, in case the store was mistaken.
+        bool calledOff = false;
     };
     using Store = queryOrder::Store;
 

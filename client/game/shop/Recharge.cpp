@@ -49,6 +49,7 @@ std::vector<TierOnSale> tiersOnSale(const RechargeList& list)
                 .price = tier.coinnum,
                 .basegold = row->basegold,
                 .more = isFirst ? row->firstgold : row->chixugold,
+                .usual = row->chixugold,
                 .isFirst = isFirst}});
     }
     std::ranges::sort(tiers, {}, [](const TierOnSale& tier) { return tier.row->order; });
@@ -77,6 +78,8 @@ void askAndBuy(Game& game, const RechargeTierEntry& entry)
             words("@yuanbao1")));
         rows.push_back(rowOf(words("@xiangou"), words("1", "accent"), words("@ci")));
         rows.push_back(rowOf(words("@Cost"), words(price, "accent")));
+        if (game.get<IapMgr>().mayCome(entry.payitemId))
+            rows.push_back(rowOf(words(getLanguageString("@FirstMayCome", entry.usual))));
     } else {
         rows.push_back(rowOf(words("@quedingyhf"), words(price, "accent"), words("@Buy"),
             words(gold, "accent"), words("@Goldlabel")));
@@ -96,9 +99,8 @@ public:
     ChongzhiItem(std::function<void(size_t tier)> buy, std::function<void()> buyCard)
     {
         for (size_t i = 0; i < 3; i++) {
-            const auto tapped = [this, buy, i] { buy(m_first + i); };
-            m_tiers[i].tier.onTap(tapped);
-            m_tiers[i].price_lbl.onTap(tapped);
+            // The price is a button for the eye: a touch on it goes on to the tier.
+            m_tiers[i].tier.onTap([this, buy, i] { buy(m_first + i); });
         }
         m_layout.price_lbl_4.onTap(buyCard);
     }

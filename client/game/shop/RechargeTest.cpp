@@ -68,6 +68,8 @@ TEST_F(RechargeTest, GoldIsBoughtOnceAndWithWhatItPromised)
     tap("@Confirm");
     EXPECT_TRUE(comes([this] { return player.sees("再送10"); }, 16ms)) << "the first purchase's mark is lost";
 
+    EXPECT_FALSE(player.sees("@gou")) << "a press asks once";
+
     pass(80, 1s);
     EXPECT_EQ(server.received<queryOrder>(), 1) << "nobody asks about what is settled";
 }
@@ -96,6 +98,33 @@ TEST_F(RechargeTest, WhatIsPaidLaterComesWhereverThePlayerIs)
     Clock::pass(30s);
     EXPECT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 100ms));
     EXPECT_EQ(gold(), 300);
+}
+
+TEST_F(RechargeTest, WhatComesOnceIsPromisedAndToldOnce)
+{
+    buySmallest();
+    tap("@TrialLater");
+    ASSERT_TRUE(player.waitFor("@PayUnsure"));
+    tap(s_smallest);
+    EXPECT_TRUE(player.waitFor("它若到账，这笔只送10"));
+    tap("@Confirm");
+    ASSERT_TRUE(player.waitFor("@TrialStoreFree"));
+    tap("@TrialPay");
+    ASSERT_TRUE(player.waitFor("@BuyDone"));
+    EXPECT_TRUE(player.sees("200元宝"));
+    tap("@IKnow");
+    ASSERT_TRUE(player.waitFor("@FirstGiftCame"));
+    tap("@Confirm");
+
+    Clock::pass(30s);
+    pass(26, 1s);
+    ASSERT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 16ms));
+    EXPECT_TRUE(player.sees("10元宝"));
+    EXPECT_FALSE(player.sees("200元宝"));
+    tap("@IKnow");
+    player.pass(1s);
+    EXPECT_FALSE(player.sees("@FirstGiftCame"));
+    EXPECT_EQ(gold(), 300 + 110);
 }
 
 TEST_F(RechargeTest, AnUnconfirmedPaymentIsAskedAboutSixTimes)
