@@ -7,47 +7,47 @@ DungeonModel::DungeonModel(Game& game)
     : m_game(game)
 {
     auto& server = game.server;
-    const auto keep = [this]<class Reply>(Reply& mine) {
-        m_game.server.onReply<Reply>(*this, [this, &mine](const Reply& reply) {
-            mine = reply;
-            tell();
-        });
-    };
-    keep(elites);
-    keep(m_activities);
-    keep(trueBodies);
+    server.onReply<EliteLadder>(*this, [this](const EliteLadder& reply) { take(reply); });
+    server.onReply<ActivityDungeons>(*this, [this](const ActivityDungeons& reply) { take(reply); });
+    server.onReply<TrueBodies>(*this, [this](const TrueBodies& reply) { take(reply); });
 
     server.onReply<buyEliteTimes>(*this, [this](const DungeonTryBought& now, const buyEliteTimes&) {
-        elites.tries = {now.left, now.bought, now.price, elites.tries.limit};
-        tell();
+        take(EliteLadder{elites.climbed, {now.left, now.bought, now.price, elites.tries.limit}});
     });
     server.onReply<buyActTimes>(*this, [this](const DungeonTryBought& now, const buyActTimes& asked) {
-        DungeonTries& tries = m_activities.all[asked.aid].tries;
+        ActivityDungeons all = m_activities;
+        DungeonTries& tries = all.all[asked.aid].tries;
         tries = {tries.left + 1, now.bought, now.price, tries.limit};
-        tell();
+        take(all);
     });
     server.onReply<buyZhenShenTimes>(*this, [this](const DungeonTryBought& now, const buyZhenShenTimes&) {
-        trueBodies.left = now.left;
-        trueBodies.bought = now.bought;
-        trueBodies.price = now.price;
-        tell();
+        take(TrueBodies{now.left, now.bought, now.price, trueBodies.all});
     });
 }
 
-// The menu's icon shows the same numbers. Of what hasn't been asked for yet it knows more than this.
-void DungeonModel::tell()
+// The menu's icon shows the same numbers.
+
+void DungeonModel::take(const EliteLadder& now)
 {
-    Player& player = m_game.player;
-    if (elites.tries.price)
-        player.m_jingyingNum = elites.tries.left;
-    if (trueBodies.price)
-        player.m_zhenshenNum = trueBodies.left;
-    if (!m_activities.all.empty()) {
-        int left = 0;
-        for (const auto& [id, state] : m_activities.all)
-            left += state.tries.left;
-        player.m_huodongNum = left;
-    }
+    elites = now;
+    m_game.player.m_jingyingNum = now.tries.left;
+    changed.emit();
+}
+
+void DungeonModel::take(const ActivityDungeons& now)
+{
+    m_activities = now;
+    int left = 0;
+    for (const auto& [id, state] : now.all)
+        left += state.tries.left;
+    m_game.player.m_huodongNum = left;
+    changed.emit();
+}
+
+void DungeonModel::take(const TrueBodies& now)
+{
+    trueBodies = now;
+    m_game.player.m_zhenshenNum = now.left;
     changed.emit();
 }
 

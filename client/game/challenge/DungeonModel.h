@@ -23,7 +23,9 @@ public:
     const Life& life() const { return m_life; }
 
 private:
-    void tell();
+    void take(const EliteLadder&);
+    void take(const ActivityDungeons&);
+    void take(const TrueBodies&);
 
     Game& m_game;
     ActivityDungeons m_activities;
