@@ -31,7 +31,10 @@ public:
             {&m_tabs.tab1, &m_tabs.tab2, &m_tabs.tab3}, [this](int tab) { choose(CHALLENGE_TYPE(tab + 1)); },
             int(first) - 1);
         m_tabs.jingying_plus_btn.onTap([this] { buyEliteTry(m_game, *this); });
-        m_layout.zhenshen_plus_btn.onTap([this] { buyTrueBodyTry(m_game, *this); });
+        m_layout.zhenshen_plus_btn.onTap([this] {
+            OpenCheck::runFuncByOpenCheck(gateOf(CHALLENGE_TYPE::ZHENSHEN_VIEW), m_game.player,
+                [this] { buyTrueBodyTry(m_game, *this); });
+        });
         m_tabs.backBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_MAIN_MENU); });
         m_tabs.today_rest_node.hide();
         m_layout.zhenShenNode.hide();
@@ -54,7 +57,9 @@ private:
         m_chosen = kind;
         const auto gate = OpenCheck::getOpenLevelById(gateOf(kind), m_game.player);
         if (!gate.open)
-            return show_tip_label(gate.prompt);
+            show_tip_label(gate.prompt);
+        if (!gate.open && kind != CHALLENGE_TYPE::ZHENSHEN_VIEW)  // True bodies may be looked at.
+            return screenReady();
         switch (kind) {
         case CHALLENGE_TYPE::JINGYING_VIEW:
             return ask(JingyingFuBenList(), makeEliteList);
@@ -81,7 +86,10 @@ private:
                     show(make);
                 screenReady();
             },
-            [](const Failure& failure) { failure.tip(); });
+            [](const Failure& failure) {
+                failure.tip();
+                screenReady();
+            });
     }
     void show(std::unique_ptr<Node> (*make)(Game&, Size))
     {

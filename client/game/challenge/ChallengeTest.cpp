@@ -123,6 +123,21 @@ TEST_F(ChallengeTest, ATryIsSoldWhenNoneIsLeft)
     EXPECT_FALSE(player.sees("@IsCost"));
 }
 
+TEST_F(ChallengeTest, APurchaseWhoseAnswerWasLostIsShownAsItWas)
+{
+    open(CHALLENGE_TYPE::JINGYING_VIEW, [](Role& role) {
+        role.get<Dungeons>().today->elites.used = 3;
+        role.get<Purse>().gold = 100;
+    });
+    server.lose<buyEliteTimes>();
+    player.tapNamed("jingying_plus_btn");
+    player.pass(600ms);
+    player.tapNamed("confirm_btn");
+    ASSERT_TRUE(comes([this] { return left(CHALLENGE_TYPE::JINGYING_VIEW) == 1 && waiting == 0; }, 16ms));
+    EXPECT_EQ(game.player.m_gold, 80);
+    EXPECT_EQ(server.received<buyEliteTimes>(), 1);
+}
+
 TEST_F(ChallengeTest, ADungeonIsFoughtByTheTeamThatWasSavedForIt)
 {
     open(CHALLENGE_TYPE::HUODONG_VIEW);

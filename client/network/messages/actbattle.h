@@ -87,7 +87,14 @@ struct ActivityDungeonState {
 struct ActivityDungeons {
     using Form = NumberedReply;
     std::map<int, ActivityDungeonState> all;
-    void fields(auto& field) { field("1", all); }
+    std::optional<int64_t> gold;
+
+    void fields(auto& field)
+    {
+        field("1", all);
+        field("gold", gold);
+    }
+    PlayerNumbers changes() const { return {.gold = gold}; }
 };
 
 struct HuoDongFuBenList {
@@ -136,12 +143,15 @@ struct EliteLadder {
     using Form = NumberedReply;
     int climbed = 0;  // Steps; the next one may be fought, too.
     DungeonTries tries;
+    std::optional<int64_t> gold;
 
     void fields(auto& field)
     {
         field("1", climbed);
         field("2", tries);
+        field("gold", gold);
     }
+    PlayerNumbers changes() const { return {.gold = gold}; }
 };
 
 struct JingyingFuBenList {

@@ -60,7 +60,7 @@ ActivityDungeonState stateOf(Role& role, const Activity& activity)
 
 ActivityDungeons list(Role& role, const HuoDongFuBenList&)
 {
-    ActivityDungeons reply;
+    ActivityDungeons reply{.gold = role.get<Purse>().gold};
     for (const Activity& activity : table<Activity>())
         reply.all[activity.id] = stateOf(role, activity);
     return reply;

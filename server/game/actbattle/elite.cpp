@@ -64,7 +64,7 @@ void useTry(Role& role)
 
 EliteLadder ladder(Role& role, const JingyingFuBenList&)
 {
-    return {openSteps(role) - 1, triesOf(role)};
+    return {openSteps(role) - 1, triesOf(role), role.get<Purse>().gold};
 }
 
 DungeonTryBought buy(Role& role, const buyEliteTimes&)
