@@ -90,12 +90,15 @@ void BattleResult::showWin()
 
     const Player& player = m_game.player;
     it.tag_lv.setText(std::to_string(player.m_level));
-    for (const RewardTriple& coin : m_result.coins)
-        if (Label* label = coin.id == Silver ? &it.tag_silver
-                : coin.id == HeroSoul        ? &it.tag_xiahun
-                : coin.id == Experience      ? &it.tag_exp
-                                             : nullptr)
-            countUp(*label, coin.num);
+    const auto showCoin = [this](Coin coin, Node& caption, Label& number) {
+        const auto won = std::ranges::find(m_result.coins, int(coin), &RewardTriple::id);
+        caption.setVisible(won != m_result.coins.end());  // Not all dungeons pay in all of them.
+        if (caption.visible())
+            countUp(number, won->num);
+    };
+    showCoin(Silver, it.AcquireSilverCoin, it.tag_silver);
+    showCoin(HeroSoul, it.AcquireSoulMan, it.tag_xiahun);
+    showCoin(Experience, it.AcquireExperience, it.tag_exp);
 
     const Progress now(player);
     Bar& bar = it.bw_exp_gray;

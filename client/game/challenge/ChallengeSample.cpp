@@ -9,7 +9,7 @@
 #include "server/game/Player.h"
 #include "server/game/actbattle/Dungeons.h"
 #include "server/game/battle/Campaign.h"
-#include "server/game/owned/Owned.h"
+#include "server/game/owned/Team.h"
 
 namespace {
 
@@ -22,8 +22,14 @@ Game& get(int triesUsed = 0)
         auto& dungeons = role.get<Dungeons>();
         dungeons.climbed = 6;
         dungeons.today->elites.used = triesUsed;
-        for (const int card : {151, 153})
-            add<Heroes>(role, {.card = card, .level = 50, .cls = 4});
+        assemble(role);
+        auto& places = role.get<Team>().places;
+        for (const int card : {151, 153, 154, 155, 160})
+            places.push_back({.hero = add<Heroes>(role, {.card = card, .level = 62, .cls = 6}),
+                .board = int(places.size()) + 1});
+        for (Team::Place& place : places)
+            for (const auto& [subpos, item] : std::map{std::pair(1, 1414), {2, 1415}, {3, 1416}, {4, 1413}})
+                place.worn[subpos] = add<Equipments>(role, {.item = item, .level = 120});
     });
     game.player.m_level = 62;
     SampleGame::stand(game);

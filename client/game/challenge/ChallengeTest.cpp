@@ -141,15 +141,10 @@ TEST_F(ChallengeTest, APurchaseWhoseAnswerWasLostIsShownAsItWas)
 TEST_F(ChallengeTest, ADungeonIsFoughtByTheTeamThatWasSavedForIt)
 {
     open(CHALLENGE_TYPE::HUODONG_VIEW);
-    const auto openDungeon = [this] {
-        player.tap("今日剩余");  // The last that is open.
-        player.pass(600ms);
-        ASSERT_TRUE(player.waitFor("@DareElite"));
-        player.pass(600ms);
-    };
-    openDungeon();
-    const auto asked = server.last<challengeFuben::actDetail>();
-    ASSERT_TRUE(asked);
+    const int tries = left(CHALLENGE_TYPE::HUODONG_VIEW);
+    player.tap("今日剩余");  // The last that is open.
+    ASSERT_TRUE(player.waitFor("@DareElite"));
+    player.pass(600ms);
     player.tap("@ArrangeTeam");
     ASSERT_EQ(stage.depth(), 2u);
     player.pass(600ms);
@@ -170,6 +165,12 @@ TEST_F(ChallengeTest, ADungeonIsFoughtByTheTeamThatWasSavedForIt)
     player.pass(100ms);
     ASSERT_EQ(stage.depth(), 2u);
     EXPECT_EQ(server.last<actPve>()->fmt, written({{lead, 1}, {friendly, 2}}));
+    ASSERT_TRUE(fightUntil("@AcquireSilverCoin"));
+    player.pass(1s);
+    player.tapNamed("confirmBtn");
+    player.tapNamed("confirmBtn");
+    EXPECT_TRUE(comes([&] { return left(CHALLENGE_TYPE::HUODONG_VIEW) == tries - 1 && waiting == 0; }, 16ms));
+    EXPECT_TRUE(player.sees("@DareElite"));
 }
 
 TEST_F(ChallengeTest, AFullBagOrNoTryStopsAFightBeforeItBegins)
