@@ -11,7 +11,7 @@ namespace {
 
 class GatheredTip final : public Node {
 public:
-    GatheredTip(const std::vector<int>& kinds, size_t kept)
+    GatheredTip(const std::vector<int>& kinds, size_t kept, float middle)
     {
         setSize(Stage::get().size());
         SpiritSpiritGetTipLayout layout(*this);
@@ -25,19 +25,20 @@ public:
             name.setColor(ResMgr::getNameColor(kind.quality));
             name.setOpacity(i < kept ? 1 : 0.5f);
         }
+        layout.tip.setPosition({size().width / 2, middle});
         popUp(layout.tip);
         run(delay(2s).then(fadeOut(500ms)).then(removeSelf()));
     }
 };
 
-void tell(const std::vector<int>& kinds, size_t kept)
+void tell(const std::vector<int>& kinds, size_t kept, float middle)
 {
     constexpr int aboveAll = 2'000'000;
     Stage::get().scene()->eachChild([](Node& child) {
         if (dynamic_cast<GatheredTip*>(&child))
             child.hide();  // Only the newest can be read.
     });
-    Stage::get().scene()->add(std::make_unique<GatheredTip>(kinds, kept), aboveAll);
+    Stage::get().scene()->add(std::make_unique<GatheredTip>(kinds, kept, middle), aboveAll);
 }
 
 std::vector<int> kindsOf(const std::vector<SpiritRecord>& orbs)
@@ -52,7 +53,9 @@ std::vector<int> kindsOf(const std::vector<SpiritRecord>& orbs)
 
 void tellGathered(const std::vector<SpiritRecord>& orbs)
 {
-    tell(kindsOf(orbs), orbs.size());
+    constexpr float belowButtons = 640;  // From above: they can be pressed again at once.
+    const float height = Stage::get().size().height;
+    tell(kindsOf(orbs), orbs.size(), std::min(height / 2, height - belowButtons));
 }
 
 void tellGathered(const spirit::Converted::Orbs& orbs)
@@ -60,5 +63,5 @@ void tellGathered(const spirit::Converted::Orbs& orbs)
     std::vector<int> kinds = kindsOf(orbs.kept);
     for (const auto& spent : orbs.spent)
         kinds.push_back(spent.resId);
-    tell(kinds, orbs.kept.size());
+    tell(kinds, orbs.kept.size(), Stage::get().size().height / 2);
 }

@@ -231,13 +231,7 @@ void IapMgr::paid(const std::string& id)
     LoadingLayer::release();
     if (!entry.isMonthCard)
         m_game.player.m_isHasBuyGold = true;
-    m_game.server.poll(
-        GameIap::main{.payway = CurrentPayWay}, *this,
-        [wasNone = m_game.player.m_vip == 0](const RechargeList& list) {
-            if (wasNone && list.vipData.level == 1)
-                SDKTKData::onCustEvent(5);
-        },
-        [](const Failure&) {});
+    learn(m_game.player.m_vip == 0, REQ_COUNT);
     RechargeTierEntry shown = entry;
     shown.isMonthCard &= m_game.player.isAppOpen("appstore");  // To a store's examiner it's plain gold.
     openPopup(std::make_unique<ChongzhiBuyEndMsgbox>(shown),
@@ -249,5 +243,21 @@ void IapMgr::paid(const std::string& id)
                     {.type = ITEM_TYPE(first.arr_type[i]), .id = first.arr_item[i], .num = first.arr_num[i]});
             if (gift && !alive.expired())
                 RewardMsgBox::open(m_game, {.title = "@FirstGiftCame", .cellDatas = std::move(things)});
+        });
+}
+
+// How much gold there is now, and what has been bought: an old list would promise a first purchase again.
+void IapMgr::learn(bool hadNoVip, int tries)
+{
+    m_game.server.poll(
+        GameIap::main{.payway = CurrentPayWay}, *this,
+        [hadNoVip](const RechargeList& list) {
+            if (hadNoVip && list.vipData.level == 1)
+                SDKTKData::onCustEvent(5);
+        },
+        [this, hadNoVip, tries](const Failure&) {
+            if (tries > 0)
+                Stage::get().overlay().after(
+                    WAIT_TIME, m_life.bind([this, hadNoVip, tries] { learn(hadNoVip, tries - 1); }));
         });
 }

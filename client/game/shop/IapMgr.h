@@ -51,6 +51,7 @@ private:
     void ask(const std::string& order, Store, std::function<void()> then);
     void refused(const std::string& order, const Failure&);
     void paid(const std::string& order);
+    void learn(bool hadNoVip, int tries);
     void tellUnsure();
 
     Game& m_game;

@@ -5,6 +5,7 @@
 #include "game/TrialStore.h"
 #include "game/shop/shop.h"
 #include "network/Servers.h"
+#include "network/messages/iap.h"
 #include "network/messages/pay.h"
 #include "sdk/CSDKShell.h"
 #include "server/game/Player.h"
@@ -125,6 +126,21 @@ TEST_F(RechargeTest, WhatComesOnceIsPromisedAndToldOnce)
     player.pass(1s);
     EXPECT_FALSE(player.sees("@FirstGiftCame"));
     EXPECT_EQ(gold(), 300 + 110);
+}
+
+TEST_F(RechargeTest, LostAnswersHideNoGoldForLong)
+{
+    buySmallest();
+    server.lose<queryOrder>();
+    server.lose<GameIap::main>();
+    tap("@TrialPay");
+    EXPECT_TRUE(player.waitFor("@PayUnsure"));
+    server.lose<queryOrder>(false);
+    pass(26, 1s);
+    EXPECT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 16ms));
+    ASSERT_TRUE(comes([this] { return server.received<GameIap::main>() == 2; }, 16ms));
+    server.lose<GameIap::main>(false);
+    EXPECT_TRUE(comes([this] { return game.player.m_gold == 300; }, 100ms));
 }
 
 TEST_F(RechargeTest, AnUnconfirmedPaymentIsAskedAboutSixTimes)
