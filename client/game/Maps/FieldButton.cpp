@@ -63,6 +63,7 @@ void FieldButton::mark(bool isNow, bool isClosed, bool hasStars)
             place.add(ResMgr::createArma({.armaName = name, .isRetain = true}));
     };
     const bool isPointedAt = isNow && m_row.id != s_first;  // There is nowhere else to go yet.
+    setZ(isPointedAt);  // Before the next field's clouds.
     figure(m_layout.arrow, isPointedAt, "dangqianguankatexiao_jiantou");
     figure(m_layout.wave, isPointedAt, "dangqianguankatexiao_bo");
     if (!m_row.cloud_live_anim)
