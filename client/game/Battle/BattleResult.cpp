@@ -83,7 +83,9 @@ void BattleResult::showWin()
 {
     const int rows = rowsFor(m_result.things.size());
     Node& frame = addFrame({640, sheetHeight(rows)});
-    frame.setPosition(size().width / 2, size().height * 0.58f);
+    constexpr float s_aboveTitle = 76;
+    frame.setPosition(size().width / 2,  // Lower where the title would leave the screen.
+        std::min(size().height * 0.58f, size().height + s_aboveTitle - frame.size().height / 2));
     BattleBattleWinLayout it(frame);
     head(it);
     showTitle(it.tag_title_anim);

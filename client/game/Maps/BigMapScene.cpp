@@ -23,7 +23,7 @@
 namespace {
 
 constexpr float s_tile = 32;
-constexpr std::string_view s_bandPage = "big_map_up_icon";
+constexpr std::string_view s_bandPage = "big_map_up_icon", s_pointer = "to the new world";
 
 class WorldTab final : public Node {
 public:
@@ -118,6 +118,8 @@ private:
         Pictures::get(pictureOf(table<data_world_world>()[world]));
         const auto show = [this, world] {
             m_map.choose(world);
+            if (Node* arrow = find(s_pointer))
+                arrow->remove();
             showWorld();
             GameAudio::playMusic(ResMgr::getSound(this->world().bgm), true);
         };
@@ -177,8 +179,19 @@ private:
             return;
         showNewPlace(*this, "@NewWorldMapUnlock", table<data_world_world>()[newWorld].name);
         m_tabs.scrollTo(placeOf(newWorld), false);
-        if (auto* tab = dynamic_cast<WorldTab*>(m_tabs.cellAtIndex(placeOf(newWorld))))
+        if (auto* tab = dynamic_cast<WorldTab*>(m_tabs.cellAtIndex(placeOf(newWorld)))) {
             tab->unlock();
+            pointAt(*tab);
+        }
+    }
+    void pointAt(const Node& tab)  // Until the band is moved or another world chosen.
+    {
+        Figure& arrow
+            = add(ResMgr::createArma({.armaName = "dangqianguankatexiao_jiantou", .isRetain = true}));
+        arrow.setName(s_pointer);
+        arrow.setRotation(180);
+        arrow.setPosition(fromScreen(tab.onScreen({tab.size().width / 2, -30})));
+        m_tabs.scrolled.connect(arrow, [&arrow] { arrow.remove(); });
     }
 
     void enter(int id)
