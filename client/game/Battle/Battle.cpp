@@ -3,6 +3,8 @@
 #include "game/Battle/BattleLayer.h"
 #include "game/Game.h"
 #include "game/owned/EquipModel.h"
+#include "game/owned/FormationModel.h"
+#include "game/owned/HeroModel.h"
 #include "game/owned/ItemModel.h"
 
 void openBattle(Game& game, BattleParams<BattleWave> battle)
@@ -21,6 +23,12 @@ void askAfterFight(Game& game)
 {
     game.get<ItemModel>().outdate();
     game.get<EquipModel>().outdate();
+    auto& formation = game.get<FormationModel>();
+    const LineupHeroEntry* lead = formation.lineUp().hero(1);
+    if (lead && lead->level < game.player.m_level) {  // He grows with the player.
+        formation.outdate();
+        game.get<HeroModel>().outdate();
+    }
     game.server.poll(
         getBaseInfo(), game, [](const PlayerInfo&) {}, [](const Failure&) {});
 }

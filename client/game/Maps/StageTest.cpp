@@ -3,6 +3,7 @@
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
 #include "game/Maps/Maps.h"
+#include "game/form/form.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/Store.h"
 #include "server/game/Bags.h"
@@ -90,6 +91,8 @@ TEST_F(StageWindowTest, AWonFightLeadsBackWithAllItBrought)
     EXPECT_FALSE(player.sees("@GoChallenge"));
     EXPECT_EQ(game.get<MapModel>().level, 110104);
     expectAgreement();
+    openBoard(game);  // The leading hero has grown too.
+    EXPECT_TRUE(player.waitFor("51"));
 }
 
 TEST_F(StageWindowTest, AFightWhoseAnswerFailsLeadsBackAndTellsWhatIsTrue)
