@@ -65,6 +65,8 @@ const Bench frames("frames", [] {
     printRow("a list of 800 icons, a frame; at most 3 ms", 3000, icons, "us", 1);
     const double home = best(6, "empty_window", "bench home", "RESULT cpu=%lf").client;
     printRow("home on a feast day, a frame; at most 2 ms", 2000, home, "us", 1);
+    const double orbs = best(6, "empty_window", "bench orbs", "RESULT cpu=%lf").client;
+    printRow("true qi with 20 orbs, a frame; at most 4 ms", 4000, orbs, "us", 1);
     const double fight = best(6, "empty_window", "bench playback", "RESULT cpu=%lf").client;
     printRow("a fight of twelve cards, a frame; at most 4 ms", 4000, fight, "us", 1);
     const double opened = best(6, "empty_window", "bench playback", "opened in %lf").client;

@@ -217,15 +217,14 @@ private:
     }
     void celebrate(bool levelUp)
     {
-        const auto play = [this](std::string figure) {
-            const Size size = m_layout.iconSprite.size();
-            m_layout.iconSprite.add(ResMgr::createArma({.armaName = std::move(figure)}))
-                .setPosition(size.width / 2, size.height / 2);
+        const auto play = [](std::string figure, Node& place) {
+            place.add(ResMgr::createArma({.armaName = std::move(figure)}))
+                .setPosition(place.size().width / 2, place.size().height / 2);
         };
-        play("zhuangbeiqianghua");
+        play("zhuangbeiqianghua", m_layout.iconSprite);
         ResMgr::playSfx(SFX_NAME::u_xiakeqianghua);
         if (levelUp)
-            play("shengji");
+            play("shengji", m_layout.topInfoView);  // It is as wide as the screen.
     }
 
     Game& m_game;
