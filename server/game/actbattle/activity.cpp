@@ -5,7 +5,6 @@
 #include "rules/FightScenes.h"
 #include "rules/RobbingRules.h"
 #include "rules/Rules.h"
-#include "rules/Strength.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Days.h"
@@ -16,7 +15,6 @@
 #include "server/game/actbattle/Spoils.h"
 #include "server/game/fight/Fight.h"
 #include "server/game/fmt/Places.h"
-#include "server/game/owned/Team.h"
 
 namespace {
 
@@ -180,58 +178,10 @@ DungeonFought fightActivity(Role& role, const actPve& message)
     return reply;
 }
 
-// --- Its own team. Until one is saved, the line-up fights. ---
-
-std::vector<TeamSlot> savedTeam(Role& role, const Activity& activity)
-{
-    const auto& teams = role.get<Dungeons>().teams;
-    const auto saved = teams.find(activity.id);
-    if (saved == teams.end())
-        return ownTeam(role);
-    std::vector<TeamSlot> team = *readTeam(saved->second);
-    std::erase_if(team, [&](const TeamSlot& slot) { return !owns<Heroes>(role, slot.hero); });
-    return team;
-}
-
-ActivityDetailReply detail(Role& role, const challengeFuben::actDetail& message)
-{
-    std::vector<TeamSlot> team;
-    if (message.sysId != challengeFuben::trueBodySystem)
-        team = savedTeam(role, activity(message.aid));
-    ActivityDetailReply reply{
-        .attrack = powerOf(fighters(teamOf(role, team))), .level = role.get<Profile>().level};
-    for (const HeroRecord& hero : heroRecords(role)) {
-        const auto slot = std::ranges::find(team, hero.id, &TeamSlot::hero);
-        reply.cards.push_back({.cardId = hero.id,
-            .resId = hero.resId,
-            .star = hero.star,
-            .cls = hero.cls,
-            .level = hero.level,
-            .pos = slot == team.end() ? 0 : slot->pos,
-            .order = slot == team.end() ? 0 : int(slot - team.begin()) + 1,
-            .initLife = hero.base[0],
-            .life = hero.base[0]});
-    }
-    return reply;
-}
-
-TeamPower save(Role& role, const challengeFuben::save& message)
-{
-    const Activity& activity = ::activity(message.aid);
-    const auto team = sentTeam(message.fmt);
-    const int64_t power = powerOf(fighters(teamOf(role, team)));
-    if (activity.lead_role && !hasLead(role, team))
-        refuse(Dungeons::LeadStays);
-    role.get<Dungeons>().teams[activity.id] = written(team);
-    return {power};
-}
-
 const Handler lists(list);
 const Handler purchases(buy);
 const Handler checks(check);
 const Handler fights(fightActivity);
-const Handler details(detail);
-const Handler saving(save);
 const RedDot dot([](Role& role, RedDots& dots) {
     for (const Activity& activity : table<Activity>())
         dots.activityTries += stateOf(role, activity).tries.left;
