@@ -156,8 +156,11 @@ void IapMgr::tellUnsure()
 
 void IapMgr::wait(std::chrono::seconds time)
 {
-    if (time == WAIT_CHECK_TIME)
+    if (time == WAIT_CHECK_TIME) {
         m_questions = 0;
+        for (auto& [id, order] : m_orders)  // Whichever the store speaks of.
+            order.awaited = !order.calledOff;
+    }
     Stage::get().overlay().after(time, m_life.bind([this, wait = ++m_wait] {
         if (wait == m_wait)
             askAll();
