@@ -111,9 +111,9 @@ void Player::visit()
     if (m_day != Days::today()) {
         m_day = Days::today();
         m_today = {};
-        m_tries.clear();
         collect();
     }
+    m_tries.clear();
     if (ask(nbHuodong::state()).open > 0)
         ask(nbHuodong::sleep());
     train();
@@ -122,8 +122,11 @@ void Player::visit()
             ask(useItem{.id = StaminaBun});
         const int before = level();
         fight();
-        if (level() != before && risen)
-            risen();
+        if (level() != before) {
+            m_tries.clear();  // Now he may be strong enough.
+            if (risen)
+                risen();
+        }
         if (level() != before || ++fights % 6 == 0)
             train();
     }
@@ -197,22 +200,28 @@ void Player::combinePieces()
 // A new stage if he can win it, else a missing star, else the furthest stage once more. False when he lost.
 bool Player::fight()
 {
-    constexpr int s_enough = 6;  // Lost fights a day.
+    constexpr int s_enough = 4;  // Lost fights until he has grown or rested.
     const auto& stages = table<data_battle_battle>();
     const auto& next = stages[furthest()];
     const auto isOpen = [this](const data_battle_battle& stage) {
         return table<data_field_field>()[stage.field].level <= level();
     };
     const auto mayTry = [this](const data_battle_battle& stage, int grade) {
-        return m_tries[{stage.id, grade}] < 3 && triesLeft(*m_role, stage) > 0;
+        const auto lost = m_tries.find({stage.id, grade});
+        return (lost == m_tries.end() || lost->second < 2) && triesLeft(*m_role, stage) > 0;
     };
-    if (m_today.lost < s_enough) {
+    int lost = 0;
+    for (const auto& [stage, times] : m_tries)
+        lost += times;
+    if (lost < s_enough) {
         if (bestGrade(*m_role, next) == 0 && isOpen(next) && mayTry(next, 1))
             return tryToWin(next, 1);
-        for (const auto& stage : stages)
-            if (const int grade = bestGrade(*m_role, stage) + 1; stage.id < next.id && grade <= stage.star
-                && mayTry(stage, grade) && stage.id >= next.id - 600)
-                return tryToWin(stage, grade);
+        constexpr int s_back = 60;  // Stages; older stars aren't worth his time.
+        for (const auto* stage = &next - std::min<int64_t>(s_back, &next - stages.begin()); stage < &next;
+             stage++)
+            if (const int grade = bestGrade(*m_role, *stage) + 1;
+                grade <= stage->star && mayTry(*stage, grade))
+                return tryToWin(*stage, grade);
     }
     for (const data_battle_battle* stage = stages.end(); stage-- != stages.begin();)
         if (const int grade = bestGrade(*m_role, *stage); grade > 0 && triesLeft(*m_role, *stage) > 0) {

@@ -4,6 +4,7 @@
 
 #include "data/data_battle_battle.h"
 #include "data/data_card_card.h"
+#include "data/data_field_field.h"
 #include "data/data_npc_npc.h"
 #include "engine/Files.h"
 #include "rules/Enemies.h"
@@ -18,15 +19,20 @@
 
 namespace {
 
+constexpr int s_prologue = 1101;
 constexpr char s_file[] = "content/world/weights.json";
 
 using Fighters = std::vector<Fighter>;
 
-Fighters scaled(Fighters foes, double times)
+struct Weight {
+    double life = 1, attack = 1;
+};
+
+Fighters weighed(Fighters foes, const Weight& weight)
 {
     for (Fighter& foe : foes) {
-        for (auto& [attribute, amount] : foe.attributes)
-            amount = std::llround(double(amount) * times);
+        for (const auto& [attribute, times] : {std::pair(21, weight.life), {22, weight.attack}})
+            foe.attributes[attribute] = std::llround(double(foe.attributes[attribute]) * times);
         foe.life = foe[21];
     }
     return foes;
@@ -35,7 +41,7 @@ Fighters scaled(Fighters foes, double times)
 // So many of a hundred fights a player should win when he has the foes' level: the beginning is easy.
 double wanted(double level)
 {
-    return std::clamp(0.95 - 0.025 * (level - 4), 0.6, 0.95);
+    return std::clamp(0.95 - 0.05 * (level - 4), 0.6, 0.95);
 }
 
 // What players have at each level.
@@ -58,27 +64,40 @@ std::map<int, std::vector<Fighters>> teamsByLevel()
     return teams;
 }
 
-double timesFor(const data_battle_battle& stage, const std::map<int, std::vector<Fighters>>& teams)
+// Their attack decides whether they are beaten, their life how long it takes.
+Weight weightFor(const data_battle_battle& stage, const std::map<int, std::vector<Fighters>>& teams)
 {
     Dice dice{uint32_t(stage.id)};
     const double level = table<data_npc_npc>()[stage.npc1].level;
+    const double wantedRounds = (stage.type == 3 ? 8 : 5) + level / 45;
     const Fighters foes = enemies(stage.npc1, 1);
-    double low = 0.4, high = 2.5;
-    for (int step = 0; step < 9; step++) {
-        constexpr int fights = 48;
-        const double times = std::sqrt(low * high);
-        const Fighters others = scaled(foes, times);
-        int won = 0;
-        for (int i = 0; i < fights; i++) {
-            auto at = teams.lower_bound(int(level + dice.share()));
-            if (at == teams.end())
-                --at;
-            Fighters own = at->second[size_t(dice.below(int(at->second.size())))];
-            won += fight(own, others, FIGHT_ROUNDS, dice).isWon();
+    Weight weight;
+    for (int pass = 0; pass < 4; pass++) {
+        double low = 0.2, high = 6;
+        double rounds = 0, all = 0;
+        for (int step = 0; step < 8; step++) {
+            const int fights = pass < 3 ? 20 : 60;
+            weight.attack = std::sqrt(low * high);
+            const Fighters others = weighed(foes, weight);
+            int won = 0;
+            for (int i = 0; i < fights; i++) {
+                auto at = teams.lower_bound(int(level + dice.share()));
+                if (at == teams.end())
+                    --at;
+                Fighters own = at->second[size_t(dice.below(int(at->second.size())))];
+                const BattleRecord record = fight(own, others, FIGHT_ROUNDS, dice);
+                won += record.isWon();
+                if (step > 3) {
+                    rounds += record.events.back().round;
+                    all++;
+                }
+            }
+            (won > wanted(level) * fights ? low : high) = weight.attack;
         }
-        (won > wanted(level) * fights ? low : high) = times;
+        if (pass < 3)
+            weight.life *= std::clamp(wantedRounds * all / rounds, 0.4, 2.0);
     }
-    return std::sqrt(low * high);
+    return weight;
 }
 
 }
@@ -87,30 +106,34 @@ void weighStages()
 {
     const auto teams = teamsByLevel();
     const auto& stages = table<data_battle_battle>();
-    Json before = Json::parse(Files::readFile(s_file).value_or("{}")).value();
-    std::vector<double> weights(stages.size());
+    const Json before = Json::parse(Files::readFile(s_file).value_or("{}")).value();
+    std::vector<Weight> weights(stages.size());
     onAllCores(int(stages.size()), [&](int i) {
         const auto& stage = *(stages.begin() + i);
-        const std::string key = std::to_string(stage.id);
-        weights[size_t(i)]
-            = before[key].number(before[std::to_string(stage.field)].number(1)) * timesFor(stage, teams);
+        if (stage.field == s_prologue)
+            return;  // Told rather than fought.
+        const Json& old = before[std::to_string(stage.id)];
+        const Weight found = weightFor(stage, teams);
+        weights[size_t(i)] = {found.life * old[0].number(1), found.attack * old[1].number(1)};
     });
+
     std::ofstream file(s_file);
-    std::map<int, std::pair<double, int>> fields;
-    for (size_t i = 0; i < weights.size(); i++) {
-        auto& [sum, count] = fields[(stages.begin() + i)->field];
-        sum += weights[i];
-        count++;
-    }
-    char number[16];
     const char* between = "{\n";
-    const auto write = [&](int id, double weight) {
-        std::snprintf(number, sizeof number, "%.3f", weight);
-        file << std::exchange(between, ",\n") << "  \"" << id << "\": " << number;
+    const auto write = [&](int id, const Weight& weight) {
+        char line[64];
+        std::snprintf(line, sizeof line, "  \"%d\": [%.3f, %.3f]", id, weight.life, weight.attack);
+        file << std::exchange(between, ",\n") << line;
     };
-    for (const auto& [field, weight] : fields) {
-        write(field, weight.first / weight.second);
-        std::cout << field << ' ' << number << '\n';
+    for (const auto& field :
+        table<data_field_field>()) {  // For those who fight there outside of the campaign.
+        Weight mean{0, 0};
+        for (size_t i = 0; i < weights.size(); i++)
+            if ((stages.begin() + i)->field == field.id) {
+                mean.life += weights[i].life / double(field.arr_battle.size());
+                mean.attack += weights[i].attack / double(field.arr_battle.size());
+            }
+        write(field.id, mean);
+        std::printf("%d %s: life %.2f, attack %.2f\n", field.id, field.name.c_str(), mean.life, mean.attack);
     }
     for (size_t i = 0; i < weights.size(); i++)
         write((stages.begin() + i)->id, weights[i]);

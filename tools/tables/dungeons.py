@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Makes the dungeons: the elite ladder, the six activity dungeons, the true bodies, and who stands in them."""
-from stages import pay, world_start, write_line_ups, line_up
+from stages import WEIGHTS, line_up, pay, world_start, write_line_ups
 from table import ladder, read, world_data, world_list, write
 
 RULES = world_data("rules")
@@ -123,13 +123,17 @@ class Enemies:
                 boss,
                 [level],
                 world_start(field // 100 if field else self.world_at(level), self.places),
-                field,
+                field or self.field_at(level),
             )
         )
         return id
 
     def world_at(self, level):
         return max(w for w in range(11, 17) if world_start(w, self.places) <= level)
+
+    def field_at(self, level):
+        """Where the campaign's foes have this level."""
+        return max(int(p["field"]) for p in self.places if float(p["from"]) <= level)
 
     def of_kind(self, kinds, level, n, skip):
         """n cards of these kinds from the world that suits a level."""
@@ -277,11 +281,14 @@ def selves(enemies):
     for k, self in enumerate(world_list("selves")):
         id, hero = 101 + k, heroes[int(self["hero"])]
         level = 60 + k * 30 // 33
+        weights = WEIGHTS[str(enemies.field_at(level))]
         life, attack, defence = (
             round(
-                1000 * more * ladder(RULES["enemy"][s], level) / (hero["arr_zizhi"][0] * HERO["base_per_aptitude"][b])
+                1000 * weight * more * ladder(RULES["enemy"][s], level) / (hero["arr_zizhi"][0] * HERO["base_per_aptitude"][b])
             )
-            for s, b, more in (("life", "life", 2), ("atk", "atk", 1.3), ("def", "pdef", 1.1))
+            for s, b, more, weight in zip(
+                ("life", "atk", "def"), ("life", "atk", "pdef"), (2, 1.3, 1.1), (*weights, 1)
+            )
         )
         enemies.rows.append(
             dict(

@@ -5,7 +5,7 @@ from table import ladder, read, world_data, world_list, write
 
 RULES = world_data("rules")
 ENEMY = RULES["enemy"]
-WEIGHTS = world_data("weights")  # by field, written by simulate.py --weigh
+WEIGHTS = world_data("weights")  # life and attack by stage and by field, written by tools/climb
 GRADES = ("消灭全部敌人", "敌人有了准备，消灭全部敌人", "敌人叫来了帮手，消灭全部敌人")
 # Where a field stands on its world's map, in tiles of 32 points.
 COLUMNS = {
@@ -29,14 +29,16 @@ def pay(kind, level, grade):
     )
 
 
-def strength(level, foes, start, boss=False, field=None):
+def strength(level, foes, start, boss=False, weights=(1, 1)):
     """Life, attack and defence of a line-up against its cards, in thousandths."""
-    share = WEIGHTS.get(str(field), 1) * ENEMY["team"][str(foes)] * (ENEMY["boss_team"] if boss else 1)
-    return [round(1000 * share * ladder(ENEMY[s], level) / ladder(ENEMY[s], start)) for s in ("life", "atk", "def")]
+    share = ENEMY["team"][str(foes)] * (ENEMY["boss_team"] if boss else 1)
+    return [round(1000 * share * weight * ladder(ENEMY[s], level) / ladder(ENEMY[s], start))
+            for s, weight in zip(("life", "atk", "def"), (*weights, 1))]
 
 
-def line_up(id, name, cards, boss, levels, start, field=None):
+def line_up(id, name, cards, boss, levels, start, field=None, stage=None):
     """Cards take their slots, defenders in front."""
+    weights = WEIGHTS.get(str(stage or field), (1, 1))
     rest = sorted((c for c in cards if c is not boss), key=lambda c: {2: 0, 1: 1, 3: 2}[c["job"]])
     row = {f"npc{slot}": card["id"] for slot, card in zip((AROUND if boss else SLOTS)[len(rest)], rest)}
     if boss:
@@ -49,7 +51,7 @@ def line_up(id, name, cards, boss, levels, start, field=None):
         condition=0,
         para=0,
         level=levels[0],
-        strength=[strength(l, len(cards), start, bool(boss), field) for l in levels],
+        strength=[strength(l, len(cards), start, bool(boss), weights) for l in levels],
     )
 
 
@@ -121,7 +123,7 @@ def main():
         )  # the first eight have numbers of their own
         levels = [level + g for g in ENEMY["grade_levels"][:grades]]
         line_ups.append(
-            line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), field)
+            line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), stage=id)
         )
         told = hooks(str(id))
         moves = [[1, int(m.split()[1]), ids] for m, ids in told.items() if m.startswith("move")]
