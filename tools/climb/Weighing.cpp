@@ -3,6 +3,7 @@
 #include "Journey.h"
 
 #include "data/data_battle_battle.h"
+#include "data/data_battleskill_battleskill.h"
 #include "data/data_card_card.h"
 #include "data/data_field_field.h"
 #include "data/data_npc_npc.h"
@@ -142,20 +143,73 @@ void weighStages()
 
 namespace {
 
+enum Style { Blades, Breath, Either };  // Of the rage skills of those who strike.
+
 struct Kind {
     const char* name;
     std::array<int, 3> jobs;  // Attackers, defenders, supporters.
-    int style;  // Of their rage skills: 0 physical, 1 magic, 2 either.
+    int style;
 };
-constexpr std::array s_kinds{Kind{"one in front, one who heals, three who strike", {3, 1, 1}, 2},
-    Kind{"five who strike, with blades", {5, 0, 0}, 0},
-    Kind{"five who strike, with their breath", {5, 0, 0}, 1},
-    Kind{"three in front, two who heal", {0, 3, 2}, 2}, Kind{"two in front, three who strike", {3, 2, 0}, 2},
-    Kind{"two who heal, three who strike", {3, 0, 2}, 2},
-    Kind{"two in front, one who heals, two who strike", {2, 2, 1}, 2},
-    Kind{"one in front, four who strike", {4, 1, 0}, 2},
-    Kind{"one in front, two who heal, two who strike", {2, 1, 2}, 2},
-    Kind{"three in front, one who heals, one who strikes", {1, 3, 1}, 2}};
+constexpr std::array s_kinds{Kind{"one in front, one who heals, three who strike", {3, 1, 1}, Either},
+    Kind{"five who strike, with blades", {5, 0, 0}, Blades},
+    Kind{"five who strike, with their breath", {5, 0, 0}, Breath},
+    Kind{"three in front, two who heal", {0, 3, 2}, Either},
+    Kind{"two in front, three who strike", {3, 2, 0}, Either},
+    Kind{"two who heal, three who strike", {3, 0, 2}, Either},
+    Kind{"two in front, one who heals, two who strike", {2, 2, 1}, Either},
+    Kind{"one in front, four who strike", {4, 1, 0}, Either},
+    Kind{"one in front, two who heal, two who strike", {2, 1, 2}, Either},
+    Kind{"three in front, one who heals, one who strikes", {1, 3, 1}, Either}};
+
+// So many stages are won by those who stand there like this.
+int reach(const Fighters& team, Dice& dice)
+{
+    constexpr int tries = 5;
+    int reached = 0;
+    for (const auto& stage : table<data_battle_battle>()) {
+        int won = 0;
+        for (int i = 0; i < tries; i++) {
+            Fighters fresh = team;
+            won += fight(fresh, enemies(stage.npc1, 1), FIGHT_ROUNDS, dice).isWon();
+        }
+        reached += won > tries / 2;
+    }
+    return reached;
+}
+
+// Others take the heroes' places, with all that they wear and know.
+LineUp manned(LineUp team, const Kind& kind, int star, Dice& dice)
+{
+    std::vector<std::pair<std::pair<bool, double>, const data_card_card*>> cards;  // The fitting ones first.
+    for (const auto& card : table<data_card_card>())
+        if (card.id > 200 && card.id < 1000
+            && card.star[0] == star) {  // The masters of the album are dearer.
+            const int style = table<data_battleskill_battleskill>()[card.angerSkill[0]].style;
+            const bool isOdd = kind.style != Either && card.job == 1 && style != kind.style;
+            cards.push_back({{isOdd, dice.share()}, &card});
+        }
+    std::ranges::sort(cards);
+    std::vector<const data_card_card*> heroes;
+    auto jobs = kind.jobs;
+    for (const auto& [order, card] : cards)
+        if (heroes.size() + 1 < team.places.size() && jobs[size_t(card->job - 1)] > 0) {
+            jobs[size_t(card->job - 1)]--;
+            heroes.push_back(card);
+        }
+    std::ranges::sort(heroes, {}, [](const auto* card) {
+        return std::array{1, 0, 2}[size_t(card->job - 1)];
+    });
+    constexpr std::array boards{2, 1, 3, 5, 4, 6};
+    const bool hasFront = heroes[0]->job == 2;
+    team.places[0].board = boards[hasFront ? 1 : 0];
+    const LineUp::Hero like = team.places[1].hero;
+    for (size_t i = 0; i < heroes.size(); i++) {
+        team.places[i + 1].hero
+            = {.card = heroes[i]->id, .level = like.level, .cls = like.cls, .talents = like.talents};
+        team.places[i + 1].board = boards[hasFront && i == 0 ? 0 : i + 1];
+    }
+    return team;
+}
 
 }
 
@@ -165,60 +219,30 @@ void compareTeams()
     Player& player = *journey.players[0];
     std::map<int, LineUp> found;  // By level.
     player.risen = [&] { found[player.role().get<Profile>().level] = lineUp(player.role()); };
-    while (journey.day() < 75)
+    constexpr int days = 75, samples = 4;
+    while (journey.day() < days)
         journey.playDay();
     for (const int level : {20, 35, 50, 65}) {
-        const auto at = found.lower_bound(level);
-        if (at == found.end())
-            break;
-        std::vector<int> reached(s_kinds.size());
+        const LineUp& team = found.lower_bound(level)->second;
+        std::vector<std::array<int, samples>> reached(s_kinds.size());
         onAllCores(int(s_kinds.size()), [&](int k) {
-            const Kind& kind = s_kinds[size_t(k)];
-            double sum = 0;
-            constexpr int samples = 6;
-            for (uint32_t sample = 0; sample < samples; sample++) {
-                Dice dice(sample * 100 + uint32_t(k));
-                LineUp team = at->second;
-                auto jobs = kind.jobs;
-                std::vector<int> cards;
-                while (int(cards.size()) < int(team.places.size()) - 1) {
-                    const auto& card = *(
-                        table<data_card_card>().begin() + dice.below(int(table<data_card_card>().size())));
-                    if (card.id <= 200 || card.id >= 1000 || card.star[0] != (level < 30 ? 4 : 5)
-                        || !jobs[size_t(card.job - 1)] || std::ranges::count(cards, card.id))
-                        continue;
-                    jobs[size_t(card.job - 1)]--;
-                    cards.push_back(card.id);
-                }
-                std::ranges::sort(cards, {}, [](int id) {
-                    return std::array{1, 0, 2}[size_t(table<data_card_card>()[id].job - 1)];
-                });
-                constexpr std::array boards{2, 1, 3, 5, 4, 6};
-                const bool hasFront = table<data_card_card>()[cards[0]].job == 2;
-                for (size_t i = 0; i < cards.size(); i++) {
-                    auto& hero = team.places[i + 1].hero;
-                    hero.card = cards[i];
-                    hero.cls = team.places[1].hero.cls;
-                    hero.level = team.places[1].hero.level;
-                    team.places[i + 1].board = boards[hasFront && i == 0 ? 0 : i + 1];
-                }
-                team.places[0].board = boards[hasFront ? 1 : 0];
-                const Fighters own = fighters(team);
-                for (const auto& stage : table<data_battle_battle>()) {
-                    int won = 0;
-                    for (int i = 0; i < 5; i++) {
-                        Fighters fresh = own;
-                        won += fight(fresh, enemies(stage.npc1, 1), FIGHT_ROUNDS, dice).isWon();
-                    }
-                    sum += won >= 3;
-                }
+            for (int sample = 0; sample < samples; sample++) {
+                Dice dice(uint32_t(100 * sample + k));
+                reached[size_t(k)][size_t(sample)]
+                    = reach(fighters(manned(team, s_kinds[size_t(k)], level < 30 ? 4 : 5, dice)), dice);
             }
-            reached[size_t(k)] = int(sum / samples);
         });
-        const auto [least, most] = std::ranges::minmax(reached);
+        int least = 1000, most = 0;
+        for (const auto& some : reached) {
+            least = std::min(least, std::ranges::min(some));
+            most = std::max(most, std::ranges::max(some));
+        }
         std::printf(
             "level %d: %d to %d stages, %d %% apart\n", level, least, most, 100 * (most - least) / most);
-        for (size_t k = 0; k < s_kinds.size(); k++)
-            std::printf("  %4d  %s\n", reached[k], s_kinds[k].name);
+        for (size_t k = 0; k < s_kinds.size(); k++) {
+            for (const int stages : reached[k])
+                std::printf(" %4d", stages);
+            std::printf("  %s\n", s_kinds[k].name);
+        }
     }
 }

@@ -14,13 +14,13 @@
 namespace {
 
 const char usage[] = R"(climb                one player, sixty days
-climb many [COUNT]   twenty players with other luck: how far they are, and how long somebody had to wait
+climb many [DAYS]    twenty players with other luck: how far they are, and how long somebody had to wait
 climb stages [DAYS]  one player's fights, stage by stage: tries and rounds
 climb teams          how far different line-ups of equal cost come
 climb weigh          writes content/world/weights.json; then run stages.py and dungeons.py
 )";
 
-constexpr int s_days = 60;
+constexpr int s_days = 60, s_players = 20;
 
 void one()
 {
@@ -37,7 +37,7 @@ void one()
     }
 }
 
-void many(int count)
+void many(int days)
 {
     struct Waits {
         int now = 0, longest = 0;
@@ -47,9 +47,9 @@ void many(int count)
             longest = std::max(longest, now);
         }
     };
-    std::vector<Waits> forAny{size_t(count)}, forStage{size_t(count)};
-    Journey journey(count);
-    while (journey.day() < s_days) {
+    std::vector<Waits> forAny(s_players), forStage(s_players);
+    Journey journey(s_players);
+    while (journey.day() < days) {
         journey.playDay();
         std::vector<int> levels, stages, powers, fresh;
         for (size_t i = 0; i < journey.players.size(); i++) {
@@ -115,7 +115,7 @@ try {
     if (words[0].empty())
         one();
     else if (words[0] == "many")
-        many(number(20));
+        many(number(s_days));
     else if (words[0] == "stages")
         stages(number(7));
     else if (words[0] == "teams")

@@ -9,6 +9,7 @@ CHAT, CAMPAIGN, SHOP, EQUIPMENT, FRIENDS, ORBS, FAVOUR, DUNGEONS, ARENA, SNATCH,
     2, 4, 7, 9, 11, 14, 16, 17, 18, 21, 33, 35, 42, 50
 
 # Place in the list, picture, name, words, screen, what is counted, how often, silver, points. The first six lead the ids.
+# Both follow the effort: a line of chat 5, ten minutes 20. What the day is worth lies in the chests for its points.
 DAY = [
     (1, "jinridenglu", "点个卯", "今日登录", None, "login", 1, 10, 10),
     (3, "jianghufuben", "走江湖", "在江湖副本战斗20次", CAMPAIGN, "campaign_fight", 20, 20, 20),
@@ -16,16 +17,16 @@ DAY = [
     (6, "wuxuezhengduo", "抢书", "夺宝5次", SNATCH, "snatch", 5, 10, 10),
     (7, "jingjichang", "试试手", "参加竞技场战斗3次", ARENA, "arena_fight", 3, 10, 10),
     (9, "qunxialu", "带点礼物", "在江湖录送礼5次", FAVOUR, "favour_gift", 5, 10, 10),
-    (2, "zhaomu", "拼个桌", "招募侠客1次", SHOP, "recruit", 1, 5000, 10),
-    (5, "huodongfuben", "替人出头", "挑战活动副本2次", DUNGEONS, "dungeon_fight", 2, 5000, 10),
-    (8, "lunjian", "上一层楼", "论剑胜利3次", TOWER, "tower_win", 3, 5000, 10),
-    (10, "yabiao", "送一程", "押镖1次", ESCORT, "escort", 1, 5000, 10),
-    (11, "zhuangbeiqianghua", "磨一磨", "强化装备5次", EQUIPMENT, "strengthen", 5, 5000, 10),
-    (12, "songnaili", "匀一口气", "给好友送出耐力5次", FRIENDS, "endurance_sent", 5, 5000, 10),
-    (13, "bangpaijuanxian", "添块砖", "给帮派捐献1次", GUILD_HALL, "guild_donation", 1, 5000, 10),
-    (14, "zhulongdian", "九点准时到", "攻击烛龙1次", BOSS, "world_boss", 1, 5000, 10),
-    (15, "zhenqi", "深呼吸", "收集真气5次", ORBS, "orb_collected", 5, 5000, 10),
-    (16, "liaotian", "搭句话", "在世界频道说话1次", CHAT, "chat", 1, 5000, 10)]
+    (2, "zhaomu", "拼个桌", "招募侠客1次", SHOP, "recruit", 1, 5, 5),
+    (5, "huodongfuben", "替人出头", "挑战活动副本2次", DUNGEONS, "dungeon_fight", 2, 10, 10),
+    (8, "lunjian", "上一层楼", "论剑胜利3次", TOWER, "tower_win", 3, 15, 15),
+    (10, "yabiao", "送一程", "押镖1次", ESCORT, "escort", 1, 10, 10),
+    (11, "zhuangbeiqianghua", "磨一磨", "强化装备5次", EQUIPMENT, "strengthen", 5, 10, 10),
+    (12, "songnaili", "匀一口气", "给好友送出耐力5次", FRIENDS, "endurance_sent", 5, 5, 5),
+    (13, "bangpaijuanxian", "添块砖", "给帮派捐献1次", GUILD_HALL, "guild_donation", 1, 10, 10),
+    (14, "zhulongdian", "九点准时到", "攻击烛龙1次", BOSS, "world_boss", 1, 15, 15),
+    (15, "zhenqi", "深呼吸", "收集真气5次", ORBS, "orb_collected", 5, 10, 10),
+    (16, "liaotian", "搭句话", "在世界频道说话1次", CHAT, "chat", 1, 5, 5)]
 
 # The road: what is counted, words, picture, and for each step the target and its name.
 STEPS = [
