@@ -103,6 +103,22 @@ TEST_F(MapsTest, AFieldShowsWhatAFightHasOpenedAndTellsOfTheNextOne)
     EXPECT_TRUE(player.sees("6/11"));
 }
 
+TEST_F(MapsTest, ASweepTellsWhatANewLevelHasOpened)
+{
+    reach(110103, 1, 11);
+    server.change(visitor, [](Role& role) { role.get<Profile>().exp = nextLevelExp(role) - 1; });
+    game.player.m_strength = 150;
+    openField(game, 1101, 110101);
+    ASSERT_TRUE(player.waitFor("连战10次"));
+    player.tap("连战10次");
+    ASSERT_TRUE(player.waitFor("LV 12"));
+    for (int window = 0; window < 2; window++) {  // The level, and what was won.
+        player.tapNamed("confirmBtn");
+        player.pass(600ms);
+    }
+    EXPECT_TRUE(player.sees("又能多带一位侠客"));
+}
+
 TEST_F(MapsTest, AFailedRefreshIsToldAndTheNextTapAsksAgain)
 {
     reach(110103);

@@ -78,7 +78,7 @@ public:
 
     void openStage(int stage)
     {
-        whenFresh([this, stage] { ::openStage(m_game, stage); });
+        whenFresh([this, stage] { showStage(stage); });
     }
 
 private:
@@ -86,13 +86,21 @@ private:
     {
         BaseScene::onEnter();
         GameAudio::playMusic(ResMgr::getSound(world().bgm), true);
-        if (const int field = std::exchange(m_map.newField, 0))
-            showNewPlace(*this, "@NewDungeonUnlock", table<data_field_field>()[field].name);
-        OpenLayer::showNews(m_game, *this);
+        tellNews();
         if (std::exchange(m_isFresh, false))
             heard(true);
         else
             refresh();
+    }
+    void tellNews()
+    {
+        if (const int field = std::exchange(m_map.newField, 0))
+            showNewPlace(*this, "@NewDungeonUnlock", table<data_field_field>()[field].name);
+        OpenLayer::showNews(m_game, *this);
+    }
+    void showStage(int stage)
+    {
+        ::openStage(m_game, stage, life().bind([this] { tellNews(); }));  // A sweep may have brought some.
     }
 
     // What is known is shown at once. Tries and bags are the server's to tell.
@@ -196,7 +204,7 @@ private:
         [this] {
             return std::make_unique<StageRow>([this](int stage) {
                 whenFresh([this, stage] {
-                    runDramaBefNpc(m_game, stage, life().bind([this, stage] { ::openStage(m_game, stage); }));
+                    runDramaBefNpc(m_game, stage, life().bind([this, stage] { showStage(stage); }));
                 });
             });
         });
