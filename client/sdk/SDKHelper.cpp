@@ -77,14 +77,14 @@ Json SDKHelper::payForCoins(const Json& payRequest)
 
 void SDKHelper::addEventCallBack(const std::string& name, EventCallback callback)
 {
-    const Scene* scene = Stage::get().scene();
-    if (name != "payEvent" || !scene)
+    if (name != "payEvent")
         return;
-    const auto once = [scene, callback](const NoticeValue& outcome) {
-        Notices::forget(scene, NoticeKey::CommonUpdate_PAY_RESULT);
+    const Node& ears = Stage::get().overlay();  // The player may go elsewhere before the store answers.
+    const auto once = [&ears, callback](const NoticeValue& outcome) {
+        Notices::forget(&ears, NoticeKey::CommonUpdate_PAY_RESULT);
         callback(std::get<std::string>(outcome));
     };
-    Notices::observe(scene, scene->life(), NoticeKey::CommonUpdate_PAY_RESULT, once);
+    Notices::observe(&ears, ears.life(), NoticeKey::CommonUpdate_PAY_RESULT, once);
 }
 
 Json SDKHelper::ask(const char* method, const char* signature, const Json& argument,

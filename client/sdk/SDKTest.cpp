@@ -118,6 +118,8 @@ TEST_F(SDKTest, AnAndroidPaymentTravelsAsTextsAndAnswersOnce)
         Json::object({{"coins", 6}, {"orderId", "a"}, {"flag", true}, {"more", Json::object()}}));
     EXPECT_EQ(phone.sent("payForCoins")[0], Json::object({{"coins", "6"}, {"orderId", "a"}}));
 
+    stage.replace(std::make_unique<Scene>());
+    stage.frame(16ms);
     for (const int result : {3, 1, 0})
         phone.callbacks["payForCoins"](result);
     EXPECT_EQ(heard, std::vector<std::string>{"SDKMESDKCOM_PAY_FAILED"});
