@@ -197,7 +197,9 @@ private:
     void enter(int id)
     {
         const auto& field = table<data_field_field>()[id];
-        if (id > m_map.subMap || m_game.player.m_level < field.level)
+        if (id > m_map.subMap && m_game.player.m_level >= field.level)
+            return show_tip_label("@FieldsBefore", table<data_field_field>()[m_map.subMap].name);
+        if (m_game.player.m_level < field.level)
             return show_tip_label(
                 "[" + field.name + "] " + std::to_string(field.level) + common::wordsOf("@GuildShopUnlock"));
         runDramaBefSub(m_game, id, life().bind([this, id] { openField(m_game, id); }));

@@ -50,7 +50,7 @@ TEST_F(MapsTest, LeadsFromTheMapIntoAFieldAndBack)
     openMap("芦花荡");
     EXPECT_TRUE(player.sees("3/20"));
     player.tap("三岔集");
-    EXPECT_TRUE(player.sees("[三岔集] 4级开启"));
+    EXPECT_TRUE(player.sees("先打通芦花荡"));
     player.tap("芦花荡");
     ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
     EXPECT_TRUE(player.sees("3/20"));
