@@ -1,7 +1,5 @@
-// What the player can take from time to time: for days, levels and staying, and what waits in the reward
-// centre.
+// What the player can take from time to time: for days, levels and staying.
 #include "data/data_dengji_dengji.h"
-#include "data/data_lingjiang_lingjiang.h"
 #include "data/data_qiandao_qiandao.h"
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
@@ -12,8 +10,6 @@
 #include "layouts/reward/daily_login_item.h"
 #include "layouts/reward/normal_reward_bg.h"
 #include "layouts/reward/online_reward_layer.h"
-#include "layouts/reward/reward_center_bg.h"
-#include "layouts/reward/reward_center_item.h"
 
 Game& showHomeLook(Scene&);  // HomeLook.cpp
 
@@ -114,43 +110,6 @@ template <bool over> struct Online final : ShadeLayer {
     RewardOnlineRewardLayerLayout m_layout{addFrame({560, 424})};
 };
 
-struct Waiting final : Node {
-    void show(int kind, std::vector<std::string> values, const std::string& time,
-        const std::vector<RewardEntry>& all, bool taken)
-    {
-        const auto& row = table<data_lingjiang_lingjiang>()[kind];
-        std::string text = row.describe;
-        for (const std::string& value : values)
-            if (const size_t place = text.find("%s"); place != std::string::npos)
-                text.replace(place, 2, value);
-        m_layout.reward_title.setText(row.name);
-        m_layout.reward_time.setText(time);
-        m_layout.reward_msg.setText(text);
-        m_layout.reward_list.removeChildren();
-        m_layout.reward_list.add<ItemList>(SampleGame::get(), m_layout.reward_list.size().width, all);
-        m_layout.rewardBtn.show(taken ? Claim::Taken : Claim::Ready);
-    }
-    RewardRewardCenterItemLayout m_layout{*this};
-};
-
-struct Centre final : ShadeLayer {
-    Centre()
-    {
-        m_layout.reward_count_label.setText(getLanguageString("@CurrentRewardNum", 12));
-        addRows<Waiting>(m_layout.listView, 4, [](Waiting& row, int index) {
-            if (index == 0)
-                row.show(1, {"第十二届", "128"}, "2026-05-06", things({2, 5}, {50000, 300}), true);
-            else if (index == 1)
-                row.show(3, {}, "2026-05-06",
-                    things({1, 2, 4007, 4012, 4016, 4001}, {200, 50000, 5, 10, 1, 2}), false);
-            else
-                row.show(
-                    index == 2 ? 16 : 20, {"第三届", "8"}, "2026-05-04", things({1, 13}, {100, 1200}), false);
-        });
-    }
-    RewardRewardCenterBgLayout m_layout{*this};
-};
-
 template <class Popup> void over(Scene& scene)
 {
     showHomeLook(scene);
@@ -162,6 +121,5 @@ const Sample openingDays("look: opening days", opening);
 const Sample allLevels("look: levels", levels);
 const Sample online("look: online reward", over<Online<false>>);
 const Sample onlineReady("look: online reward, ready", over<Online<true>>);
-const Sample centre("look: reward centre", over<Centre>);
 
 }

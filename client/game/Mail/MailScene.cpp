@@ -1,0 +1,114 @@
+// The mailbox: reports of fights, and what the game itself writes. The letters hold nothing to take.
+#include "data/data_mail_mail.h"
+#include "engine/Log.h"
+#include "game/BaseScene.h"
+#include "game/GameStateManager.h"
+#include "game/Mail/MailRow.h"
+#include "utility/Func.h"
+#include "utility/TableViewExt.h"
+
+#include "layouts/mail/mail_bg.h"
+#include "layouts/mail/mail_up_tab.h"
+
+namespace {
+
+class MailScene final : public BaseScene {
+public:
+    MailScene(Game& game, Mail::Page first)
+        : BaseScene(game, {.bgImage = "ui_common/common_bg.png"})
+        , m_list(addRows<MailRow>(
+              m_layout.listView, 0, [this](MailRow& row, int index) { show(row, index); },
+              [this] { return std::make_unique<MailRow>(m_game); }))
+    {
+        CtrlBtnGroupAsMenu(
+            {&m_tabs.tab1, &m_tabs.tab2}, [this](int tab) { open(tab == 0 ? Mail::Battle : Mail::System); });
+        m_list.tapped.connect(*this, [this](Node&, int index) {
+            if (index == int(m_mails.size()))
+                ask(m_kind, m_last);
+        });
+        m_tabs.mail_battle_notice.setVisible(m_game.player.m_mail_battle > 0);
+        m_tabs.mail_system_notice.setVisible(m_game.player.m_mail_system > 0);
+        take(Mail::Battle, std::move(first), true);
+    }
+
+private:
+    void open(Mail::Kind kind)
+    {
+        if (kind == m_kind)
+            return;
+        m_kind = kind;
+        m_mails.clear();
+        m_received = m_total = m_last = 0;
+        m_layout.emptyLabel.setVisible(false);
+        m_list.resetCellNum(0);
+        ask(kind, 0);
+    }
+    // After a failure the last row asks again.
+    void ask(Mail::Kind kind, int after)
+    {
+        m_game.server.send(
+            Mail::getMailList{kind, after}, *this,
+            [this, kind, after](const Mail::Page& page) { take(kind, page, after == 0); },
+            [this](const Failure& failure) {
+                failure.tip();
+                m_list.resetCellNum(int(m_mails.size()) + 1);
+            });
+    }
+    void take(Mail::Kind kind, const Mail::Page& page, bool isFirst)
+    {
+        if (kind != m_kind)
+            return;
+        if (isFirst)
+            m_total = page.total;
+        const int before = int(m_mails.size()) - 1;
+        for (const Mail::Entry& mail : page.mails) {
+            if (templateOf(mail))
+                m_mails.push_back(mail);
+            else
+                logLine("no letter " + std::to_string(mail.letter) + " of type " + std::to_string(mail.kind));
+            m_last = mail.id;
+        }
+        m_received += int(page.mails.size());
+        // A page without letters ends the list, whatever was counted before.
+        m_hasMore = m_received < m_total && !page.mails.empty();
+        m_layout.emptyLabel.setVisible(m_mails.empty() && !m_hasMore);
+        m_list.resetCellNum(int(m_mails.size()) + m_hasMore, false);
+        if (!isFirst && before >= 0)
+            showFromTop(before);
+        read(kind);
+    }
+    void showFromTop(int index)
+    {
+        const Rect row = m_list.place(index);
+        const float wanted = m_list.size().height - (row.top());
+        m_list.setOffset({m_list.offset().x, std::min(wanted, m_list.mostOffset().y)});
+    }
+    void read(Mail::Kind kind)
+    {
+        const bool battle = kind == Mail::Battle;
+        (battle ? m_tabs.mail_battle_notice : m_tabs.mail_system_notice).setVisible(false);
+        (battle ? m_game.player.m_mail_battle : m_game.player.m_mail_system) = 0;
+    }
+    void show(MailRow& row, int index)
+    {
+        if (index < int(m_mails.size()))
+            row.refresh(m_mails[size_t(index)]);
+        else
+            row.refreshAsMore();
+    }
+
+    Mail::Kind m_kind = Mail::Battle;
+    std::vector<Mail::Entry> m_mails;  // Those that can be shown.
+    int m_total = 0, m_received = 0, m_last = 0;
+    bool m_hasMore = false;
+    MailMailUpTabLayout m_tabs{subTop()};
+    MailMailBgLayout m_layout{content()};
+    TableViewExt& m_list;
+};
+
+const StateScreen mails(GAME_STATE::STATE_MAIL, [](StateChange& change) {
+    change.ask(Mail::getMailList(),
+        [&change](const Mail::Page& first) { change.show(std::make_unique<MailScene>(change.game, first)); });
+});
+
+}
