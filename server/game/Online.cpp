@@ -1,6 +1,7 @@
 #include "server/game/Online.h"
 
 #include "engine/Clock.h"
+#include "server/game/Deeds.h"
 
 namespace {
 
@@ -36,5 +37,7 @@ int64_t secondsOnline(Role& role)
 
 void comeOnline(Role& role)
 {
+    if (!(*role.get<Deeds>().today)[int(Deed::Login)])
+        count(role, Deed::Login);
     role.get<Online>().seen = now();
 }

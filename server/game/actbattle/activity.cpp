@@ -8,6 +8,7 @@
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Days.h"
+#include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
@@ -120,6 +121,7 @@ void useTry(Role& role, const Activity& activity)
         role.get<Dungeons>().today->activities[activity.id].used++;
     else
         pay(role, RewardTriple{.id = state.itemId}, Dungeons::NoTries);
+    count(role, Deed::DungeonFight);
 }
 
 DungeonFought rob(Role& role, const Activity& activity)

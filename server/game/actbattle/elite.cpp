@@ -5,6 +5,7 @@
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Days.h"
+#include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
@@ -111,6 +112,7 @@ EliteFought climb(Role& role, const elitePve& message)
     EliteFought reply{.waves = {wave.record}};
     if (wave.isWon()) {
         useTry(role);
+        count(role, Deed::EliteFight);
         int& climbed = role.get<Dungeons>().climbed;
         climbed = std::max(climbed, step->id);
         reply.things = eliteSpoils(shownBy(*step), role.world.dice);

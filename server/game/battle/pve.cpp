@@ -4,6 +4,7 @@
 #include "rules/Enemies.h"
 #include "rules/Strength.h"
 #include "server/Handler.h"
+#include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/battle/Campaign.h"
 #include "server/game/battle/Winning.h"
@@ -33,6 +34,7 @@ StageFought fightStage(Role& role, const sendNormalBattle& message)
         reply.things = spoils.things;
         reply.coins = spoils.coins;
     }
+    count(role, Deed::CampaignFight);
     const auto& profile = role.get<Profile>();
     reply.level = profile.level;
     reply.exp = profile.exp;

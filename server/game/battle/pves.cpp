@@ -2,6 +2,7 @@
 #include "data/data_battle_battle.h"
 #include "network/messages/battle.h"
 #include "server/Handler.h"
+#include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/battle/Campaign.h"
@@ -33,6 +34,7 @@ SweepReply sweep(Role& role, const lianzhan::battle& message)
     reply.level = profile.level;
     reply.exp = profile.exp;
     restFromSweep(role);
+    count(role, Deed::CampaignFight, message.n);
     return reply;
 }
 

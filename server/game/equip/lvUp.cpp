@@ -2,6 +2,7 @@
 #include "rules/EquipmentRules.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
+#include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/fmt/Places.h"
@@ -53,6 +54,7 @@ Strengthened strengthen(Role& role, const sendEquipQianghuaRes& message)
         result.steps.push_back({levels, price});
     } while (message.auto_ && piece.level < limit);
 
+    count(role, Deed::Strengthen, int64_t(result.steps.size()));
     result.level = piece.level;
     result.silver = purse.silver;
     result.price = EquipmentRules::salePrice(piece.item, piece.level);

@@ -7,6 +7,8 @@
 #include "server/Handler.h"
 #include "server/Secrets.h"
 #include "server/game/Days.h"
+#include "server/game/Deeds.h"
+#include "server/game/Mails.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 
@@ -46,9 +48,14 @@ void bring(Role& role, const Tier& tier)
     give(role, {.id = Money::gold, .num = tier.basegold + more});
     recharges.gold = vipExperience(role) + tier.basegold;
     raiseVip(role, recharges.gold);
-    if (isCard)
+    count(role, Deed::Recharge, tier.basegold);
+    if (isCard) {
         recharges.cardEnds = std::max(recharges.cardEnds, Days::today()) + s_cardDays;
-    else if (!std::exchange(role.get<Profile>().hasBoughtGold, true))
+        sendMail(role, Letter::MonthCard, {s_cardDays});
+        return;
+    }
+    sendMail(role, Letter::Recharged, {tier.basegold + more});
+    if (!std::exchange(role.get<Profile>().hasBoughtGold, true))
         give(role, gifts(table<data_yueka_yueka>()[1]));
 }
 

@@ -3,6 +3,7 @@
 #include "rules/RecruitRules.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
+#include "server/game/Deeds.h"
 #include "server/game/Operators.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
@@ -104,6 +105,7 @@ RecruitReply draw(Role& role, const recrute& message)
     std::vector<RecruitedHero> heroes;
     for (int i = 0; i < message.n; i++)
         heroes.push_back(hire(role, recruit(kind, tavern.draws[kind].done++, role.world.dice)));
+    count(role, Deed::Recruit, message.n);
     RecruitReply drawn = reply();
     drawn.heroes = std::move(heroes);
     return drawn;

@@ -3,6 +3,7 @@
 #include "data/data_item_item.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
+#include "server/game/Mails.h"
 #include "server/game/Names.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -55,6 +56,7 @@ RegisterReply make(Visit& visit, const game::register_& message)
     if (isNew) {
         assemble(*role);
         equip(*role);
+        sendMail(*role, Letter::Welcome);
     }
     return {{visit.account}};
 }

@@ -1,5 +1,6 @@
 #include "network/messages/yuan.h"
 #include "rules/GatheringRules.h"
+#include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/fmt/Places.h"
@@ -28,6 +29,7 @@ spirit::Gathered collect(Role& role, const spirit::start& message)
         pay(role, {.id = Money::silver, .num = price}, s_tooLittleSilver);
         for (int i = 0; i < times; i++)
             kinds.push_back(gather(role));
+        count(role, Deed::OrbCollected, times);
     }
     return {.orbs = keep(role, kinds),
         .collector = role.get<TrueQi>().master,

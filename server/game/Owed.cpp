@@ -1,0 +1,114 @@
+#include "server/game/Owed.h"
+
+#include "engine/Clock.h"
+#include "network/messages/gift.h"
+#include "server/Handler.h"
+#include "server/game/Bags.h"
+#include "server/game/RedDots.h"
+#include "server/game/Things.h"
+
+#include <ctime>
+
+namespace {
+
+constexpr int64_t s_kept = 7 * 24 * 60 * 60;
+
+struct Debts {
+    static constexpr auto part = "owed";
+    struct Debt {
+        int64_t since = 0;
+        rewardCenter::Waiting::Record record;
+        void fields(auto& field)
+        {
+            field("since", since);
+            field("record", record);
+        }
+    };
+    int lastId = 0;
+    std::vector<Debt> all;  // The latest first.
+
+    void fields(auto& field)
+    {
+        field("lastId", lastId);
+        field("all", all);
+    }
+};
+
+int64_t now()
+{
+    return std::chrono::system_clock::to_time_t(Clock::now());
+}
+
+std::string written(int64_t time)
+{
+    char text[32];
+    std::tm local{};
+    localtime_r(&time, &local);
+    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M", &local);
+    return text;
+}
+
+std::vector<Debts::Debt>& waiting(Role& role)
+{
+    auto& debts = role.get<Debts>().all;
+    std::erase_if(debts, [](const Debts::Debt& debt) { return debt.since + s_kept <= now(); });
+    return debts;
+}
+
+std::vector<RewardTriple> allOf(const std::vector<Debts::Debt>& debts)
+{
+    std::vector<RewardTriple> things;
+    for (const Debts::Debt& debt : debts)
+        things.insert(things.end(), debt.record.rewards.begin(), debt.record.rewards.end());
+    return things;
+}
+
+rewardCenter::Waiting list(Role& role, const rewardCenter::getInfo&)
+{
+    rewardCenter::Waiting reply;
+    for (const Debts::Debt& debt : waiting(role)) {
+        reply.records.push_back(debt.record);
+        if (reply.fullBags.empty())
+            reply.fullBags = fullBags(role, debt.record.rewards);
+    }
+    reply.bagIsFull = !reply.fullBags.empty();
+    return reply;
+}
+
+rewardCenter::Fetched fetch(Role& role, const rewardCenter::getReward& message)
+{
+    auto& debts = waiting(role);
+    std::vector<Debts::Debt> wanted = debts;
+    if (message.which != rewardCenter::getReward::All)
+        std::erase_if(
+            wanted, [&](const Debts::Debt& debt) { return std::to_string(debt.record.id) != message.id; });
+    if (wanted.empty())
+        refuse(Error::BadMessage);
+    const auto things = allOf(wanted);
+    if (auto full = fullBags(role, things); !full.empty())
+        return {moneyLeft(role), std::move(full)};
+    std::erase_if(debts, [&](const Debts::Debt& debt) {
+        return std::ranges::any_of(
+            wanted, [&](const Debts::Debt& one) { return one.record.id == debt.record.id; });
+    });
+    give(role, things);
+    return {moneyLeft(role), {}};
+}
+
+const Handler listing(list);
+const Handler fetching(fetch);
+const RedDot dot([](Role& role, RedDots& dots) {
+    dots.rewardCentre.count = int(waiting(role).size());
+    dots.rewardCentre.shown = dots.rewardCentre.count > 0;
+});
+
+}
+
+void owe(Role& role, Owed kind, std::vector<RewardTriple> rewards, std::vector<std::string> values)
+{
+    if (role.isMadeUp())
+        return;  // He needs nothing that features owe him.
+    auto& debts = role.get<Debts>();
+    debts.all.insert(debts.all.begin(),
+        {now(), {++debts.lastId, int(kind), written(now()), std::move(rewards), std::move(values)}});
+}
