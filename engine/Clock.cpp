@@ -1,6 +1,7 @@
 #include "engine/Clock.h"
 
 #include <atomic>
+#include <utility>
 
 namespace Clock {
 
@@ -9,12 +10,15 @@ namespace {
 std::atomic<bool> s_held = false;
 std::atomic<int64_t> s_now = 0;  // Nanoseconds of a held clock.
 std::atomic<int64_t> s_passed = 0;
+thread_local std::optional<Moment> t_at;
 const auto s_start = std::chrono::steady_clock::now();
 
 }
 
 Moment now()
 {
+    if (t_at)
+        return *t_at;
     if (s_held)
         return Moment(std::chrono::duration_cast<Moment::duration>(std::chrono::nanoseconds(s_now)));
     return std::chrono::system_clock::now();
@@ -43,6 +47,16 @@ void pass(std::chrono::duration<double> time)
 bool held()
 {
     return s_held;
+}
+
+At::At(Moment moment)
+    : m_before(std::exchange(t_at, moment))
+{
+}
+
+At::~At()
+{
+    t_at = m_before;
 }
 
 }

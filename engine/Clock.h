@@ -2,6 +2,7 @@
 #pragma once
 
 #include <chrono>
+#include <optional>
 
 namespace Clock {
 
@@ -14,5 +15,18 @@ double steady();  // Seconds since the start, for deadlines.
 void hold(Moment);
 void pass(std::chrono::duration<double>);
 bool held();
+
+// On this thread it is that moment, to the end of the scope. So a server works at its own time, and catches
+// up with what happened before.
+class At {
+public:
+    explicit At(Moment);
+    ~At();
+    At(const At&) = delete;
+    At& operator=(const At&) = delete;
+
+private:
+    std::optional<Moment> m_before;
+};
 
 }

@@ -4,11 +4,14 @@
 #include "engine/Clock.h"
 #include "engine/Notices.h"
 #include "game/Game.h"
+#include "utility/Leap.h"
 
 void GameModel::updateData(const HeartReply::Times& times)
 {
-    if (times.serverTime)
+    if (times.serverTime) {
+        followLeap(double(*times.serverTime) / 1000);
         deltaTime = double(*times.serverTime) / 1000 - getLocalTimeInSec();
+    }
     if (times.friendActive && *times.friendActive != friendActive) {
         friendActive = *times.friendActive;
         refreshNotice();
@@ -18,6 +21,17 @@ void GameModel::updateData(const HeartReply::Times& times)
         Notices::post(NoticeKey::CHECK_GUILD_APPLY_NUM);
         Notices::post(NoticeKey::CHECK_IS_SHOW_APPLY_NOTICE);
     }
+}
+
+// Its time runs ahead when developers want it to, and while this device sleeps.
+void GameModel::followLeap(double serverTime)
+{
+    constexpr double s_journey = 5;  // So long answers may take.
+    const double leap = serverTime - m_told - (Clock::steady() - m_toldAt);
+    if (m_told > 0 && leap > s_journey)
+        leapAhead(leap);
+    m_told = serverTime;
+    m_toldAt = Clock::steady();
 }
 
 void GameModel::refreshNotice() const

@@ -29,5 +29,8 @@ public:
     int friendActive = 0;
 
 private:
+    void followLeap(double serverTime);
+
     Game& m_game;
+    double m_told = 0, m_toldAt = 0;  // The server's time when it was told last, and the steady clock's.
 };

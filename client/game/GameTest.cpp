@@ -2,6 +2,7 @@
 
 #include "game/GameModel.h"
 #include "server/game/Player.h"
+#include "utility/Func.h"
 
 namespace {
 
@@ -114,6 +115,11 @@ TEST_F(GameTest, CountdownsFollowTheServersClock)
     const double now = model.getLocalTimeInSec();
     model.updateData({.serverTime = int64_t(now + 100) * 1000});
     EXPECT_NEAR(model.getRestTimeInMS((now + 160) * 1000), 60, 1);
+    Label& label = scene().add<Label>();
+    countDown(label, 90);
+    model.updateData({.serverTime = int64_t(now + 160) * 1000});  // It has leapt.
+    pass(10);
+    EXPECT_EQ(label.text(), "00:00:29");
 
     int told = 0;
     scene().observe("UP_FRIEND_ICON_ACT", [&] { told++; });

@@ -3,6 +3,7 @@
 #include "constant/version.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
+#include "utility/Leap.h"
 
 #include <cmath>
 #include <cstdio>
@@ -34,6 +35,13 @@ std::string format_time_unit(int64_t seconds)
     return printed("%02lld小时%02lld分%02lld秒", t / 3600, t % 3600 / 60, t % 60);
 }
 
+static double s_leapt = 0;
+
+void leapAhead(double seconds)
+{
+    s_leapt += seconds;
+}
+
 void countDown(
     Label& label, int64_t seconds, std::function<void()> over, std::function<std::string(int64_t left)> words)
 {
@@ -45,8 +53,8 @@ void countDown(
         return;
     Node& clock = label.add<Node>();
     clock.setName(name);
-    clock.every(1s, [&label, &clock, over, words, end = Clock::steady() + double(seconds)] {
-        const int64_t left = std::max<int64_t>(0, std::llround(end - Clock::steady()));
+    clock.every(1s, [&label, &clock, over, words, end = Clock::steady() + s_leapt + double(seconds)] {
+        const int64_t left = std::max<int64_t>(0, std::llround(end - Clock::steady() - s_leapt));
         label.setText(words(left));
         if (left > 0)
             return;

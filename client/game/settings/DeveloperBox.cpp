@@ -4,6 +4,7 @@
 #include "game/Game.h"
 #include "network/messages/arena.h"
 #include "network/messages/channel.h"
+#include "network/messages/developer.h"
 #include "network/messages/fmt.h"
 #include "network/messages/handbook.h"
 #include "network/messages/help.h"
@@ -13,7 +14,7 @@
 
 DeveloperBox::DeveloperBox(Game& game)
     : m_game(game)
-    , m_frame(addFrame({604, 560}))
+    , m_frame(addFrame({604, 636}))
     , m_layout(m_frame)
 {
     const std::function<void()> commands[]{
@@ -32,6 +33,7 @@ DeveloperBox::DeveloperBox(Game& game)
         [this] { add(ITEM_TYPE::zhuangbei_suipian, 1); },
         [this] { order(gmAddAllCard()); },
         [this] { order(gmResetAllCounts()); },
+        [this] { order(passTime{Json(m_layout.valueBox.text()).integer() * 60 * 60}); },
     };
     static_assert(std::size(commands) == std::tuple_size_v<decltype(m_layout.command)>);
     for (size_t i = 0; i < std::size(commands); i++)

@@ -1,0 +1,23 @@
+#include "network/messages/cross.h"
+
+cross::showTeam::Reply cross::showTeam::Reply::of(OthersFormation formation)
+{
+    Json list = Json::list();
+    list.add("");  // What refuses elsewhere.
+    const Json fields = Message::write(formation);
+    for (size_t i = 1; i <= fields.size(); i++)
+        list.add(fields[std::to_string(i)]);
+    return {list.write()};
+}
+
+std::optional<OthersFormation> cross::showTeam::Reply::lineUp() const
+{
+    const auto list = Json::parse(info);
+    if (!list)
+        return {};
+    Json fields = Json::object();
+    for (size_t i = 0; i < list->size(); i++)
+        fields.set(std::to_string(i), (*list)[i]);
+    Message::Fault fault;
+    return Message::read<OthersFormation>(fields, Message::Reading::Loose, fault);
+}
