@@ -26,6 +26,9 @@ CREATE TABLE IF NOT EXISTS roles (
     UNIQUE (account, server),
     UNIQUE (server, name)
 );
+-- Players read their ids, which have five digits or more.
+INSERT INTO sqlite_sequence (name, seq)
+    SELECT 'roles', 10000 WHERE NOT EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'roles');
 CREATE TABLE IF NOT EXISTS parts (
     owner TEXT NOT NULL,
     part TEXT NOT NULL,

@@ -10,9 +10,17 @@ PartName::PartName(std::string_view name)
     addUnique(s_taken, name, true, "saved parts called");
 }
 
-Parts::Parts(Database& database, std::string owner)
+void Trial::end(bool keeps)
+{
+    for (Changed* part : std::exchange(m_changed, {}))
+        keeps ? part->keep() : part->undo();
+    m_runs = false;
+}
+
+Parts::Parts(Database& database, std::string owner, Trial& trial)
     : m_database(database)
     , m_owner(std::move(owner))
+    , m_trial(trial)
 {
 }
 

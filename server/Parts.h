@@ -25,22 +25,47 @@ public:
 };
 template <class T> inline const PartName partName{T::part};
 
+// What is changed during a trial can be undone alone, as when one of many acts is refused.
+class Trial {
+public:
+    struct Changed {
+        virtual ~Changed() = default;
+        virtual void keep() = 0;
+        virtual void undo() = 0;
+    };
+    void begin() { m_runs = true; }
+    void end(bool keeps);
+
+    bool runs() const { return m_runs; }
+    void add(Changed& part) { m_changed.push_back(&part); }
+
+private:
+    bool m_runs = false;
+    std::vector<Changed*> m_changed;
+};
+
 class Parts {
 public:
-    Parts(Database&, std::string owner);
+    Parts(Database&, std::string owner, Trial&);
 
     template <class T> T& get();
     void save();
 
 private:
-    struct Part {
-        virtual ~Part() = default;
+    struct Part : Trial::Changed {
         virtual Json write() = 0;
         Json before;
     };
     template <class T> struct Held final : Part {
         T value;
+        std::optional<T> tried;  // What it was when the trial first touched it.
         Json write() override { return Message::write(value); }
+        void keep() override { tried.reset(); }
+        void undo() override
+        {
+            value = std::move(*tried);
+            tried.reset();
+        }
     };
 
     Json load(std::string_view part);
@@ -48,6 +73,7 @@ private:
 
     Database& m_database;
     std::string m_owner;
+    Trial& m_trial;
     std::map<std::string, std::unique_ptr<Part>, std::less<>> m_parts;
 };
 
@@ -63,5 +89,10 @@ template <class T> T& Parts::get()
             damaged(T::part, fault.text());
         part = std::move(made);
     }
-    return static_cast<Held<T>&>(*part).value;
+    auto& held = static_cast<Held<T>&>(*part);
+    if (m_trial.runs() && !held.tried) {
+        held.tried = held.value;
+        m_trial.add(held);
+    }
+    return held.value;
 }

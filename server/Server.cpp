@@ -1,10 +1,13 @@
 #include "server/Server.h"
 
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "server/Handler.h"
 #include "server/Secrets.h"
 #include "server/Services.h"
+#include "server/game/Habits.h"
+#include "server/game/ServerClock.h"
 #include "server/game/iap/Recharge.h"
 #include "server/game/owned/Team.h"
 
@@ -108,50 +111,65 @@ void Server::change(const std::function<void(ServerSettings&)>& change)
     change(m_settings);
 }
 
+// Nothing of what was done before the work is undone when it fails.
+void Server::visit(int idx, const std::function<bool(World&)>& work)
+{
+    const auto atItsTime = [&](const std::function<bool(World&)>& work) {
+        Transaction transaction(m_database);
+        World world(m_database, m_settings, m_dice, idx);
+        const Clock::At now(Clock::now() + ahead(world));
+        if (!work(world))
+            return;
+        world.save();
+        transaction.keep();
+    };
+    if (std::ranges::count(m_settings.servers, idx, &login::GameServer::idx))
+        atItsTime([](World& world) { return catchUp(world); });
+    atItsTime(work);
+}
+
 Server::Player Server::enter(const std::string& name, const std::function<void(Role&)>& change, int idx)
 {
     const std::lock_guard lock(m_mutex);
-    Transaction transaction(m_database);
-    World world(m_database, m_settings, m_dice, idx);
-    Role* role = world.findName(name);
-    if (!role)
-        role = world.make("simulate__" + name, name);
-    Player player{role->account, Secrets::random(), role->enter(), idx};
-    m_database.run(
-        "INSERT OR REPLACE INTO accounts VALUES (?, ?)", {player.account, Secrets::seal(player.secret)});
-    assemble(*role);
-    if (change)
-        change(*role);
-    world.save();
-    transaction.keep();
+    Player player;
+    visit(idx, [&](World& world) {
+        Role* role = world.findName(name);
+        if (!role)
+            role = world.make("simulate__" + name, name);
+        player = {role->account, Secrets::random(), role->enter(), idx};
+        m_database.run(
+            "INSERT OR REPLACE INTO accounts VALUES (?, ?)", {player.account, Secrets::seal(player.secret)});
+        assemble(*role);
+        if (change)
+            change(*role);
+        return true;
+    });
     return player;
 }
 
 void Server::change(const Player& player, const std::function<void(Role&)>& change)
 {
     const std::lock_guard lock(m_mutex);
-    Transaction transaction(m_database);
-    World world(m_database, m_settings, m_dice, player.idx);
-    Role* role = world.findAccount(player.account);
-    if (!role)
-        throw std::invalid_argument(player.account + " has no role");
-    change(*role);
-    world.save();
-    transaction.keep();
+    visit(player.idx, [&](World& world) {
+        Role* role = world.findAccount(player.account);
+        if (!role)
+            throw std::invalid_argument(player.account + " has no role");
+        change(*role);
+        return true;
+    });
 }
 
 bool Server::pay(const std::string& order, std::chrono::seconds later)
 {
     const std::lock_guard lock(m_mutex);
-    Transaction transaction(m_database);
-    World world(m_database, m_settings, m_dice, Recharge::serverOf(order));
-    Role* role = Recharge::buyer(world, order);
-    if (!role)
-        return false;
-    Recharge::pay(*role, order, later);
-    world.save();
-    transaction.keep();
-    return true;
+    bool paid = false;
+    visit(Recharge::serverOf(order), [&](World& world) {
+        Role* role = Recharge::buyer(world, order);
+        if (role)
+            Recharge::pay(*role, order, later);
+        return paid = role != nullptr;
+    });
+    return paid;
 }
 
 Listener::Answer Server::answer(const Listener::Request& request)
@@ -208,15 +226,13 @@ Listener::Answer Server::answerMessage(const Json& message)
 
 Json Server::work(const Json& message)
 {
-    Transaction transaction(m_database);
-    World world(m_database, m_settings, m_dice, int(message["idx"].integer(1)));
-    const std::string account(message["acc"].text(message["uac"].text()));
-    Visit visit{world, m_database, account, message["serverKey"].plain()};
-    Json reply = Handler::answer(visit, message);
-    if (!Message::refused(reply)) {
-        world.save();
-        transaction.keep();
-    }
+    Json reply;
+    visit(int(message["idx"].integer(1)), [&](World& world) {
+        const std::string account(message["acc"].text(message["uac"].text()));
+        Visit visit{world, m_database, account, message["serverKey"].plain()};
+        reply = Handler::answer(visit, message);
+        return !Message::refused(reply);
+    });
     return reply;
 }
 

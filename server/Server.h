@@ -89,6 +89,7 @@ private:
     Listener::Answer answerService(const std::string& service, const Listener::Request&);
     Listener::Answer answerMessage(const Json& message);
     Json work(const Json& message);
+    void visit(int idx, const std::function<bool(World&)>& work);  // Which tells whether to keep what it did.
     void replace(std::string_view route, Json reply);
     void mark(std::set<std::string, std::less<>>&, std::string_view route, bool);
 

@@ -1,6 +1,7 @@
 #include "server/World.h"
 
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "server/Handler.h"
 #include "server/Secrets.h"
 
@@ -10,8 +11,19 @@ constexpr const char* s_columns = "SELECT id, account, name, key FROM roles ";
 
 }
 
+struct World::Shared {
+    explicit Shared(Database& database)
+        : everywhere(database, "all servers", trial)
+    {
+    }
+    Trial trial;
+    Parts everywhere;
+    World* visited = nullptr;
+    std::map<int, std::unique_ptr<World>> others;
+};
+
 Role::Role(World& world, const Database::Row& row)
-    : Parts(world.m_database, "role " + std::to_string(row[0].integer()))
+    : Parts(world.m_database, "role " + std::to_string(row[0].integer()), world.m_shared.trial)
     , world(world)
     , id(row[0].integer())
     , account(row[1].text())
@@ -39,12 +51,45 @@ std::string Role::enter()
 }
 
 World::World(Database& database, const ServerSettings& settings, Dice& dice, int idx)
-    : Parts(database, "server " + std::to_string(idx))
+    : World(database, settings, dice, idx, std::make_unique<Shared>(database))
+{
+    m_shared.visited = this;
+}
+
+World::World(
+    Database& database, const ServerSettings& settings, Dice& dice, int idx, std::unique_ptr<Shared> own)
+    : Parts(database, "server " + std::to_string(idx), own->trial)
     , settings(settings)
     , dice(dice)
     , idx(idx)
+    , everywhere(own->everywhere)
     , m_database(database)
+    , m_own(std::move(own))
+    , m_shared(*m_own)
 {
+}
+
+World::World(const World& visited, int idx)
+    : Parts(visited.m_database, "server " + std::to_string(idx), visited.m_shared.trial)
+    , settings(visited.settings)
+    , dice(visited.dice)
+    , idx(idx)
+    , everywhere(visited.everywhere)
+    , m_database(visited.m_database)
+    , m_shared(visited.m_shared)
+{
+}
+
+World::~World() = default;
+
+World& World::server(int idx)
+{
+    if (idx == m_shared.visited->idx)
+        return *m_shared.visited;
+    auto& other = m_shared.others[idx];
+    if (!other)
+        other.reset(new World(*this, idx));
+    return *other;
 }
 
 void World::checkOpen() const
@@ -89,11 +134,39 @@ Role* World::make(const std::string& account, const std::string& name)
     return findAccount(account);
 }
 
+std::vector<int64_t> World::entered()
+{
+    std::vector<int64_t> ids;
+    for (const auto& row : m_database.run("SELECT id FROM roles WHERE server = ? AND entered > 0", {idx}))
+        ids.push_back(row[0].integer());
+    return ids;
+}
+
 void World::save()
 {
     Parts::save();
+    if (m_own) {
+        everywhere.save();
+        for (auto& [other, world] : m_own->others)
+            world->save();
+    }
     for (auto& [id, role] : m_roles)
         role->save();
+}
+
+bool World::attempt(const std::function<void()>& work)
+{
+    m_shared.trial.begin();
+    bool done = false;
+    try {
+        work();
+        done = true;
+    } catch (const Refusal&) {  // As every player is refused now and then.
+    } catch (const std::exception& error) {
+        logLine(std::string("server: ") + error.what());
+    }
+    m_shared.trial.end(done);
+    return done;
 }
 
 Role& Visit::role()

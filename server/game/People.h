@@ -7,6 +7,7 @@
 // What a message names as a player is asked for by otherOf(), and his Role then does whatever a player's can.
 #pragma once
 
+#include "network/messages/fmt.h"
 #include "server/World.h"
 
 struct Person {
@@ -18,8 +19,10 @@ struct Person {
     int cls = 0;
     int guild = 0;  // 0: none.
     int64_t power = 0;
-    int64_t seen = 0;  // When he was last in the game, in seconds since 1970.
+    int64_t seen = 0;
     bool madeUp = false;
+
+    int64_t lastSeen() const;  // When he was in the game, in seconds since 1970.
 
     // What this player is told as the person's account: his own as it is, of others an id that opens nothing.
     std::string accountFor(const Role& viewer) const;
@@ -46,6 +49,10 @@ void noteStrength(Role&);  // After his level, line-up or guild has changed by w
 
 // The player whom a message names as he was told. Refuses when there is none.
 Role& otherOf(Role&, std::string_view account);
+Role& otherOf(Role&, std::string_view account, int server);  // Of any server.
+
+OthersFormation lineUpOf(Role& other);  // As everybody may see it.
+std::string guildName(World&, int guild);  // Empty for none.
 
 // So many others, drawn among those whose power is this share of the player's; when they are too few, the
 // nearest besides. The strongest first.

@@ -11,6 +11,7 @@ struct Profile {
     int vip = 0;
     int resId = 1;  // The hero card that stands for the player.
     bool hasBoughtGold = false;
+    int guild = 0;  // 0: none.
 
     void fields(auto& field)
     {
@@ -19,6 +20,7 @@ struct Profile {
         field("vip", vip);
         field("resId", resId);
         field("hasBoughtGold", hasBoughtGold);
+        field("guild", guild);
     }
 };
 

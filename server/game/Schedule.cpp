@@ -3,6 +3,8 @@
 #include "rules/Rules.h"
 #include "server/game/Days.h"
 
+#include <ctime>
+
 namespace {
 
 struct Hours {
@@ -22,9 +24,24 @@ struct Events {
     void fields(auto& field) { field("hours", hours); }
 };
 
+int seconds(int time)
+{
+    return (time / 100 * 60 + time % 100) * 60;
+}
+
+// The operators' word comes before the calendar.
+std::vector<Hours> hoursOf(const World& world, std::string_view event)
+{
+    const std::string name(event);
+    if (const auto told = world.settings.open.find(name); told != world.settings.open.end())
+        return told->second ? std::vector<Hours>(1) : std::vector<Hours>();
+    const auto& all = rules<Events>().hours;
+    const auto known = all.find(name);
+    return known == all.end() ? std::vector<Hours>() : known->second;
+}
+
 std::optional<Schedule::Run> within(const Hours& hours)
 {
-    const auto seconds = [](int time) { return (time / 100 * 60 + time % 100) * 60; };
     const int now = Days::second(), from = seconds(hours.from), until = seconds(hours.until);
     const bool today = hours.days.empty() || std::ranges::count(hours.days, Days::weekday());
     if (!today || now < from || now >= until)
@@ -36,13 +53,41 @@ std::optional<Schedule::Run> within(const Hours& hours)
 
 std::optional<Schedule::Run> Schedule::now(const World& world, std::string_view event)
 {
-    const std::string name(event);
-    if (const auto told = world.settings.open.find(name); told != world.settings.open.end())
-        return told->second ? within({}) : std::nullopt;
-    const auto& all = rules<Events>().hours;
-    if (const auto known = all.find(name); known != all.end())
-        for (const Hours& hours : known->second)
-            if (const auto run = within(hours))
-                return run;
+    for (const Hours& hours : hoursOf(world, event))
+        if (const auto run = within(hours))
+            return run;
     return {};
+}
+
+std::vector<Schedule::Span> Schedule::runs(
+    const World& world, std::string_view event, Clock::Moment from, Clock::Moment until)
+{
+    std::vector<Span> runs;
+    const std::vector<Hours> all = hoursOf(world, event);
+    if (all.empty())
+        return runs;
+    const std::time_t first = Clock::Moment::clock::to_time_t(from);
+    std::tm day{};
+    localtime_r(&first, &day);
+    const auto moment = [&day](int second) {
+        std::tm time = day;
+        time.tm_hour = time.tm_min = 0;
+        time.tm_sec = second;
+        time.tm_isdst = -1;
+        return Clock::Moment::clock::from_time_t(std::mktime(&time));
+    };
+    for (day.tm_mday--; moment(0) <= until; day.tm_mday++) {  // Yesterday's may end at midnight.
+        std::tm noon = day;
+        noon.tm_hour = 12;
+        noon.tm_isdst = -1;
+        std::mktime(&noon);
+        const int weekday = noon.tm_wday == 0 ? 7 : noon.tm_wday;
+        for (const Hours& hours : all) {
+            const Span run{moment(seconds(hours.from)), moment(seconds(hours.until))};
+            if ((hours.days.empty() || std::ranges::count(hours.days, weekday)) && run.until >= from
+                && run.from <= until)
+                runs.push_back(run);
+        }
+    }
+    return runs;
 }

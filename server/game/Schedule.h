@@ -5,6 +5,7 @@
 //         refuse(Error::NotOpen);
 #pragma once
 
+#include "engine/Clock.h"
 #include "server/World.h"
 
 namespace Schedule {
@@ -14,5 +15,11 @@ struct Run {  // In seconds.
     int64_t began = 0;  // Since 1970, as local clocks count; the same during the whole run.
 };
 std::optional<Run> now(const World&, std::string_view event);
+
+struct Span {
+    Clock::Moment from, until;
+};
+std::vector<Span> runs(const World&, std::string_view event, Clock::Moment from,
+    Clock::Moment until);  // With parts of it in between.
 
 }

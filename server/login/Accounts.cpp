@@ -7,7 +7,7 @@ namespace login {
 
 void open(Visit& visit, std::string_view account, std::string_view secret)
 {
-    if (account.empty() || secret.empty())
+    if (account.empty() || secret.empty() || account[0] == Role::madeUpMark)
         refuse(Error::WrongSecret);
     if (visit.database.run("SELECT 1 FROM accounts WHERE account = ?", {account}).empty())
         visit.database.run("INSERT INTO accounts VALUES (?, ?)", {account, Secrets::seal(secret)});

@@ -39,9 +39,8 @@ std::string tidy(std::string_view typed)
     return code;
 }
 
-GiftCodeTaken take(Visit& visit, const getCDKeyReward& message)
+GiftCodeTaken take(Role& role, const getCDKeyReward& message)
 {
-    Role& role = visit.role();
     const std::string code = tidy(message.cdkey);
     const auto& codes = Operators::of(role.world).giftCodes;
     const auto gift = std::ranges::find(codes, code, &GiftCode::code);
@@ -55,18 +54,15 @@ GiftCodeTaken take(Visit& visit, const getCDKeyReward& message)
     const std::string& batch = gift->batch.empty() ? gift->code : gift->batch;
     if (own.has(batch))
         refuse(gift->batch.empty() ? Refused::Used : Refused::SameBatch);
-    Parts everywhere(visit.database, "all servers");
-    auto& all = everywhere.get<UsedCodes>();
+    auto& all = role.world.everywhere.get<UsedCodes>();
     if (gift->once && all.has(code))
         refuse(Refused::Used);
     if (auto full = fullBags(role, gift->gifts); !full.empty())
         return {.fullBags = std::move(full)};
 
     own.codes.push_back(batch);
-    if (gift->once) {
+    if (gift->once)
         all.codes.push_back(code);
-        everywhere.save();
-    }
     give(role, gift->gifts);
     const MoneyLeft money = moneyLeft(role);
     return {.rewards = gift->gifts, .money = GiftCodeTaken::Money{money.gold, money.silver}};

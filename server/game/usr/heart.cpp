@@ -3,6 +3,7 @@
 #include "server/Handler.h"
 #include "server/game/Adds.h"
 #include "server/game/Online.h"
+#include "server/game/People.h"
 #include "server/game/Player.h"
 
 namespace {
@@ -18,6 +19,7 @@ HeartReply beat(Visit& visit, const Broadcast::updateList&)
         reply.powers.emplace(role.get<Stamina>().now(), role.get<Endurance>().now());
         reply.mails.emplace();
         secondsOnline(role);
+        noteStrength(role);
         Adds<HeartReply>::to(reply, role);
     }
     return reply;

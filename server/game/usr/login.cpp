@@ -2,6 +2,7 @@
 #include "network/messages/usr.h"
 #include "server/Handler.h"
 #include "server/game/Online.h"
+#include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/iap/Recharge.h"
@@ -47,6 +48,7 @@ EnterReply enter(Visit& visit, const game::loginGame& message)
         reply.notes = visit.world.settings.announcements;
         reply.serverKey = role->enter();
         comeOnline(*role);
+        noteStrength(*role);
         handOver(*role);
     } else {
         reply.player = EnterReply::Player::New;

@@ -1,0 +1,150 @@
+#include "server/game/Habits.h"
+
+#include "engine/Clock.h"
+#include "engine/Unique.h"
+#include "server/game/Daily.h"
+#include "server/game/Others.h"
+#include "server/game/Schedule.h"
+
+#include <algorithm>
+
+namespace {
+
+using Moment = Clock::Moment;
+using namespace std::chrono_literals;
+
+constexpr auto s_longestMemory = 24h * 7;  // What others did before that has left no trace.
+constexpr int s_attacksADay = 3;
+
+struct Doing {
+    Habit::Often often;
+    Habit::Act act;
+};
+// By name, so that one world goes on alike however the program was built.
+std::map<std::string, Doing, std::less<>>& habits()
+{
+    static std::map<std::string, Doing, std::less<>> habits;
+    return habits;
+}
+std::map<std::string, Ending::Work, std::less<>>& endings()
+{
+    static std::map<std::string, Ending::Work, std::less<>> endings;
+    return endings;
+}
+
+struct CaughtUp {
+    static constexpr auto part = "caughtUp";
+    int64_t until = 0;  // In microseconds since 1970.
+    void fields(auto& field) { field("until", until); }
+};
+
+struct Attacked {
+    static constexpr auto part = "attacked";
+    Daily<std::map<std::string, int>> today;  // By feature.
+    void fields(auto& field) { field("today", today); }
+};
+
+struct Due {
+    Moment time;
+    std::function<void(World&)> work;
+};
+
+double scattered(uint64_t number)  // From 0 up to 1, always the same for the same number.
+{
+    number = (number + 0x9e3779b97f4a7c15) * 0xbf58476d1ce4e5b9;
+    number = (number ^ (number >> 27)) * 0x94d049bb133111eb;
+    return double(number >> 11) / double(1ull << 53);
+}
+
+uint64_t numberOf(std::string_view name)
+{
+    uint64_t number = 14695981039346656037u;
+    for (const char letter : name)
+        number = (number ^ uint8_t(letter)) * 1099511628211u;
+    return number;
+}
+
+// Everybody's turn comes once in each round, in another order for each habit.
+void addTurns(std::vector<Due>& due, std::string_view name, const Doing& doing,
+    const std::vector<int64_t>& ids, const Schedule::Span& span)
+{
+    constexpr uint64_t s_stride = 7919;
+    const auto step = std::chrono::duration<double, std::micro>(doing.often.every) / double(ids.size());
+    const auto turnAt = [&](Moment time) {
+        return uint64_t(std::chrono::duration<double, std::micro>(time.time_since_epoch()) / step);
+    };
+    const uint64_t seed = numberOf(name);
+    for (uint64_t turn = turnAt(span.from); turn <= turnAt(span.until); turn++) {
+        const Moment time(
+            std::chrono::duration_cast<Moment::duration>(step * (double(turn) + scattered(seed + turn))));
+        if (time <= span.from || time > span.until)
+            continue;
+        const int64_t id = ids[(turn * s_stride + seed) % ids.size()];
+        due.push_back({time, [id, act = doing.act](World& world) { act(*world.find(id)); }});
+    }
+}
+
+std::vector<Due> since(World& world, Moment before, Moment now)
+{
+    std::vector<Due> due;
+    for (const auto& [event, work] : endings())
+        for (const auto& run : Schedule::runs(world, event, before, now))
+            if (run.until > before && run.until <= now)
+                due.push_back({run.until, work});
+    const Schedule::Span lately{std::max(before, now - s_longestMemory), now};
+    if (const auto& ids = others(world); !ids.empty())
+        for (const auto& [name, doing] : habits()) {
+            if (doing.often.during.empty())
+                addTurns(due, name, doing, ids, lately);
+            else
+                for (const auto& run : Schedule::runs(world, doing.often.during, lately.from, now))
+                    addTurns(
+                        due, name, doing, ids, {std::max(run.from, lately.from), std::min(run.until, now)});
+        }
+    std::ranges::stable_sort(due, {}, &Due::time);
+    return due;
+}
+
+}
+
+Habit::Habit(std::string_view name, Often often, Act act)
+{
+    addUnique(habits(), name, {often, act}, "habits called");
+}
+
+Ending::Ending(std::string_view event, Work work)
+{
+    addUnique(endings(), event, work, "endings of");
+}
+
+bool mayAttack(Role& victim, std::string_view feature)
+{
+    if (victim.isMadeUp())
+        return true;
+    int& times = (*victim.get<Attacked>().today)[std::string(feature)];
+    return times < s_attacksADay && ++times;
+}
+
+bool catchUp(World& world)
+{
+    const auto inMicroseconds = [](Moment time) {
+        return std::chrono::duration_cast<std::chrono::microseconds>(time.time_since_epoch()).count();
+    };
+    const Moment now = Clock::now();
+    auto& caughtUp = world.get<CaughtUp>();
+    const Moment before{std::chrono::microseconds(caughtUp.until)};
+    if (caughtUp.until == 0) {
+        caughtUp.until = inMicroseconds(now);
+        return true;
+    }
+    if (before >= now)
+        return false;
+    const std::vector<Due> due = since(world, before, now);
+    for (const Due& next : due) {
+        const Clock::At then(next.time);
+        world.attempt([&] { next.work(world); });
+    }
+    if (!due.empty())
+        caughtUp.until = inMicroseconds(now);
+    return !due.empty();
+}

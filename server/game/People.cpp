@@ -1,0 +1,138 @@
+#include "server/game/People.h"
+
+#include "engine/Clock.h"
+#include "server/Handler.h"
+#include "server/game/Others.h"
+#include "server/game/Player.h"
+#include "server/game/owned/Team.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace {
+
+constexpr char s_idMark = 'p';  // Accounts of others are told as "p10023".
+
+struct People {
+    static constexpr auto part = "people";
+    bool made = false;
+    std::vector<Person> all;  // The strongest first.
+    void fields(auto& field)
+    {
+        field("made", made);
+        field("all", all);
+    }
+};
+
+void note(People& people, Role& role)
+{
+    if (role.get<Team>().heroes() == 0)
+        return;  // He has never been in the game.
+    const auto& profile = role.get<Profile>();
+    Person person{.id = role.id,
+        .name = role.name(),
+        .level = profile.level,
+        .vip = profile.vip,
+        .resId = profile.resId,
+        .cls = leader(role).cls,
+        .guild = profile.guild,
+        .power = battlePoint(role),
+        .seen = std::chrono::system_clock::to_time_t(Clock::now()),
+        .madeUp = role.isMadeUp()};
+    std::erase_if(people.all, [&](const Person& other) { return other.id == role.id; });
+    const auto weaker = std::ranges::upper_bound(people.all, person.power, std::greater(), &Person::power);
+    people.all.insert(weaker, std::move(person));
+}
+
+}
+
+// The others come every twelve hours, each at times of his own.
+int64_t Person::lastSeen() const
+{
+    constexpr int64_t s_every = 12 * 60 * 60, s_apart = 7919;
+    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    return madeUp ? now - (now + id * s_apart) % s_every : seen;
+}
+
+std::string Person::accountFor(const Role& viewer) const
+{
+    return id == viewer.id ? viewer.account : s_idMark + std::to_string(id);
+}
+
+const std::vector<Person>& people(World& world)
+{
+    auto& people = world.get<People>();
+    if (!std::exchange(people.made, true)) {
+        for (const int64_t id : world.entered())
+            note(people, *world.find(id));
+        makeOthers(world);
+    } else if (!world.isVisited()) {
+        growOlder(world);  // No message of its own players has done it.
+    }
+    return people.all;
+}
+
+const std::vector<Person>& people(Role& role)
+{
+    people(role.world);
+    if (!role.isMadeUp())  // The others' lines follow when they grow.
+        noteStrength(role);
+    return people(role.world);
+}
+
+const Person& personOf(Role& role)
+{
+    return *std::ranges::find(people(role), role.id, &Person::id);
+}
+
+void noteStrength(Role& role)
+{
+    if (auto& people = role.world.get<People>(); people.made)
+        note(people, role);
+}
+
+Role& otherOf(Role& role, std::string_view account)
+{
+    return otherOf(role, account, role.world.idx);
+}
+
+Role& otherOf(Role& role, std::string_view account, int server)
+{
+    if (account == role.account)
+        return role;
+    int64_t id = 0;
+    if (account.starts_with(s_idMark))
+        std::from_chars(account.data() + 1, account.data() + account.size(), id);
+    Role* other = role.world.server(server).find(id);
+    if (!other)
+        refuse(Error::BadMessage);
+    return *other;
+}
+
+OthersFormation lineUpOf(Role& other)
+{
+    OthersFormation lineUp{formationOf(other)};
+    lineUp.guild = guildName(other.world, other.get<Profile>().guild);
+    return lineUp;
+}
+
+std::vector<Person> opponents(Role& role, int count, double least, double most)
+{
+    const double own = double(personOf(role).power);
+    std::vector<Person> chosen = people(role.world);
+    std::erase_if(chosen, [&](const Person& person) { return person.id == role.id; });
+    const auto distance = [&](const Person& person) {  // 0 for those asked for, who are drawn.
+        const double share = double(person.power) / own;
+        return share < least ? least / share : share > most ? share / most : role.world.dice.share() / 2;
+    };
+    std::vector<std::pair<double, size_t>> order;
+    for (size_t i = 0; i < chosen.size(); i++)
+        order.emplace_back(distance(chosen[i]), i);
+    std::ranges::sort(order);
+    order.resize(std::min(order.size(), size_t(count)));
+    std::ranges::sort(order, {}, [](const auto& entry) { return entry.second; });
+    std::vector<Person> opponents;
+    for (const auto& [far, i] : order)
+        opponents.push_back(std::move(chosen[i]));
+    return opponents;
+}

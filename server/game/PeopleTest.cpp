@@ -1,0 +1,183 @@
+#include "server/game/People.h"
+
+#include "network/messages/cross.h"
+#include "network/messages/developer.h"
+#include "server/Handler.h"
+#include "server/ServerTest.h"
+#include "server/game/Habits.h"
+#include "server/game/Others.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/fight/Duel.h"
+#include "server/game/owned/Team.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct PeopleTest : ServerTest {
+    PeopleTest() { player = server->enter("摆渡人"); }
+
+    std::vector<Person> look()
+    {
+        std::vector<Person> seen;
+        server->change(player, [&](Role& role) { seen = people(role); });
+        return seen;
+    }
+};
+
+std::string ranking(const std::vector<Person>& people)
+{
+    std::string names;
+    for (const Person& person : people)
+        names += person.name + std::to_string(person.level) + " ";
+    return names;
+}
+
+}
+
+TEST_F(PeopleTest, WhileAWeekPassesOthersGrowAndOvertakeEachOther)
+{
+    const auto before = look();
+    EXPECT_EQ(before.size(), 201u);
+    Clock::pass(24h * 7);
+    const auto after = look();
+    int grown = 0;
+    for (const Person& person : before) {
+        const auto now = std::ranges::find(after, person.id, &Person::id);
+        ASSERT_NE(now, after.end());
+        EXPECT_GE(now->level, person.level);
+        grown += now->level > person.level;
+    }
+    EXPECT_GT(grown, 20);
+    EXPECT_TRUE(std::ranges::is_sorted(after, std::greater(), &Person::power));
+    EXPECT_FALSE(std::ranges::equal(before, after, {}, &Person::id, &Person::id));
+
+    player = {};  // Another server of the same number is the same world.
+    server = std::make_unique<Server>();
+    Clock::pass(-24h * 7);
+    player = server->enter("摆渡人");
+    EXPECT_EQ(ranking(look()), ranking(before));
+    Clock::pass(24h * 7);
+    EXPECT_EQ(ranking(look()), ranking(after));
+}
+
+TEST_F(PeopleTest, EverybodyFindsWhomHeBeatsAndWhomHeDoesnt)
+{
+    server->roll(1);
+    for (const int level : {5, 30, 60}) {
+        server->change(player, [level](Role& role) {
+            train(role, level);
+            int weaker = 0, stronger = 0;
+            for (const Person& other : opponents(role, 10, 0.2, 0.7))
+                weaker += duel(role, otherOf(role, other.accountFor(role))).won;
+            for (const Person& other : opponents(role, 10, 1.6, 4))
+                stronger += !duel(role, otherOf(role, other.accountFor(role))).won;
+            EXPECT_EQ(weaker, 10) << level;
+            EXPECT_EQ(stronger, 10) << level;
+        });
+    }
+}
+
+TEST_F(PeopleTest, NobodyLogsInAsOneOfTheOthers)
+{
+    std::string account;
+    server->change(player, [&](Role& role) { account = role.world.find(people(role)[0].id)->account; });
+    EXPECT_EQ(refusal(login::login{.SessionId = "secret", .acc = account}), Error::WrongSecret);
+    player = {account, "secret"};
+    EXPECT_EQ(refusal(game::loginGame{.SessionId = "secret", .uac = account}), Error::WrongSecret);
+    EXPECT_EQ(refusal(getBaseInfo()), Error::LoginOver);
+}
+
+TEST_F(PeopleTest, AccountsOfOthersAreToldByIdsThatOpenNothing)
+{
+    const Server::Player friendly = server->enter("沈青崖");
+    std::string told;
+    server->change(player, [&](Role& role) {
+        for (const Person& person : people(role))
+            if (person.name == "沈青崖")
+                told = person.accountFor(role);
+        EXPECT_EQ(personOf(role).accountFor(role), role.account);
+    });
+    EXPECT_NE(told, friendly.account);
+    EXPECT_EQ(ask(formation::listOf{.acc2 = told}).heroes.at(0).name, "沈青崖");
+    EXPECT_EQ(ask(formation::listOf{.acc2 = player.account}).heroes.at(0).name, "摆渡人");
+    EXPECT_EQ(ask(cross::showTeam{told, 1}).lineUp()->heroes.at(0).name, "沈青崖");
+    EXPECT_EQ(refusal(cross::showTeam{told, 2}), Error::BadMessage);
+    EXPECT_EQ(refusal(formation::listOf{.acc2 = friendly.account}), Error::BadMessage);
+    EXPECT_EQ(refusal(formation::listOf{.acc2 = "p"}), Error::BadMessage);
+}
+
+namespace {
+
+struct Diary {  // Of a server.
+    static constexpr auto part = "diaryOfPeopleTest";
+    std::vector<std::string> lines;
+    void fields(auto& field) { field("lines", lines); }
+};
+
+std::string timeOfDay()
+{
+    const std::time_t now = Clock::Moment::clock::to_time_t(Clock::now());
+    char text[16];
+    std::strftime(text, sizeof text, "%H", std::localtime(&now));
+    return text;
+}
+
+const Habit writing(
+    "writingOfPeopleTest", {.every = 200 * 6h, .during = "fairOfPeopleTest"}, [](Role& other) {
+        other.world.get<Diary>().lines.push_back("act");
+        if (other.world.get<Diary>().lines.size() % 3 == 0)
+            refuse(Error::NotOpen);
+    });
+const Ending fair(
+    "fairOfPeopleTest", [](World& world) { world.get<Diary>().lines.push_back("end " + timeOfDay()); });
+
+}
+
+TEST_F(PeopleTest, WhatHappenedMeanwhileIsCaughtUpWithInItsOrderAndOnce)
+{
+    server->change([](ServerSettings& settings) { settings.open["fairOfPeopleTest"] = 1; });
+    look();
+    const auto diary = [this] {
+        std::vector<std::string> lines;
+        server->change(player, [&](Role& role) { lines = role.world.get<Diary>().lines; });
+        return lines;
+    };
+    Clock::pass(48h);
+    EXPECT_EQ(refusal(formation::listOf{.acc2 = "nobody"}), Error::BadMessage);  // Undoes nothing of it.
+    const auto lines = diary();
+    EXPECT_EQ(std::ranges::count(lines, "end 00"), 2);
+    EXPECT_GE(std::ranges::count(lines, "act"), 2);
+    EXPECT_NE(lines.back(), lines.front());
+    restart();
+    player = server->enter("摆渡人");
+    EXPECT_EQ(diary(), lines);
+}
+
+TEST_F(PeopleTest, WhoIsAwayIsAttackedThreeTimesADay)
+{
+    for (const int expected : {3, 3}) {
+        server->change(player, [expected](Role& role) {
+            int attacks = 0;
+            for (int i = 0; i < 10; i++)
+                attacks += mayAttack(role, "arena");
+            EXPECT_EQ(attacks, expected);
+            EXPECT_TRUE(mayAttack(role, "escort"));
+        });
+        Clock::pass(24h);
+    }
+}
+
+TEST_F(PeopleTest, DevelopersLetTheTimeRunAheadAndNeverBack)
+{
+    const auto time = [](const HeartReply& heart) { return *heart.times->serverTime / 1000; };
+    EXPECT_EQ(refusal(passTime{3600}), Error::NotOpen);
+    server->change([this](ServerSettings& settings) { settings.developers = {player.account}; });
+    const int64_t now = time(ask(Broadcast::updateList()));
+    EXPECT_EQ(time(ask(passTime{3600})), now + 3600);
+    EXPECT_EQ(refusal(passTime{-3600}), Error::BadMessage);
+    restart();
+    player = server->enter("摆渡人");
+    EXPECT_EQ(time(ask(Broadcast::updateList())), now + 3600);
+}
