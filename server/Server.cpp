@@ -4,6 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "server/Handler.h"
+#include "server/Network.h"
 #include "server/Secrets.h"
 #include "server/Services.h"
 #include "server/game/Habits.h"
@@ -182,7 +183,10 @@ Listener::Answer Server::answer(const Listener::Request& request)
             return answerService(service->second, request);
         if (!request.body.empty()) {
             const auto message = m_place.wire.readRequest(request.body);
-            return message ? answerMessage(*message) : Listener::Answer{"", 400};
+            if (!message)
+                return {"", 400};
+            return Network::between ? Network::between(*message, [&] { return answerMessage(*message); })
+                                    : answerMessage(*message);
         }
         const std::lock_guard lock(m_mutex);
         return answerDownload(m_settings, request);

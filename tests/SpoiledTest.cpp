@@ -1,0 +1,245 @@
+// Every screen that can be opened alone is opened and used while the network spoils one answer after the
+// other. A new screen is covered by its sample. In ./test this is a short look at each; the long one tries
+// every way on every message:
+//     ROUGH=60 [SEED=7] node tests/run.mjs build/dev/unit_tests 'All/Spoiled*'
+#include "engine/Sample.h"
+#include "engine/StageTest.h"
+#include "tests/Finger.h"
+#include "tests/Rough.h"
+#include "tests/Spoiler.h"
+#include "utility/KitVoice.h"
+
+#include <set>
+
+namespace {
+
+using Way = Spoiler::Way;
+using Exchanges = std::vector<Spoiler::Exchange>;
+using Words = std::set<std::string>;
+
+constexpr int s_ways = int(Way::Twisted);
+
+const Spoiler::Exchange* spoiledOne(const Exchanges& exchanges)
+{
+    const auto found = std::find_if(
+        exchanges.begin(), exchanges.end(), [](const auto& exchange) { return exchange.way != Way::None; });
+    return found == exchanges.end() ? nullptr : &*found;
+}
+
+// One screen on a stage of its own, with an impatient player before it.
+class Opened final : public StageTest {
+public:
+    Opened(const std::string& sample, Spoiler::Plan plan, uint32_t seed)
+    {
+        m_spoiler.letGo();
+        m_spoiler.happened();
+        m_spoiler.spoilNext(std::move(plan), seed);
+        Sample::all().at(sample)(scene());
+        wait({320, 480});
+    }
+    ~Opened() override
+    {
+        m_spoiler.spoilNext({});
+        m_spoiler.letGo();
+    }
+
+    void press(const Node& node, Spoiler::Plan plan, uint32_t seed)
+    {
+        const Vec2 at = node.screenBounds().middle();
+        m_spoiler.spoilNext(std::move(plan), seed);
+        finger.press(at);
+        wait(at);
+    }
+    Words reads()
+    {
+        const auto all = Visitor(stage).reads();
+        return {all.begin(), all.end()};
+    }
+
+    Finger finger{stage};
+
+private:
+    void TestBody() override { }
+
+    void wait(Vec2 at)
+    {
+        for (int i = 0; i < 50 && !m_spoiler.late() && Patience::waits(); i++) {
+            std::this_thread::sleep_for(1ms);
+            stage.frame(0s);
+        }
+        if (m_spoiler.late()) {
+            finger.pass(300ms);
+            finger.press(at);
+            stage.key(Key::Back);
+            m_spoiler.letGo();
+        }
+        finger.settle();
+        m_spoiler.spoilNext({});
+    }
+
+    Spoiler& m_spoiler = Spoiler::get();
+    const KitVoice m_voice;
+};
+
+class Spoiled : public testing::TestWithParam<std::string> {
+protected:
+    void open(Spoiler::Plan plan, const std::string& how)
+    {
+        rough.step("opened" + how);
+        opened.reset();
+        opened = std::make_unique<Opened>(GetParam(), std::move(plan), dice.seed());
+    }
+
+    // What went wrong with what has just been done.
+    Exchanges judge(std::string done)
+    {
+        Exchanges happened = Spoiler::get().happened();
+        if (const auto* exchange = spoiledOne(happened))
+            done += ", " + exchange->route + " " + Spoiler::names[size_t(exchange->way)];
+        for (size_t i = 1; i < happened.size(); i++)
+            if (happened[i - 1].way == Way::Late && happened[i].message == happened[i - 1].message)
+                fault(done + ": was asked for twice");
+        for (const std::string& error : rough.errors())
+            fault(done + ": " + error);
+        if (!opened->finger.canGoOn())
+            fault(done + ": nothing can be touched any more");
+        return happened;
+    }
+    void fault(const std::string& what)
+    {
+        if (m_faults.insert(what).second)
+            ADD_FAILURE() << what << rough.steps();
+    }
+
+    // Presses what he has pressed least; false when there is nothing.
+    bool pressSomething(const Spoiler::Plan& plan)
+    {
+        const auto all = opened->finger.pressable();
+        if (all.empty())
+            return false;
+        const Node& node = leastPressed(all);
+        const auto life = node.life().watch();
+        const std::string name = "pressed " + Finger::nameOf(node);
+        const Words before = opened->reads();
+        rough.step(name);
+        opened->press(node, plan, dice.seed());
+        const Exchanges happened = judge(name);
+        const auto* spoiled = spoiledOne(happened);
+        if (!spoiled || spoiled->way != Way::Refused || life.expired() || !node.running() || !node.seen())
+            return true;
+        if (const auto* button = dynamic_cast<const Button*>(&node); button && !comesAlive(*button, life))
+            fault(name + ": is dead after a refusal of " + spoiled->route);
+        else if (Rough::seconds() > 0)
+            compareWithDone(node, name, before, spoiled->route);
+        return true;
+    }
+
+private:
+    bool comesAlive(const Button& button, const std::weak_ptr<const char>& life)
+    {
+        for (int i = 0; i < 30 && !life.expired() && !button.enabled(); i++)
+            opened->finger.pass(100ms);
+        return life.expired() || button.enabled();
+    }
+
+    const Node& leastPressed(const std::vector<Node*>& all)
+    {
+        const int first = dice.below(int(all.size()));
+        const auto times = [this](const Node* node) -> int& { return m_pressed[Finger::nameOf(*node)]; };
+        const Node* least = all[size_t(first)];
+        for (size_t i = 0; i < all.size(); i++)
+            if (const Node* other = all[(size_t(first) + i) % all.size()]; times(other) < times(least))
+                least = other;
+        times(least)++;
+        return *least;
+    }
+
+    // What is shown after a refusal as well as when it was done, and not before, is said too early.
+    void compareWithDone(
+        const Node& node, const std::string& name, const Words& before, const std::string& route)
+    {
+        const auto newWords = [&] {
+            Words now = opened->reads();
+            std::erase_if(now, [&](const std::string& words) { return before.contains(words); });
+            return now;
+        };
+        const Words refused = newWords();
+        const auto again = opened->finger.pressable();
+        if (std::find(again.begin(), again.end(), &node) == again.end())
+            return;
+        rough.step(name + " again");
+        opened->press(node, {}, 0);
+        judge(name + " again");
+        for (const std::string& words : newWords())
+            if (refused.contains(words))
+                fault(name + ": shows \"" + words + "\" although " + route + " was refused");
+    }
+
+    std::map<std::string, int> m_pressed;
+    std::set<std::string> m_faults;
+
+protected:
+    Rough rough{GetParam() + ", SEED=" + std::to_string(Rough::seed())};
+    Dice dice{Rough::seed()};
+    std::unique_ptr<Opened> opened;
+};
+
+TEST_P(Spoiled, NothingBreaksOrLocks)
+{
+    if (Rough::seconds() == 0) {
+        const auto any = [this](const std::string& route) {
+            return Way(1 + std::hash<std::string>()(route + GetParam()) % s_ways);
+        };
+        open(any, "");
+        judge("opened");
+        for (int i = 0; i < 2 && pressSomething(any); i++) { }
+        return;
+    }
+
+    const auto end = std::chrono::steady_clock::now() + Seconds(Rough::seconds());
+    open({}, "");
+    std::set<std::string> asked;
+    for (const auto& exchange : judge("opened"))
+        asked.insert(exchange.route);
+    for (const std::string& route : asked)
+        for (int way = 1; way <= s_ways; way++) {
+            open([route, way](const std::string& next) { return next == route ? Way(way) : Way::None; },
+                ", " + route + " " + Spoiler::names[size_t(way)]);
+            judge("opened");
+        }
+    // Each message in each way; afterwards odd values, which never end.
+    std::map<std::string, int> tried;
+    const auto next = [&tried](const std::string& route) {
+        const int times = tried[route]++;
+        return times <= s_ways ? Way(times) : times % 4 ? Way::Twisted : Way::None;
+    };
+    while (std::chrono::steady_clock::now() < end) {
+        open({}, "");
+        judge("opened");
+        for (int i = 0; i < 40 && pressSomething(next); i++) { }
+    }
+}
+
+std::vector<std::string> names()
+{
+    std::vector<std::string> all;
+    for (const auto& [name, open] : Sample::all())
+        if (Rough::seconds() > 0 || std::hash<std::string>()(name) % 8 == 0)
+            all.push_back(name);
+    return all;
+}
+
+std::string testName(const testing::TestParamInfo<std::string>& sample)
+{
+    std::string name;
+    for (const char c : sample.param)
+        if (std::isalnum(static_cast<unsigned char>(c)))
+            name += c;
+        else if (!name.empty() && name.back() != '_')
+            name += '_';
+    return name;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Spoiled, testing::ValuesIn(names()), testName);
+
+}
