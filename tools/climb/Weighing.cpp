@@ -74,10 +74,11 @@ Weight weightFor(const data_battle_battle& stage, const std::map<int, std::vecto
     const Fighters foes = enemies(stage.npc1, 1);
     Weight weight;
     for (int pass = 0; pass < 4; pass++) {
-        double low = 0.2, high = 6;
+        const bool isLast = pass == 3;  // Late in the game a hair's breadth costs a player days.
+        double low = isLast ? 0.7 * weight.attack : 0.2, high = isLast ? 1.4 * weight.attack : 6;
         double rounds = 0, all = 0;
         for (int step = 0; step < 8; step++) {
-            const int fights = pass < 3 ? 20 : 60;
+            const int fights = isLast ? 200 : 20;
             weight.attack = std::sqrt(low * high);
             const Fighters others = weighed(foes, weight);
             int won = 0;
@@ -95,7 +96,7 @@ Weight weightFor(const data_battle_battle& stage, const std::map<int, std::vecto
             }
             (won > wanted(level) * fights ? low : high) = weight.attack;
         }
-        if (pass < 3)
+        if (!isLast)
             weight.life *= std::clamp(wantedRounds * all / rounds, 0.4, 2.0);
     }
     return weight;
