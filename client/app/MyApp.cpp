@@ -52,8 +52,10 @@ void MyApp::RestNotification()
     GameDevice::CancelAllNotifications();
     const std::time_t now = Clock::Moment::clock::to_time_t(Clock::now());
     for (const data_msg_push_msg_push& row : table<data_msg_push_msg_push>()) {
+        constexpr int s_boss = 3, s_officeHour = 11;
+        const bool isForExaminer = row.id == s_boss && Settings::truth("isExamined");
         std::tm moment = *std::localtime(&now);
-        moment.tm_hour = row.time;
+        moment.tm_hour = isForExaminer ? s_officeHour : row.time;
         moment.tm_min = -row.shift;  // mktime() puts hours and minutes right.
         std::chrono::seconds delay(std::mktime(&moment) - now);
         if (delay <= std::chrono::seconds(0))

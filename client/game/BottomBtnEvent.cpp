@@ -53,7 +53,6 @@ void BottomBtnEvent::registerBottomEvent(Node& bar)
 void BottomBtnEvent::reCall(GAME_STATE state)
 {
     ResMgr::playSfx(SFX_NAME::u_queding);
-    Notices::post(NoticeKey::REMOVE_TUTOLAYER);
     if (state == GAME_STATE::STATE_ZHENRONG)
         ChangeState(m_game, state, LineUpView{.type = 1, .pos = 1});
     else

@@ -1,6 +1,8 @@
 #include "game/OpenCheck.h"
 
+#include "data/data_channelid.h"
 #include "data/data_open_open.h"
+#include "sdk/CSDKShell.h"
 #include "utility/TipLabel.h"
 
 namespace OpenCheck {
@@ -43,6 +45,14 @@ std::vector<OPENCHECK_TYPE> checkIsOpenNewFuncByLevel(int beforeLevel, int curLe
             if (row.prama_num > 0 && std::count(row.arr_needLevel.begin(), row.arr_needLevel.end(), level))
                 opened.push_back(OPENCHECK_TYPE(row.system));
     return opened;
+}
+
+bool isExamined(const Player& player)
+{
+    const auto& channels = settings<data_channelid>().CHANNELID;
+    const std::string channel = CSDKShell::get().getRZChannelID();
+    return !player.isAppOpen("appstore")
+        && (channel == channels.IOS_APP_HANS || channel == channels.IOS_BR_APP_HANS);
 }
 
 }

@@ -25,4 +25,7 @@ std::vector<OPENCHECK_TYPE> checkIsOpenNewFuncByLevel(int beforeLevel, int curLe
 
 const data_open_open* find(OPENCHECK_TYPE);
 
+// Somebody of a store tries the game before it is sold there.
+bool isExamined(const Player&);
+
 }

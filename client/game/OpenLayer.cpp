@@ -1,14 +1,13 @@
 #include "game/OpenLayer.h"
 
 #include "constant/Looks.h"
-#include "constant/NoticeKey.h"
 #include "constant/SfxName.h"
 #include "data/data_open_open.h"
-#include "engine/Notices.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "utility/Arrange.h"
 #include "utility/Effects.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 
@@ -57,7 +56,6 @@ void OpenLayer::showIcon()
 void OpenLayer::confirm()
 {
     const auto then = m_params.confirmFunc;
-    Notices::post(NoticeKey::REMOVE_TUTOLAYER);
     remove();
     if (then)
         then();
@@ -67,7 +65,6 @@ void OpenLayer::go()
 {
     const auto then = m_params.goFunc ? m_params.goFunc
                                       : [&game = m_game] { ChangeState(game, GAME_STATE::STATE_MAIN_MENU); };
-    Notices::post(NoticeKey::REMOVE_TUTOLAYER);
     remove();
     then();
 }
@@ -78,8 +75,12 @@ static void showNext(Game& game, Node& screen, std::vector<OPENCHECK_TYPE> featu
         return;
     const OPENCHECK_TYPE first = features.front();
     features.erase(features.begin());
+    const bool isLast = features.empty();
     const auto next = [&game, &screen, features = std::move(features)] { showNext(game, screen, features); };
-    screen.add(std::make_unique<OpenLayer>(game, OpenLayer::Params{.systemId = first, .confirmFunc = next}),
+    screen.add(std::make_unique<OpenLayer>(game,
+                   OpenLayer::Params{.systemId = first,
+                       .confirmFunc = next,
+                       .guided = isLast && guidanceLeadsTo("gongnengkaifang_btn_confirm")}),
         BOX_ZORDER::MAX);
 }
 

@@ -7,6 +7,7 @@
 #include "game/popups/StarBox.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/Func.h"
+#include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/SellFrame.h"
 #include "utility/TableViewExt.h"
@@ -113,6 +114,7 @@ OwnedScene::OwnedScene(Game& game)
     m_layout.sellBtn.onTap([this] { show(m_tab, true); });
     m_tabs.backBtn.onTap([this] { show(m_tab, false); });
     m_tabs.quickChoseBtn.onTap([this] { chooseStars(); });
+    after(0s, screenReady);
 }
 
 void OwnedScene::addTab(OwnedTab tab)

@@ -9,8 +9,9 @@
 namespace {
 
 class Mark;
-std::map<std::string, Mark*, std::less<>> s_marks;
+std::map<std::string, std::vector<Mark*>, std::less<>> s_marks;  // The latest last.
 std::function<bool()> s_guide;
+std::function<std::string()> s_next;
 
 // Comes and goes with the button that it stands in.
 class Mark final : public Node {
@@ -20,19 +21,17 @@ public:
     {
         hide();
     }
+    ~Mark() override { leave(); }  // The end of the stage lets nobody go out.
 
 private:
     void onEnter() override
     {
-        s_marks[m_key] = this;
+        s_marks[m_key].push_back(this);
         if (auto* button = dynamic_cast<Button*>(parent()); button && !std::exchange(m_hears, true))
-            button->used.connect(*this, [] { Notices::post(NoticeKey::REMOVE_TUTOLAYER); });
+            button->used.connect(*this, [this] { Notices::post(NoticeKey::REMOVE_TUTOLAYER, m_key); });
     }
-    void onExit() override
-    {
-        if (const auto mark = s_marks.find(m_key); mark != s_marks.end() && mark->second == this)
-            s_marks.erase(mark);
-    }
+    void onExit() override { leave(); }
+    void leave() { std::erase(s_marks[m_key], this); }
 
     const std::string m_key;
     bool m_hears = false;
@@ -54,13 +53,19 @@ void guided(Node& node, std::string_view key)
 
 Node* guidedNode(std::string_view key)
 {
-    const auto mark = s_marks.find(key);
-    return mark == s_marks.end() ? nullptr : mark->second->parent();
+    const auto marks = s_marks.find(key);
+    return marks == s_marks.end() || marks->second.empty() ? nullptr : marks->second.back()->parent();
 }
 
-void guideWith(std::function<bool()> show)
+bool guidanceLeadsTo(std::string_view key)
+{
+    return s_next && s_next() == key;
+}
+
+void guideWith(std::function<bool()> show, std::function<std::string()> next)
 {
     s_guide = std::move(show);
+    s_next = std::move(next);
 }
 
 void screenReady()
@@ -73,5 +78,6 @@ void freeScreen()
 {
     Notices::post(NoticeKey::UNLOCK_TABLEVIEW);
     ResMgr::removeBefLayer();
+    ResMgr::removeTutoMask();
     Notices::post(NoticeKey::UNLOCK_BOTTOM);
 }

@@ -23,8 +23,11 @@ TEST_F(GuideTest, AButtonIsFoundForAsLongAsItIsThere)
     Button& first = button("sell");
     Button& second = button("sell");
     EXPECT_EQ(guidedNode("sell"), &second);
+    Button& third = button("sell");
     first.remove();
-    EXPECT_EQ(guidedNode("sell"), &second) << "who leaves takes only his own entry";
+    EXPECT_EQ(guidedNode("sell"), &third) << "who leaves takes only his own entry";
+    third.remove();
+    EXPECT_EQ(guidedNode("sell"), &second) << "a window with the same button has closed";
     second.remove();
     EXPECT_EQ(guidedNode("sell"), nullptr);
 }

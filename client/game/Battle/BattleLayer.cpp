@@ -6,9 +6,13 @@
 #include "engine/Log.h"
 #include "engine/Settings.h"
 #include "game/Battle/BattleSigns.h"
+#include "game/Battle/BattleStory.h"
+#include "game/Drama/Drama.h"
 #include "game/Game.h"
+#include "game/Tutorial/TutoMgr.h"
 #include "game/owned/FormationModel.h"
 #include "utility/Effects.h"
+#include "utility/Func.h"
 #include "utility/GameAudio.h"
 #include "utility/ResMgr.h"
 #include "utility/Things.h"
@@ -17,6 +21,7 @@
 namespace {
 
 constexpr int lastSpeed = 3;
+constexpr int aboveStory = 20000;
 
 // Lasts from fight to fight.
 struct BattleHabits {
@@ -50,6 +55,8 @@ BattleLayer::BattleLayer(Game& game, BattleParams<BattleWave> battle)
     layout.speedBtn.onTap([this] { changeSpeed(); });
     layout.jumpBtn.setVisible(m_stage.hasSkip);
     layout.jumpBtn.onTap([this] { trySkip(); });
+    layout.skipDramaBtn.onTap([this] { skipStory(); });
+    resetbtn(layout.skipDramaBtn, *this, aboveStory);
     if (whyNoSkip(m_battle.kind, m_battle.id, m_battle.isPassed, m_game.player)) {
         layout.jumpBtn.setPicture("battle_jump_off.png");
         layout.jumpLock.show();
@@ -82,6 +89,10 @@ void BattleLayer::onExit()
     Settings::set("isBattle", false);
     if (m_stage.hasMusic && m_phase != Phase::Over)
         GameAudio::stopMusic(false);
+    m_game.get<StorySkips>().fight = false;
+    constexpr int s_firstFightOver = 30;
+    if (auto& guide = m_game.get<TutoMgr>(); m_phase == Phase::Over && guide.plot() == 0)
+        guide.goOn(s_firstFightOver);
 }
 
 // --- A wave comes ---
@@ -275,10 +286,15 @@ void BattleLayer::over()
     m_battle.ended(m_wave);
 }
 
-// Here a stage's story speaks, and then lets the fight go on.
-void BattleLayer::pause(BattleMoment, int /*number*/, std::function<void()> then)
+// Here a stage's story speaks, until the stage is won, and then lets the fight go on.
+void BattleLayer::pause(BattleMoment moment, int number, std::function<void()> then)
 {
-    then();
+    const BattleStory story(m_battle.kind, m_battle.id);
+    const bool isHeard = moment == BattleMoment::BeforeArise || !m_game.get<StorySkips>().fight;
+    if (m_battle.star > 0 || !isHeard)
+        return then();
+    tell(m_game, *this, story.at(moment, m_number, number), life().bind(std::move(then)),
+        m_stage.isTold ? Skippable::No : Skippable::Yes);
 }
 
 void BattleLayer::showRound(int number)
@@ -304,7 +320,17 @@ Touched BattleLayer::touchBegan(const Touch&)
     shows = !shows;
     for (BattleCard* card : m_field.cards())
         card->showName(shows);
+    if (m_stage.isTold)
+        m_field.layout().skipDramaBtn.setVisible(!m_field.layout().skipDramaBtn.visible());
     return Touched::Claimed;
+}
+
+void BattleLayer::skipStory()
+{
+    if (m_phase == Phase::Over)
+        return;
+    m_game.get<StorySkips>().prologue = true;
+    over();
 }
 
 void BattleLayer::setSpeedStep(int step)

@@ -31,6 +31,7 @@ private:
 
     void showRound(int);
     void tellDamage(int64_t all);
+    void skipStory();
     void changeSpeed();
     void setSpeedStep(int);
     void trySkip();

@@ -1,6 +1,7 @@
 #include "game/Battle/BattleLayer.h"
 
 #include "engine/StageTest.h"
+#include "game/Drama/Drama.h"
 #include "game/Game.h"
 #include "server/game/fight/SampleFights.h"
 
@@ -140,6 +141,7 @@ TEST_F(BattleLayerTest, ATeamThatComesInBeforeTheAnswerGivesWayToTheRecords)
     for (const Seconds late : {0s, 1s, 2s, 6s}) {
         std::function<void(const BattleWave&)> answer;
         ended = 0;
+        game.get<StorySkips>().fight = true;
         BattleLayer& layer = scene().add<BattleLayer>(game,
             BattleParams<BattleWave>{.kind = NORMAL_FUBEN,
                 .id = 110102,  // Lends a team until it is won.

@@ -1,8 +1,6 @@
 #include "game/Battle/BattleResult.h"
 
-#include "constant/NoticeKey.h"
 #include "constant/SfxName.h"
-#include "engine/Notices.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/popups/RewardItem.h"
@@ -127,10 +125,7 @@ void BattleResult::showWin()
         item.setPosition(68.4f + 104.5f * float(place % s_inRow),
             it.rewardBox.size().height - 76 - 116 * float(place / s_inRow));
     }
-    it.confirmBtn.onTap([this] {
-        m_result.leave();
-        Notices::post(NoticeKey::REMOVE_TUTOLAYER);
-    });
+    it.confirmBtn.onTap([this] { m_result.leave(); });
     appearing.push_back(&it.confirmBtn);
     showOneByOne(*this, appearing);
     after(500ms, screenReady);

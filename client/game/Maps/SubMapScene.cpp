@@ -1,9 +1,7 @@
 // A field: its stages that are open, the newest first, and the boxes that its stars open.
-#include "constant/NoticeKey.h"
 #include "data/data_battle_battle.h"
 #include "data/data_field_field.h"
 #include "data/data_world_world.h"
-#include "engine/Notices.h"
 #include "game/BaseScene.h"
 #include "game/Drama/Drama.h"
 #include "game/GameStateManager.h"
@@ -66,7 +64,6 @@ public:
         m_layout.backBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_FUBEN); });
         for (size_t i = 0; i < m_layout.box.size(); i++)
             addPressListener(*m_layout.box[i], [this, i] {
-                Notices::post(NoticeKey::REMOVE_TUTOLAYER);
                 whenFresh([this, i] { SubmapRewardLayer::open(m_game, m_row.id, int(i) + 1); });
             });
         guided(*m_layout.box[0], "submap_baoxiang_box");

@@ -124,6 +124,8 @@ void LoginScene::onEnter()
 
 void LoginScene::onShown()
 {
+    if (!m_lists.servers.empty())  // Only the story lay over it.
+        return;
     if (!CSDKShell::get().isLogined())
         return reLogin();
     CSDKShell::get().showToolbar();
@@ -356,7 +358,7 @@ void LoginScene::enterGame()
         [this](const EnterReply& reply) {
             CSDKShell::get().setDebug(reply.orderDebug);
             if (reply.player == EnterReply::Player::New)
-                makeRole(m_game, *this);
+                tellPrologue(m_game, *this, reply.prologue);
             else
                 goHome(m_game, *this, false);
         },

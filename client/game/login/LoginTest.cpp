@@ -24,6 +24,7 @@ protected:
     void toLogin() { stage.replace(loginScreen()({})); }
     void restartClient()
     {
+        stage.popToRoot();
         stage.replace(std::make_unique<Scene>());
         stage.frame(0s);
         stage.overlay().removeChildren();
@@ -73,6 +74,15 @@ protected:
         ASSERT_TRUE(tapFor("@HomeSettings", "@SettingMusic"));
         ASSERT_TRUE(tapFor("returnLoginBtn", "进入江湖"));
     }
+    void skipPrologue()
+    {
+        for (int i = 0; i < 200 && !player.sees("下一步"); i++) {
+            if (!player.tapNamed("skipDramaBtn"))
+                player.tap(Vec2{320, 700});
+            player.pass(600ms);
+        }
+        ASSERT_TRUE(player.waitFor("下一步"));
+    }
     // Tips stay for a while; the next one has to be a new one.
     void letTipsGo() { player.pass(6s); }
 
@@ -91,7 +101,7 @@ TEST_F(LoginTest, ANewPlayerMakesARoleAndFindsItAgain)
     ASSERT_TRUE(player.waitFor("还没有角色"));
     player.tap("芦花荡");
     player.tap("进入江湖");
-    ASSERT_TRUE(player.waitFor("下一步"));
+    skipPrologue();
     player.tap("下一步");
 
     const std::pair<const char*, const char*> refused[]{{"", "@CreatePlayerName"}, {"舟", "@PlayerNameError"},
@@ -102,9 +112,13 @@ TEST_F(LoginTest, ANewPlayerMakesARoleAndFindsItAgain)
         EXPECT_TRUE(player.waitFor(why)) << name;
         letTipsGo();
     }
+    server.lose<getGuide>();
     typeName("渡口小满");
-    ASSERT_TRUE(player.waitFor("@HomeMail"));
-    EXPECT_TRUE(player.sees("渡口小满"));
+    ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    letTipsGo();
+    server.lose<getGuide>(false);
+    player.tap("进入江湖");
+    ASSERT_TRUE(player.waitFor("东头着火了")) << "his first fight";
 
     server.change({.account = "simulate__" + Settings::text("accid"), .idx = 2},
         [](Role& role) { role.get<Purse>().gold = 4321; });

@@ -1,6 +1,10 @@
 #include "game/login/RoadIntoGame.h"
 
+#include "engine/Settings.h"
+#include "game/Drama/Drama.h"
 #include "game/GameStateManager.h"
+#include "game/OpenCheck.h"
+#include "game/Tutorial/TutoMgr.h"
 #include "game/login/ChoosePlayerNameLayer.h"
 #include "game/login/Entering.h"
 #include "game/news/news.h"
@@ -9,7 +13,7 @@
 #include "sdk/CSDKShell.h"
 #include "sdk/SDKTkData.h"
 
-void makeRole(Game& game, Scene& login)
+static void makeRole(Game& game, Scene& login)
 {
     const auto enterAgain = [&game, &login] {
         game.server.send(
@@ -19,18 +23,37 @@ void makeRole(Game& game, Scene& login)
     login.add(std::make_unique<ChoosePlayerNameLayer>(game, enterAgain), 1000);
 }
 
+void tellPrologue(Game& game, Scene& login, const std::optional<Json>& fight)
+{
+    Message::Fault fault;
+    openPrologue(game,
+        fight ? Message::read<BattleRecord>(*fight, Message::Reading::Loose, fault) : std::nullopt,
+        [&game, &login] { makeRole(game, login); });
+}
+
+static void comeIn(Game& game, const std::optional<getGuide::Reply>& stored)
+{
+    auto& guide = game.get<TutoMgr>();
+    if (stored)
+        guide.resume(stored->guide);
+    if (guide.plot() == 0)
+        return ChangeState(game, GAME_STATE::STATE_BATTLE_FISRT);
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    openAnnouncements(game);
+}
+
 void goHome(Game& game, Scene& login, bool isNew)
 {
+    Settings::set("isExamined", OpenCheck::isExamined(game.player));
     CSDKShell::get().submitExtData({.isNewUser = isNew});
     SDKTKData::onLogin(game.player.m_uid);
     const auto answered
-        = [&game](const std::optional<onlineReward::getRewardList::Reply>& reward, const auto&) {
+        = [&game](const std::optional<onlineReward::getRewardList::Reply>& reward, const auto& guide) {
               if (reward) {
                   game.player.m_onlineRewardTime = reward->seconds;
                   game.player.m_isShowOnlineReward = reward->running;
               }
-              ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
-              openAnnouncements(game);
+              comeIn(game, guide);
           };
     game.server.sendAll(
         login, answered, [](const Failure&) {}, onlineReward::getRewardList(), getGuide());

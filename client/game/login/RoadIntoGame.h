@@ -2,8 +2,12 @@
 // again when something fails on the way.
 #pragma once
 
+#include <optional>
+
 class Game;
+class Json;
 class Scene;
 
-void makeRole(Game&, Scene& login);  // For an account without one; then in as a new player.
+// For an account without a role: what happened before, then who he is, then in as a new player.
+void tellPrologue(Game&, Scene& login, const std::optional<Json>& fight);
 void goHome(Game&, Scene& login, bool isNew);

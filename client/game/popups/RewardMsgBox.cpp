@@ -1,9 +1,7 @@
 #include "game/popups/RewardMsgBox.h"
 
-#include "constant/NoticeKey.h"
 #include "constant/SfxName.h"
 #include "engine/Log.h"
-#include "engine/Notices.h"
 #include "game/common.h"
 #include "utility/Effects.h"
 #include "utility/Motion.h"
@@ -64,6 +62,5 @@ void RewardMsgBox::close()
 {
     if (const auto confirmed = std::exchange(m_params.confirmFunc, {}))
         guarded(confirmed);
-    Notices::post(NoticeKey::REMOVE_TUTOLAYER);
     ShadeLayer::close();
 }

@@ -3,6 +3,7 @@
 #include "constant/SfxName.h"
 #include "data/data_shengji_shengji.h"
 #include "game/Game.h"
+#include "game/Tutorial/TutoMgr.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/SDKTkData.h"
 #include "utility/Effects.h"
@@ -54,6 +55,7 @@ ShengjiLayer::ShengjiLayer(Game& game, int before, int now)
 
 void ShengjiLayer::tell(int before, int now) const
 {
+    m_game.get<TutoMgr>().levelReached(now);
     m_game.player.m_levelUpAry = {.isLevelUp = true, .beforeLevel = before, .curLevel = now};
     for (const auto& [level, event] : {std::pair(6, 4), std::pair(10, 7)})
         if (before < level && now >= level)

@@ -1,6 +1,6 @@
 #include "game/scenes/FunctionPanel.h"
 
-#include "data/data_channelid.h"
+#include "engine/Notices.h"
 #include "game/GameModel.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
@@ -8,6 +8,7 @@
 #include "game/scenes/Attention.h"
 #include "game/settings/settings.h"
 #include "sdk/CSDKShell.h"
+#include "utility/Guide.h"
 #include "utility/TipLabel.h"
 
 namespace {
@@ -19,15 +20,6 @@ bool mayChallenge(const Player& player)
     return (player.m_jingyingNum > 0 && open(OPENCHECK_TYPE::JiYing_FuBen))
         || (player.m_huodongNum > 0 && open(OPENCHECK_TYPE::HuoDong_FuBen))
         || (player.m_zhenshenNum > 0 && open(OPENCHECK_TYPE::ZhenShen_FuBen));
-}
-
-// As long as a store examines the game, the button of the pets belongs to its advertisement.
-bool advertises(const Player& player)
-{
-    const auto& channels = settings<data_channelid>().CHANNELID;
-    const std::string channel = CSDKShell::get().getRZChannelID();
-    return !player.isAppOpen("appstore")
-        && (channel == channels.IOS_APP_HANS || channel == channels.IOS_BR_APP_HANS);
 }
 
 }
@@ -49,6 +41,8 @@ FunctionPanel::FunctionPanel(Game& game)
              NoticeKey::MainMenuScene_chatNewNum, NoticeKey::MainMenuScene_challenge,
              NoticeKey::MAIL_TIP_UPDATE, NoticeKey::UP_FRIEND_ICON_ACT, NoticeKey::CHECK_GUILD_APPLY_NUM})
         observe(notice, [this] { show(); });
+    Notices::observe(this, life(), NoticeKey::REVEAL_GUIDED,
+        [this](const NoticeValue& key) { unfoldFor(std::get<std::string>(key)); });
 }
 
 void FunctionPanel::bindWays()
@@ -80,7 +74,7 @@ void FunctionPanel::bindOthers()
             tellClosed({});
     });
     m_layout.tag_pet.onTap([this] {
-        if (advertises(m_game.player))
+        if (OpenCheck::isExamined(m_game.player))  // Then the button belongs to an advertisement.
             CSDKShell::get().openAdvertisement();
         else
             ChangeState(m_game, GAME_STATE::STATE_PET);
@@ -101,6 +95,15 @@ void FunctionPanel::unfold(bool open)
     if (open)
         m_layout.play("open");
     show();
+}
+
+void FunctionPanel::unfoldFor(const std::string& guidedButton)
+{
+    const Node* node = guidedNode(guidedButton);
+    while (node && node != &m_layout.moreFunc_node)
+        node = node->parent();
+    if (node && !node->visible())
+        unfold(true);
 }
 
 void FunctionPanel::show()

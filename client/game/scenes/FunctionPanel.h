@@ -16,6 +16,7 @@ private:
     void bindWays();
     void bindOthers();
     void unfold(bool open);
+    void unfoldFor(const std::string& guidedButton);
     void show();
 
     Game& m_game;

@@ -1,13 +1,8 @@
+#include "server/game/help/Guide.h"
 #include "network/messages/help.h"
 #include "server/Handler.h"
 
 namespace {
-
-struct Guide {
-    static constexpr auto part = "guide";
-    int plot = 999999;  // Skipped: until there is a tutorial, every screen is free.
-    void fields(auto& field) { field("plot", plot); }
-};
 
 setGuide::Reply set(Role& role, const setGuide& message)
 {

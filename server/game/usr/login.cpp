@@ -7,6 +7,7 @@
 #include "server/game/Things.h"
 #include "server/game/iap/Recharge.h"
 #include "server/game/owned/Team.h"
+#include "server/game/usr/Prologue.h"
 #include "server/login/Accounts.h"
 
 namespace {
@@ -52,6 +53,8 @@ EnterReply enter(Visit& visit, const game::loginGame& message)
         handOver(*role);
     } else {
         reply.player = EnterReply::Player::New;
+        BattleRecord fight = prologue();
+        reply.prologue = Message::write(fight);
     }
     return reply;
 }

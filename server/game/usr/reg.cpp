@@ -7,6 +7,7 @@
 #include "server/game/Names.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/help/Guide.h"
 #include "server/game/owned/Team.h"
 #include "server/login/Accounts.h"
 
@@ -57,6 +58,7 @@ RegisterReply make(Visit& visit, const game::register_& message)
         assemble(*role);
         equip(*role);
         sendMail(*role, Letter::Welcome);
+        role->get<Guide>().plot = 0;
     }
     return {{visit.account}};
 }

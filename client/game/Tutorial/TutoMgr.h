@@ -1,0 +1,32 @@
+// Leads a new player through his first levels, button by button. What there is to learn stands in
+// data_tutorial_tutorial; the server keeps how far he is, his plot. Screens only say which buttons can be
+// pointed at and when they are ready (utility/Guide.h). Until resume() was called, nobody is guided.
+#pragma once
+
+#include "data/data_tutorial_tutorial.h"
+
+class Game;
+
+class TutoMgr {
+public:
+    using Step = data_tutorial_tutorial;
+
+    explicit TutoMgr(Game&);
+    ~TutoMgr();
+
+    void resume(int stored);  // At his entry: goes on where the step can be done again.
+    void goOn(int plot);  // Never back. The server hears of it.
+    void levelReached(int level);  // What is to be learnt there begins.
+    int plot() const { return m_plot; }
+
+    const Step* due() const;  // Nothing when there is nothing to learn now.
+    const Step* finish(const Step&);  // The one that follows at once on the same screen, if any.
+    bool maySkip() const;
+    void skip();
+
+private:
+    bool show();
+
+    Game& m_game;
+    int m_plot;
+};

@@ -1,0 +1,118 @@
+#include "engine/Button.h"
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/GameTest.h"
+#include "game/Tutorial/TutoMgr.h"
+#include "network/messages/help.h"
+#include "server/game/Player.h"
+#include "utility/Guide.h"
+#include "utility/ShadeLayer.h"
+
+namespace {
+
+struct TutorialTest : GameTest {
+    // As after the login.
+    void comeHome(int level, int plot)
+    {
+        server.change(visitor, [level](Role& role) { role.get<Profile>().level = level; });
+        enter();
+        guide().resume(plot);
+        game.currentState = GAME_STATE::STATE_LOGIN;
+        ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+        ASSERT_TRUE(player.waitFor("@HomeMail"));
+        player.pass(1s);
+    }
+    TutoMgr& guide() { return game.get<TutoMgr>(); }
+    bool isFree()  // Something besides the button that is pointed at can be pressed.
+    {
+        player.pass(1s);
+        player.tapNamed("head_icon");
+        player.pass(500ms);
+        const bool opened = player.sees("下一点");
+        if (opened)
+            stage.key(Key::Back);
+        player.pass(500ms);
+        return opened;
+    }
+
+    Visitor player{stage};
+};
+
+}
+
+TEST_F(TutorialTest, APlayerGoesOnWhereTheStepCanBeDoneAgain)
+{
+    struct Case {
+        int stored, level, plot;
+    };
+    for (const Case& c : {Case{0, 1, 0}, {0, 2, 40}, {30, 2, 40}, {60, 2, 40}, {118, 2, 118}, {118, 3, 150},
+             {0, 3, 150}, {230, 3, 230}, {520, 6, 550}, {999999, 6, 999999}}) {
+        game.player.m_level = c.level;
+        guide().resume(c.stored);
+        EXPECT_EQ(guide().plot(), c.plot) << c.stored << " at level " << c.level;
+    }
+}
+
+TEST_F(TutorialTest, TheServerHearsOfEachStepAndNeverOfAnEarlierOne)
+{
+    game.player.m_level = 6;
+    guide().resume(550);
+    guide().goOn(30);
+    ASSERT_TRUE(comes([&] { return server.received<setGuide>() == 1; }));
+    EXPECT_EQ(server.last<setGuide>()->guide, 550);
+    guide().levelReached(7);
+    EXPECT_EQ(guide().plot(), 550);
+    guide().levelReached(8);
+    EXPECT_EQ(guide().plot(), 660);
+}
+
+TEST_F(TutorialTest, OnlyTheButtonThatIsPointedAtAnswersAndLeadsOn)
+{
+    comeHome(2, 40);
+    ASSERT_TRUE(player.sees("来这儿叫个伴"));
+    EXPECT_FALSE(isFree());
+    server.lose<setGuide>();
+    player.tapNamed("formSettingBtn");
+    ASSERT_TRUE(player.waitFor("你旁边空着一个位子"));
+    EXPECT_EQ(guide().plot(), 50);
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(TutorialTest, WhereTheButtonDoesNotAnswerThePlayerIsFree)
+{
+    comeHome(2, 40);
+    Node& button = *guidedNode("zhujiemian_btn_zhenrong");
+    button.hide();
+    EXPECT_TRUE(isFree());
+    button.show();
+    EXPECT_FALSE(isFree());
+    static_cast<Button&>(button).disable();
+    EXPECT_TRUE(isFree());
+    static_cast<Button&>(button).enable();
+
+    openPopup(std::make_unique<ShadeLayer>());  // Something else is more urgent.
+    player.pass(1s);
+    EXPECT_FALSE(player.sees("来这儿叫个伴"));
+    stage.key(Key::Back);
+    player.pass(1s);
+    EXPECT_TRUE(player.sees("来这儿叫个伴"));
+    button.remove();
+    EXPECT_TRUE(isFree());
+}
+
+TEST_F(TutorialTest, AFoldedPanelOpensForItsButton)
+{
+    comeHome(6, 550);
+    ASSERT_TRUE(player.waitFor("大家都在屋里"));
+    EXPECT_TRUE(guidedNode("zhujiemian_xiake_btn")->seen());
+    player.tapNamed("tag_xiake");
+    EXPECT_TRUE(player.waitFor("头一个是你"));
+}
+
+TEST_F(TutorialTest, WhoIsThroughWithItIsLeftAlone)
+{
+    comeHome(2, 999999);
+    EXPECT_TRUE(isFree());
+    comeHome(7, 520);  // A level too late.
+    EXPECT_TRUE(isFree());
+}

@@ -1,0 +1,22 @@
+#include "data/data_tutorial_tutorial.h"
+#include "tests/Sources.h"
+
+#include <gtest/gtest.h>
+
+// A step whose button nobody registers would never show, and what comes after it neither.
+TEST(Guidance, PointsOnlyAtButtonsThatAScreenRegisters)
+{
+    // Their screens are still to come.
+    const std::set<std::string> later{"duobao_board", "duobao_item", "duobao_hecheng_btn",
+        "hecheng_congfirm_btn", "jiesuan_confirm_btn", "qiangduo_board_btn", "qiangduo_info_btn",
+        "huodongfuben_tab", "jingjichang_board", "jingying_fuben_chuchumaolu", "jingying_infobox_zhandou",
+        "qiandao_page_close_btn", "qiandao_page_lingqu_btn"};
+    std::string known;
+    for (const char* folder : {"client", "content/layouts"})
+        eachLine(folder, [&](const std::string&, const std::string& line) { known += line + '\n'; });
+    std::set<std::string> missing;
+    for (const auto& step : table<data_tutorial_tutorial>())
+        if (known.find('"' + step.btn + '"') == known.npos && !later.contains(step.btn))
+            missing.insert(step.btn);
+    EXPECT_EQ(missing, std::set<std::string>());
+}
