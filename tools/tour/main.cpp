@@ -1,6 +1,7 @@
 // Walks the client as a player would and leaves a picture of each screen:   tour DIR [size 640x1385] [ROUTE
 // ...] Routes are tools/tour/*.route: one step a line, as Visitor::take knows them; "picture" takes a plain
-// name here. Every route goes on where the one before it ended.
+// name here, and "play TEXT" plays as a beginner does until that can be read. Every route goes on where the
+// one before it ended.
 #include "app/LocalServer.h"
 #include "app/MyApp.h"
 #include "constant/ZipLoader.h"
@@ -8,6 +9,7 @@
 #include "engine/Files.h"
 #include "engine/Visitor.h"
 #include "game/common.h"
+#include "tools/tour/Beginner.h"
 
 #include <cstdio>
 #include <cstring>
@@ -19,6 +21,7 @@ struct Tour {
     Visitor visitor;
     Files::Path folder;
     int pictures = 0;
+    Beginner beginner{visitor, [this](const std::string& name) { picture(name); }};
 
     bool picture(const std::string& name)
     {
@@ -36,7 +39,9 @@ struct Tour {
                 continue;
             const size_t gap = std::min(line.find(' '), line.size());
             const std::string step = line.substr(0, gap), value = line.substr(std::min(gap + 1, line.size()));
-            if (step == "picture" ? picture(value) : visitor.take(step, value))
+            if (step == "picture"    ? picture(value)
+                    : step == "play" ? beginner.play(value)
+                                     : visitor.take(step, value))
                 continue;
             std::fprintf(
                 stderr, "%s:%d: can't %s. What can be read here:\n", route.c_str(), number, line.c_str());

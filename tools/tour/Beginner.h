@@ -1,0 +1,28 @@
+// A player who has just begun: he reads what is said, presses what the guide points at, and where nobody
+// leads him he fights the next stage.
+#pragma once
+
+#include "engine/Visitor.h"
+
+#include <functional>
+
+class Beginner {
+public:
+    // The picture is taken of each new thing that he meets.
+    Beginner(Visitor&, std::function<void(const std::string& name)> picture);
+
+    bool play(const std::string& until);  // False when he can't get on.
+
+private:
+    bool read();
+    bool follow();
+    bool confirm();
+    const Node* choose() const;  // Where nobody leads him.
+    void press(const Node&);
+    void look(const std::string& name);
+
+    Visitor& m_visitor;
+    const std::function<void(const std::string&)> m_picture;
+    std::string m_seen;
+    bool m_isTold = false;  // The story is speaking; one picture of it is enough.
+};
