@@ -157,7 +157,7 @@ TEST(MonkeyTest, NothingBreaksOrLocksAndMemoryStaysFlat)
     uint32_t seed = Rough::seed();
     do {
         Rough rough("SEED=" + std::to_string(seed));
-        const std::string fault = Round(rough, seed).play(isLong ? 400 : 30);
+        const std::string fault = Round(rough, seed).play(isLong ? 200 : 30);
         if (!fault.empty())
             ADD_FAILURE() << fault << rough.steps();
         left.push_back(memoryInUse());

@@ -96,8 +96,8 @@ protected:
         Exchanges happened = Spoiler::get().happened();
         if (const auto* exchange = spoiledOne(happened))
             done += ", " + exchange->route + " " + Spoiler::names[size_t(exchange->way)];
-        for (size_t i = 1; i < happened.size(); i++)
-            if (happened[i - 1].way == Way::Late && happened[i].message == happened[i - 1].message)
+        for (const auto& exchange : happened)
+            if (exchange.again && !exchange.route.starts_with("broad/"))  // The heart beats for each screen.
                 fault(done + ": was asked for twice");
         for (const std::string& error : rough.errors())
             fault(done + ": " + error);

@@ -22,6 +22,7 @@ public:
         std::string route;
         std::string message;
         Way way;
+        bool again = false;  // Sent while the answer to the very same was still awaited.
     };
 
     static Spoiler& get()
@@ -95,8 +96,12 @@ private:
         const Way way = m_plan ? m_plan(route) : Way::None;
         if (way != Way::None)
             m_plan = {};
-        m_late = m_late || way == Way::Late;
-        m_happened.push_back({route, message.write(), way});
+        const std::string text = message.write();
+        m_happened.push_back({route, text, way, m_late && text == m_lateMessage});
+        if (way == Way::Late) {
+            m_late = true;
+            m_lateMessage = text;
+        }
         return {way, m_dice.seed()};
     }
 
@@ -156,5 +161,6 @@ private:
     Dice m_dice{1};
     std::vector<Exchange> m_happened;
     std::set<std::string> m_numbered;
+    std::string m_lateMessage;
     bool m_late = false;
 };
