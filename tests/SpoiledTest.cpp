@@ -164,6 +164,7 @@ private:
             return now;
         };
         const Words refused = newWords();
+        opened->finger.pass(5s);  // Until its tip has gone.
         const auto again = opened->finger.pressable();
         if (std::find(again.begin(), again.end(), &node) == again.end())
             return;
