@@ -112,10 +112,13 @@ int itemFor(int subpos, int quality, Dice& dice)
 // Somebody whom taverns know, and who isn't in the team yet.
 int heroFor(Role& role, int pos, int star, Dice& dice)
 {
-    std::vector<int> cards;
-    for (const auto& row : table<data_jiuguan_jiuguan>())
-        if (table<data_card_card>()[row.cardid].star[0] == star)
-            cards.push_back(row.cardid);
+    static const auto s_cards = [] {
+        std::map<int, std::vector<int>> cards;
+        for (const auto& row : table<data_jiuguan_jiuguan>())
+            cards[table<data_card_card>()[row.cardid].star[0]].push_back(row.cardid);
+        return cards;
+    }();
+    std::vector<int> cards = s_cards.at(star);
     for (int other = 1; other <= role.get<Team>().heroes(); other++)
         if (other != pos)
             std::erase(cards, own<Heroes>(role, role.get<Team>().at(other).hero).card);
@@ -271,7 +274,7 @@ void makeOther(World& world, int number, int count)
     growOlder(other);
 }
 
-const Habit growing("grow", {.every = 12h}, growOlder);
+const Habit growing("grow", {.every = 24h}, growOlder);
 
 }
 

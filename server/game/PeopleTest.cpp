@@ -7,6 +7,7 @@
 #include "server/game/Habits.h"
 #include "server/game/Others.h"
 #include "server/game/Player.h"
+#include "server/game/Schedule.h"
 #include "server/game/Things.h"
 #include "server/game/fight/Duel.h"
 #include "server/game/owned/Team.h"
@@ -153,6 +154,24 @@ TEST_F(PeopleTest, WhatHappenedMeanwhileIsCaughtUpWithInItsOrderAndOnce)
     restart();
     player = server->enter("摆渡人");
     EXPECT_EQ(diary(), lines);
+}
+
+TEST_F(PeopleTest, RunsOfEventsAreThoseOfTheCalendar)
+{
+    const auto runs = [this](std::string_view event) {
+        std::vector<Schedule::Span> runs;
+        server->change(player, [&](Role& role) {
+            runs = Schedule::runs(role.world, event, Clock::now(), Clock::now() + 24h * 7);
+        });
+        return runs;
+    };
+    EXPECT_EQ(runs("redPackets").size(), 14u);
+    const auto pools = runs("luckyPool");  // On Thursdays.
+    ASSERT_EQ(pools.size(), 1u);
+    EXPECT_EQ(pools[0].until - pools[0].from, 24h);
+    EXPECT_TRUE(runs("nothing").empty());
+    server->change([](ServerSettings& settings) { settings.open["luckyPool"] = 0; });
+    EXPECT_TRUE(runs("luckyPool").empty());
 }
 
 TEST_F(PeopleTest, WhoIsAwayIsAttackedThreeTimesADay)

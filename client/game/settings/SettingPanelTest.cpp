@@ -3,6 +3,7 @@
 #include "constant/FeatureSwitches.h"
 #include "engine/Device.h"
 #include "engine/Visitor.h"
+#include "game/GameModel.h"
 #include "game/GameTest.h"
 #include "network/messages/card.h"
 #include "network/messages/gift.h"
@@ -126,4 +127,10 @@ TEST_F(SettingPanelTest, OrdersOfDevelopersAreForDevelopers)
     player.tap("@tianjiajinbi");
     ASSERT_TRUE(settled([this] { return player.sees("@DeveloperDone"); }));
     EXPECT_EQ(gold(), before + 500);
+
+    player.pass(1s);
+    player.tap("@DeveloperHours");
+    const auto& clock = game.get<GameModel>();
+    EXPECT_TRUE(settled(
+        [&] { return std::abs(clock.getServerTimeInSec() - clock.getLocalTimeInSec() - 500 * 3600) < 60; }));
 }
