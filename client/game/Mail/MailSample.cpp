@@ -22,7 +22,10 @@ void writeLetters(Role& role)
         {"3月2日", 128, RewardTriple{ITEM_TYPE::daoju, 1, 200}, RewardTriple{ITEM_TYPE::daoju, 2, 50000}});
 }
 
-const Sample mailbox(
-    "Mail", [](Scene&) { ChangeState(SampleGame::get(writeLetters), GAME_STATE::STATE_MAIL); });
+const Sample mailbox("Mail", [](Scene&) {
+    Game& game = SampleGame::get(writeLetters);
+    SampleGame::stand(game);
+    ChangeState(game, GAME_STATE::STATE_MAIL);
+});
 
 }
