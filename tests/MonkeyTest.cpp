@@ -55,6 +55,12 @@ public:
         m_finger.settle(2s);
     }
 
+    ~Round() override
+    {
+        Spoiler::get().spoilNext({});  // Other tests follow in this program.
+        Spoiler::get().letGo();
+    }
+
     // Nothing when all went well.
     std::string play(int steps)
     {
