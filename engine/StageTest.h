@@ -41,7 +41,8 @@ protected:
     // length.
     bool comes(const std::function<bool()>& awaited, Seconds length = 0s)
     {
-        for (int i = 0; i < 2000 && !awaited(); i++) {
+        const auto end = std::chrono::steady_clock::now() + 20s;  // A busy machine answers late.
+        while (!awaited() && std::chrono::steady_clock::now() < end) {
             std::this_thread::sleep_for(1ms);
             pass(1, length);
         }

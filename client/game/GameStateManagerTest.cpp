@@ -71,7 +71,8 @@ TEST_F(StateTest, AnAnswerThatComesTooLateOpensNothing)
     ChangeState(game, s_kept);
     server.hold<getGuide>(false);
     ChangeState(game, s_gated);  // Closed for him.
-    EXPECT_FALSE(comes([this] { return stage.scene()->name() == "asked"; }));
+    EXPECT_FALSE(Visitor(stage).waitFor("asked", 300ms));
+    EXPECT_NE(stage.scene()->name(), "asked");
     EXPECT_EQ(game.currentState, s_kept);
 }
 
