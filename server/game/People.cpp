@@ -59,6 +59,11 @@ std::string Person::accountFor(const Role& viewer) const
     return id == viewer.id ? viewer.account : s_idMark + std::to_string(id);
 }
 
+std::string accountForOthers(const Role& role)
+{
+    return s_idMark + std::to_string(role.id);
+}
+
 const std::vector<Person>& people(World& world)
 {
     auto& people = world.get<People>();

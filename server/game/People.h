@@ -47,6 +47,8 @@ const std::vector<Person>& people(Role&);  // The same; what is told of this pla
 const Person& personOf(Role&);
 void noteStrength(Role&);  // After his level, line-up or guild has changed by what others did.
 
+std::string accountForOthers(const Role&);
+
 // The player whom a message names as he was told. Refuses when there is none.
 Role& otherOf(Role&, std::string_view account);
 Role& otherOf(Role&, std::string_view account, int server);  // Of any server.

@@ -6,6 +6,7 @@
 #include "game/form/form.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
+#include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
@@ -251,8 +252,9 @@ TEST_F(LineUpTest, AnothersLineUpLeavesTheOwnAlone)
     open({{zhuangbei, s_sword}});
     tap("@FormQuickEquip");
     ASSERT_TRUE(comes([this] { return worn(1, s_weapon) == s_sword && waiting == 0; }, 16ms));
-    const auto other = server.enter("沈青崖");
-    server.change(other, [](Role& role) {
+    std::string other;
+    server.enter("沈青崖", [&](Role& role) {
+        other = accountForOthers(role);
         role.get<Team>().at(1).worn
             = {{1, add<Equipments>(role, {.item = crown})}, {2, add<Equipments>(role, {.item = s_sword})}};
     });
@@ -263,7 +265,7 @@ TEST_F(LineUpTest, AnothersLineUpLeavesTheOwnAlone)
         return dynamic_cast<Label&>(*player.find(two)).style().color;
     };
     bool closed = false;
-    openLineUp(game, other.account, [&] { closed = true; });
+    openLineUp(game, other, [&] { closed = true; });
     EXPECT_TRUE(player.waitFor("沈青崖"));
     const Color theirs = colourOfSet();
     for (int window = 0; window < 2; window++) {

@@ -5,6 +5,7 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SpiritModel.h"
+#include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 
@@ -69,7 +70,9 @@ TEST_F(StoresTest, OneReplyOfTheLineUpReachesAllThatItIsAbout)
     EXPECT_EQ(heroes.find(companion)->pos, 2);
     EXPECT_FALSE(heroes.isFresh());  // Others may have new fates.
     EXPECT_TRUE(heroes.idsOf(HeroModel::maySell).empty());
-    send(::formation::listOf{.acc2 = server.enter("路人").account});
+    std::string other;
+    server.enter("路人", [&](Role& role) { other = accountForOthers(role); });
+    send(::formation::listOf{.acc2 = other});
     EXPECT_EQ(formation.lineUp().heroes.size(), 2u);
 }
 

@@ -5,6 +5,7 @@
 #include "network/messages/activity.h"
 #include "network/messages/chat.h"
 #include "network/messages/gift.h"
+#include "network/messages/mail.h"
 #include "server/game/Player.h"
 
 namespace {
@@ -57,8 +58,9 @@ TEST_F(MainMenuTest, ABoardOfRealNumbersThatAreFreshWhenTheWindowComesBack)
 TEST_F(MainMenuTest, WhoIsRefusedSomewhereStaysAtALivingHome)
 {
     goHome();
+    server.refuse<Mail::getMailList>();
     EXPECT_TRUE(player.tap("@HomeMail"));
-    pass(3);
+    EXPECT_TRUE(comes([&] { return !told.empty() && waiting == 0; }));
     EXPECT_TRUE(player.tap("@HomeSignIn"));
     EXPECT_TRUE(player.sees("需8级开启"));
     const int asked = server.received<chat::getUnRead>();

@@ -4,6 +4,7 @@
 #include "rules/Strength.h"
 #include "server/ServerTest.h"
 #include "server/game/Bags.h"
+#include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
@@ -96,7 +97,9 @@ TEST_F(OwnedTest, WhatIsPutOnRaisesThePowerAndOutlivesTheServer)
     EXPECT_EQ(Message::write(after).write(), Message::write(lineUp).write());
     EXPECT_EQ(power(), before);
 
-    const std::string owner = std::exchange(player, server->enter("路人")).account;
+    std::string owner;
+    server->change(player, [&](Role& role) { owner = accountForOthers(role); });
+    player = server->enter("路人");
     EXPECT_EQ(ask(getEquipList()).held, 0);
     EXPECT_EQ(refusal(formation::putOnEquip(1, 2, sword)), Error::BadMessage);
     EXPECT_EQ(ask(formation::listOf{.acc2 = owner}).item(2, 2)->objId, sword);
