@@ -169,7 +169,7 @@ TEST(MonkeyTest, NothingBreaksOrLocksAndMemoryStaysFlat)
             ADD_FAILURE() << fault << rough.steps();
         left.push_back(memoryInUse());
         if (isLong)
-            std::printf("seed %u: %zu KB are left\n", seed, left.back() >> 10);
+            std::fprintf(stderr, "seed %u: %zu KB are left\n", seed, left.back() >> 10);
         seed++;
     } while (std::chrono::steady_clock::now() < end);
     // Tables, texts and settings come in by and by; afterwards nothing more may stay.
