@@ -54,12 +54,12 @@ private:
 
     void choose(CHALLENGE_TYPE kind)
     {
-        m_chosen = kind;
         const auto gate = OpenCheck::getOpenLevelById(gateOf(kind), m_game.player);
         if (!gate.open)
             show_tip_label(gate.prompt);
         if (!gate.open && kind != CHALLENGE_TYPE::ZHENSHEN_VIEW)  // True bodies may be looked at.
             return screenReady();
+        m_chosen = kind;
         switch (kind) {
         case CHALLENGE_TYPE::JINGYING_VIEW:
             return ask(JingyingFuBenList(), makeEliteList);

@@ -3,6 +3,7 @@
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
+#include "game/challenge/DungeonModel.h"
 #include "network/messages/actbattle.h"
 #include "rules/RobbingRules.h"
 #include "server/game/Bags.h"
@@ -44,6 +45,12 @@ struct ChallengeTest : GameTest {
         player.tap(step->screenBounds().middle());
         player.pass(600ms);
     }
+    void openTrueBody()  // His who is also called for it.
+    {
+        player.tap("丰年");
+        ASSERT_TRUE(comes([this] { return stage.depth() == 2 && waiting == 0; }, 16ms));
+        player.pass(600ms);
+    }
     // Skips what can be skipped until it can be read.
     bool fightUntil(std::string_view text)
     {
@@ -71,7 +78,8 @@ struct ChallengeTest : GameTest {
 
 TEST_F(ChallengeTest, AWonEliteLeadsBackToALadderWithOneStepMore)
 {
-    open(CHALLENGE_TYPE::JINGYING_VIEW);
+    open(CHALLENGE_TYPE::JINGYING_VIEW, [](Role& role) { role.get<Profile>().level = 20; });
+    player.tap("@ActivityTab");  // Locked at this level; the ladder stays.
     tapFirstStep();
     player.tap("@GoChallenge");
     ASSERT_TRUE(fightUntil("@AcquireSilverCoin"));
@@ -80,7 +88,8 @@ TEST_F(ChallengeTest, AWonEliteLeadsBackToALadderWithOneStepMore)
     player.tapNamed("confirmBtn");
     player.tapNamed("confirmBtn");
     ASSERT_TRUE(comes([this] { return stage.depth() == 1 && waiting == 0; }, 16ms));
-    EXPECT_TRUE(comes([this] { return left(CHALLENGE_TYPE::JINGYING_VIEW) == 2; }, 16ms));
+    EXPECT_TRUE(comes([this] { return game.get<DungeonModel>().elites.climbed == 1; }, 16ms));
+    EXPECT_EQ(left(CHALLENGE_TYPE::JINGYING_VIEW), 2);
     EXPECT_EQ(game.currentState, GAME_STATE::STATE_TIAOZHAN);
 }
 
@@ -209,12 +218,7 @@ TEST_F(ChallengeTest, ATrueBodyNeedsItsHeroAndRemembersTheTeam)
 {
     open(CHALLENGE_TYPE::ZHENSHEN_VIEW);
     const int tries = left(CHALLENGE_TYPE::ZHENSHEN_VIEW);
-    const auto choose = [this] {
-        player.tap("丰年");
-        ASSERT_TRUE(comes([this] { return stage.depth() == 2 && waiting == 0; }, 16ms));
-        player.pass(600ms);
-    };
-    choose();
+    openTrueBody();
     player.tap("摆渡人");
     player.pass(600ms);
     player.tap("@GoFight");
@@ -234,8 +238,28 @@ TEST_F(ChallengeTest, ATrueBodyNeedsItsHeroAndRemembersTheTeam)
     ASSERT_TRUE(comes([this] { return stage.depth() == 1 && waiting == 0; }, 16ms));
     EXPECT_TRUE(comes([&] { return left(CHALLENGE_TYPE::ZHENSHEN_VIEW) == tries - 1; }, 16ms));
     player.pass(600ms);
-    choose();
+    openTrueBody();
     EXPECT_TRUE(player.sees("2"));
     EXPECT_EQ(
         Settings::text("zhenshen_fmt_" + game.player.m_uid + "_1_101"), written({{lead, 1}, {friendly, 2}}));
+}
+
+TEST_F(ChallengeTest, WhatAMeetingBroughtIsSeenEvenWhenItsAnswerWasLost)
+{
+    open(CHALLENGE_TYPE::ZHENSHEN_VIEW);
+    server.lose<challengeFuben::rbPveBattle>();
+    openTrueBody();
+    for (const char* hero : {"丰年", "摆渡人"}) {
+        player.tap(hero);
+        player.pass(600ms);
+    }
+    player.tap("@GoFight");
+    player.pass(600ms);
+    player.tapNamed("confirmBtn");
+    ASSERT_TRUE(
+        comes([this] { return server.received<challengeFuben::rbPveBattle>() == 1 && waiting == 0; }, 16ms));
+    int64_t silver = 0;
+    server.change(visitor, [&](Role& role) { silver = held(role, Money::silver); });
+    EXPECT_GT(silver, 0);
+    EXPECT_TRUE(comes([&] { return game.player.m_silver == silver; }, 16ms));
 }

@@ -1,6 +1,7 @@
 // True bodies, two in a row. Each is met by a team of its own, which is remembered on this device.
 #include "data/data_zhenshenfuben_zhenshenfuben.h"
 #include "engine/Settings.h"
+#include "game/Battle/Battle.h"
 #include "game/Game.h"
 #include "game/challenge/DungeonCards.h"
 #include "game/challenge/DungeonModel.h"
@@ -112,7 +113,10 @@ private:
                 leaveTeam();
                 meetTrueBody(m_game, message, first);
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) {
+                askAfterFight(m_game);
+                failure.tip();
+            });
     }
 
     std::string memo(int id) const

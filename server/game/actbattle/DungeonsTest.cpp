@@ -5,6 +5,7 @@
 #include "rules/RobbingRules.h"
 #include "server/Handler.h"
 #include "server/ServerTest.h"
+#include "server/game/Bags.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/battle/Campaign.h"
@@ -156,6 +157,26 @@ TEST_F(DungeonsTest, WhenTheTriesAreGoneATicketIsGoodForOne)
         EXPECT_EQ(state.num, ticketsLeft);
     }
     EXPECT_EQ(refusal(activity(6, {{lead, 1}})), Dungeons::NoTries);
+}
+
+TEST_F(DungeonsTest, AFullBagStopsAFightBeforeATryIsTaken)
+{
+    change([](Role& role) { fill(role, BAG_TYPE::daoju); });
+    const auto full = ask(challengeFuben::check{3}).fullBags;
+    ASSERT_EQ(full.size(), 1u);
+    EXPECT_EQ(full[0].type, BAG_TYPE::daoju);
+    EXPECT_EQ(refusal(activity(3, {{lead, 1}})), Dungeons::BagsFull);
+    EXPECT_EQ(ask(HuoDongFuBenList()).all.at(3).tries.left, 2);
+}
+
+TEST_F(DungeonsTest, AFightBegunBeforeMidnightIsWonOnADayWithoutIt)
+{
+    actPve message = activity(3, {{lead, 1}, {friendly, 2}});
+    ASSERT_EQ(ask(message).nextWave(), 2);
+    Clock::hold(Clock::now() + std::chrono::hours(24));
+    ASSERT_EQ(ask(HuoDongFuBenList()).all.at(3).openCnt, 0);
+    for (message.npc = 2; *message.npc <= 3; ++*message.npc)
+        ASSERT_TRUE(ask(message).record().isWon());
 }
 
 TEST_F(DungeonsTest, ASavedTeamIsThereAfterARestartWithoutWhoHasBeenSold)

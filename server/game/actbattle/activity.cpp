@@ -117,6 +117,8 @@ void mayFight(Role& role, const Activity& activity)
 void useTry(Role& role, const Activity& activity)
 {
     const ActivityDungeonState state = stateOf(role, activity);
+    if (!state.openCnt)
+        return;  // The fight began yesterday.
     if (state.tries.left > 0)
         role.get<Dungeons>().today->activities[activity.id].used++;
     else
