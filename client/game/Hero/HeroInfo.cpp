@@ -60,19 +60,20 @@ public:
 
 private:
     bool isOwners() const { return !m_view.isNew; }
+    void askAgain()
+    {
+        m_game.server.send(
+            hero::info{m_hero.id}, *this, [](const HeroDetails&) {},
+            [](const Failure& failure) { failure.tip(); });
+    }
     std::function<void()> askAfterwards()
     {
-        return life().bind([this] {
-            m_game.server.send(
-                hero::info{m_hero.id}, *this, [](const HeroDetails&) {},
-                [](const Failure& failure) { failure.tip(); });
-        });
+        return life().bind([this] { askAgain(); });
     }
     void talentsChanged()
     {
         showTexts(ResMgr::getCardData(m_hero.resId));
-        m_game.server.poll(  // What they add to his values.
-            hero::info{m_hero.id}, *this, [](const HeroDetails&) {}, [](const Failure&) {});
+        askAgain();  // What they add to his values.
     }
 
     // --- What he is ---
@@ -225,7 +226,7 @@ private:
                         m_hero.shenIDAry = now.talents;
                         m_hero.shenLvAry = now.levels;
                         m_hero.shenPt = now.points;
-                        showTexts(ResMgr::getCardData(m_hero.resId));
+                        talentsChanged();
                     },
                     [](const Failure& failure) { failure.tip(); });
             });

@@ -1,4 +1,5 @@
 #include "data/data_card_card.h"
+#include "engine/Label.h"
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
@@ -138,4 +139,18 @@ TEST_F(HeroListTest, PointsRaiseTalentsAndGoldBringsThemBack)
     tap("@Confirm");
     EXPECT_TRUE(comes([&] { return !player.sees("(2/5)"); }, 16ms));
     EXPECT_EQ(game.player.m_gold, 50);
+}
+
+TEST_F(HeroListTest, WhatTalentsAddedGoesWithThem)
+{
+    constexpr int healthy = 3;  // His second talent makes him so.
+    server.change(visitor, [this](Role& role) {
+        master = add<Heroes>(role, {.card = healthy, .level = 20, .cls = 6, .talents = {1, 4, 1}});
+    });
+    seeMaster();
+    auto& life = dynamic_cast<Label&>(*scene().find("base_1"));
+    const int before = std::stoi(life.text());
+    tapNamed("resetBtn");
+    tap("@Confirm");
+    EXPECT_TRUE(comes([&] { return std::stoi(life.text()) < before; }, 16ms));
 }
