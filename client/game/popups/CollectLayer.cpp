@@ -72,7 +72,9 @@ public:
         auto& map = game.get<MapModel>();
         map.changed.connect(*this, [&rows] { rows.reloadData(); });
         if (!map.level)
-            map.lookAhead();
+            game.server.send(
+                getLevelList(), *this, [](const WorldReply&) {},
+                [](const Failure& failure) { failure.tip(); });
         popUp(m_frame);
     }
 
