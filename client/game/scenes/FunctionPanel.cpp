@@ -111,6 +111,7 @@ void FunctionPanel::show()
     const Player& player = m_game.player;
     const int unread = player.m_chatNewNum;
     m_layout.tag_pet.setVisible(player.isAppOpen("chongwu"));
+    m_layout.pet_ad.setVisible(OpenCheck::isExamined(player));
     m_layout.chat_text.setText(unread ? common::getLanguageString("@HomeUnread", unread)
                                       : common::getLanguageString("@HomeNoUnread"));
     glow(m_layout.chat_eff, unread > 0);
