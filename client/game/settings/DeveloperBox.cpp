@@ -2,6 +2,7 @@
 
 #include "data/data_item_item.h"
 #include "game/Game.h"
+#include "game/settings/TestUpgradeLayer.h"
 #include "network/messages/arena.h"
 #include "network/messages/channel.h"
 #include "network/messages/developer.h"
@@ -38,6 +39,7 @@ DeveloperBox::DeveloperBox(Game& game)
     static_assert(std::size(commands) == std::tuple_size_v<decltype(m_layout.command)>);
     for (size_t i = 0; i < std::size(commands); i++)
         m_layout.command[i]->onTap(commands[i]);
+    m_layout.testBtn.onTap([] { openPopup(std::make_unique<TestUpgradeLayer>()); });
     m_layout.closeBtn.onTap([this] { close(); });
     popUp(m_frame);
 }

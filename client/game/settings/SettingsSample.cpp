@@ -5,6 +5,7 @@
 #include "game/settings/JiedaiBaoBox.h"
 #include "game/settings/PlayerInfoLayer.h"
 #include "game/settings/SettingLayer.h"
+#include "game/settings/TestUpgradeLayer.h"
 
 Game& showHomeLook(Scene&);  // MainMenuLayerSample.cpp
 
@@ -18,3 +19,7 @@ static const Sample setting("SettingLayer", overHome<SettingLayer>);
 static const Sample giftCode("CDKeyRewardLayer", overHome<CDKeyRewardLayer>);
 static const Sample promotion("JiedaiBaoBox", overHome<JiedaiBaoBox>);
 static const Sample developer("DeveloperBox", overHome<DeveloperBox>);
+static const Sample resources("TestUpgradeLayer", [](Scene& scene) {
+    showHomeLook(scene);
+    scene.add<TestUpgradeLayer>();
+});
