@@ -172,8 +172,10 @@ TEST(MonkeyTest, NothingBreaksOrLocksAndMemoryStaysFlat)
             std::fprintf(stderr, "seed %u: %zu KB are left\n", seed, left.back() >> 10);
         seed++;
     } while (std::chrono::steady_clock::now() < end);
-    // Tables, texts and settings come in by and by; afterwards nothing more may stay.
-    if (left.size() >= 20) {
-        EXPECT_LT(double(left.back()), double(left[left.size() / 2]) * 1.1);
+    // Tables and texts come in by and by, and pictures may still be read: the least of many rounds is what
+    // stays.
+    if (const auto third = std::ptrdiff_t(left.size() / 3); third >= 6) {
+        const size_t before = *std::min_element(left.begin() + third, left.end() - third);
+        EXPECT_LT(double(*std::min_element(left.end() - third, left.end())), double(before) * 1.1);
     }
 }
