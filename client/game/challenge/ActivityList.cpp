@@ -44,7 +44,7 @@ public:
         if (!state.itemId)
             return;
         const RewardEntry ticket{.id = state.itemId};
-        m_layout.itemName.setText(ticket.shownName());
+        showName(m_layout.itemName, ticket, ResMgr::Ground::Dark);
         m_layout.itemIcon.setPicture(ResMgr::getIconImage(ticket.type, ticket.id));
         m_layout.itemIcon.setSize(26, 26);
         m_layout.haveLabel.setText(common::getLanguageString("@ChallengeHave", state.num));

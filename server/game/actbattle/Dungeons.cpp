@@ -8,6 +8,14 @@
 #include "server/game/fight/Fight.h"
 #include "server/game/owned/Team.h"
 
+const data_huodongfuben_huodongfuben& activityOf(int id)
+{
+    const auto* found = table<data_huodongfuben_huodongfuben>().find(id);
+    if (!found)
+        refuse(Error::BadMessage);
+    return *found;
+}
+
 Wave fightWave(Role& role, const std::string& what, const std::vector<int>& foes, int wave, int rounds,
     const std::vector<TeamSlot>& team)
 {

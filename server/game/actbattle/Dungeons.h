@@ -2,6 +2,7 @@
 // under way. Each kind has a file of its own.
 #pragma once
 
+#include "data/data_huodongfuben_huodongfuben.h"
 #include "network/messages/TeamSlot.h"
 #include "network/messages/actbattle.h"
 #include "rules/Fighter.h"
@@ -66,6 +67,8 @@ struct Dungeons {
         field("fight", fight);
     }
 };
+
+const data_huodongfuben_huodongfuben& activityOf(int id);  // Refuses one that isn't there.
 
 // Fights one wave. The first begins with a team; the others go on with those who still stand, and only after
 // the one before was won.

@@ -27,14 +27,6 @@ struct ActivityVip {
     void fields(auto& field) { field("dungeon_tries", tries); }
 };
 
-const Activity& activity(int id)
-{
-    const Activity* found = table<Activity>().find(id);
-    if (!found)
-        refuse(Error::BadMessage);
-    return *found;
-}
-
 int triesADay(Role& role, const Activity& activity)
 {
     const int level = activity.arr_prebattle.empty() ? *activity.prebattle : activity.arr_prebattle[0];
@@ -67,7 +59,7 @@ ActivityDungeons list(Role& role, const HuoDongFuBenList&)
 
 DungeonTryBought buy(Role& role, const buyActTimes& message)
 {
-    const Activity& activity = ::activity(message.aid);
+    const Activity& activity = activityOf(message.aid);
     const ActivityDungeonState state = stateOf(role, activity);
     if (!state.openCnt)
         refuse(Error::NotOpen);
@@ -100,7 +92,7 @@ std::vector<FullBag> fullBagsFor(Role& role, const Activity& activity)
 
 challengeFuben::check::Reply check(Role& role, const challengeFuben::check& message)
 {
-    return {fullBagsFor(role, activity(message.aid))};
+    return {fullBagsFor(role, activityOf(message.aid))};
 }
 
 void mayFight(Role& role, const Activity& activity)
@@ -150,7 +142,7 @@ std::vector<std::vector<int>> foesOf(const Activity& activity)
 
 DungeonFought fightActivity(Role& role, const actPve& message)
 {
-    const Activity& activity = ::activity(message.aid);
+    const Activity& activity = activityOf(message.aid);
     const int number = message.npc.value_or(1);
     if (activity.id == RobbingRules::dungeon)
         return number == 1 ? rob(role, activity) : (refuse(Error::BadMessage), DungeonFought());

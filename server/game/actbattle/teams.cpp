@@ -10,14 +10,6 @@ namespace {
 
 using Activity = data_huodongfuben_huodongfuben;
 
-const Activity& activityOf(int id)
-{
-    const Activity* found = table<Activity>().find(id);
-    if (!found)
-        refuse(Error::BadMessage);
-    return *found;
-}
-
 std::vector<TeamSlot> savedTeam(Role& role, const Activity& activity)
 {
     const auto& teams = role.get<Dungeons>().teams;
