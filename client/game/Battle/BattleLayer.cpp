@@ -9,7 +9,7 @@
 #include "game/Battle/BattleStory.h"
 #include "game/Drama/Drama.h"
 #include "game/Game.h"
-#include "game/Tutorial/TutoMgr.h"
+#include "game/Tutorial/Tutorial.h"
 #include "game/owned/FormationModel.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"

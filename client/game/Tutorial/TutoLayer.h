@@ -4,7 +4,7 @@
 #pragma once
 
 #include "engine/Stage.h"
-#include "game/Tutorial/TutoMgr.h"
+#include "game/Tutorial/Tutorial.h"
 
 class Game;
 class Lesson;

@@ -1,4 +1,4 @@
-#include "game/Tutorial/TutoMgr.h"
+#include "game/Tutorial/Tutorial.h"
 
 #include "data/data_tuto_lvl_tuto_lvl.h"
 #include "game/Game.h"

@@ -2,7 +2,7 @@
 #include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/SampleGame.h"
-#include "game/Tutorial/TutoMgr.h"
+#include "game/Tutorial/Tutorial.h"
 #include "server/game/Player.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "game/Drama/Drama.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
-#include "game/Tutorial/TutoMgr.h"
+#include "game/Tutorial/Tutorial.h"
 #include "game/login/ChoosePlayerNameLayer.h"
 #include "game/login/Entering.h"
 #include "game/news/news.h"

@@ -3,7 +3,7 @@
 #include "constant/SfxName.h"
 #include "data/data_shengji_shengji.h"
 #include "game/Game.h"
-#include "game/Tutorial/TutoMgr.h"
+#include "game/Tutorial/Tutorial.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/SDKTkData.h"
 #include "utility/Effects.h"
