@@ -151,7 +151,7 @@ TutoLayer::TutoLayer(Game& game)
     setUpdating(true);
     Notices::observe(this, life(), NoticeKey::REMOVE_TUTOLAYER, [this](const NoticeValue& key) {
         if (m_step && m_lesson->visible() && key == NoticeValue(m_step->btn))
-            finish();
+            finish(*m_step);
     });
 }
 
@@ -218,20 +218,22 @@ Touched TutoLayer::touchBegan(const Touch& touch)
 {
     if (!m_step)
         return Touched::No;
-    m_isPressed = m_lesson->visible() && m_hole.contains(touch.at);
-    return m_isPressed ? Touched::Heard : Touched::Claimed;
+    if (!m_lesson->visible() || !m_hole.contains(touch.at))
+        return Touched::Claimed;
+    m_pressed = m_isTouch ? m_step : nullptr;
+    return Touched::Heard;
 }
 
 void TutoLayer::touchEnded(const Touch& touch)
 {
-    if (std::exchange(m_isPressed, false) && m_step && m_isTouch && !touch.dragged)
-        finish();
+    const Step* pressed = std::exchange(m_pressed, nullptr);
+    if (pressed && !touch.dragged)
+        finish(*pressed);
 }
 
-void TutoLayer::finish()
+void TutoLayer::finish(const Step& done)
 {
     constexpr Seconds s_longest = 2s;
-    const Step& done = *m_step;
     begin(nullptr);
     if (done.isMask) {  // Until the next one shows.
         ResMgr::createTutoMask();

@@ -27,7 +27,7 @@ private:
     void look();
     void begin(const Step*);
     void appear();
-    void finish();
+    void finish(const Step&);
     void skip();
 
     Game& m_game;
@@ -36,5 +36,5 @@ private:
     Lesson* m_lesson = nullptr;
     Rect m_hole;
     bool m_isTouch = false;  // A touch ends the step: its button is none that could tell.
-    bool m_isPressed = false;
+    const Step* m_pressed = nullptr;  // Ends with the touch, even if its button went as the finger came down.
 };

@@ -5,6 +5,7 @@
 #include "game/GameTest.h"
 #include "network/messages/help.h"
 #include "server/game/Player.h"
+#include "server/game/Things.h"
 #include "utility/Guide.h"
 #include "utility/ShadeLayer.h"
 
@@ -107,6 +108,22 @@ TEST_F(TutorialTest, AFoldedPanelOpensForItsButton)
     EXPECT_TRUE(guidedNode("zhujiemian_xiake_btn")->seen());
     player.tapNamed("tag_xiake");
     EXPECT_TRUE(player.waitFor("头一个是你"));
+}
+
+// The show of his new class ends as the finger comes down, and its lesson with it.
+TEST_F(TutorialTest, ANewClassIsLearntToTheLastStep)
+{
+    server.change(visitor, [](Role& role) {
+        give(role, {{.id = Money::silver, .num = 100'000}, {.id = 4012, .num = 500}});
+    });
+    comeHome(6, 550);
+    for (const char* words :
+        {"大家都在屋里", "头一个是你", "闭气", "看，多了样本事", "出来吧，屋里热", "走，让他们看看"}) {
+        ASSERT_TRUE(player.waitFor(words)) << words;
+        player.pass(1s);
+        player.tapNamed("arrow");
+    }
+    EXPECT_TRUE(comes([&] { return guide().plot() == 610; }, 16ms));
 }
 
 TEST_F(TutorialTest, WhoIsThroughWithItIsLeftAlone)
