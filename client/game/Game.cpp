@@ -9,6 +9,7 @@
 #include "game/UrgentNews.h"
 #include "network/Voice.h"
 #include "network/messages/activity.h"
+#include "network/messages/gift.h"
 #include "utility/LoadingLayer.h"
 
 namespace {
@@ -95,6 +96,13 @@ Game::Game()
             player.m_silver += gift.id == 2 ? gift.num : 0;
         }
     });
+
+    const auto keepOnlineReward = [this](const auto& reward) {
+        player.m_isShowOnlineReward = reward.running;
+        player.m_onlineRewardTime = reward.seconds;
+    };
+    server.onReply<onlineReward::getRewardList::Reply>(*this, keepOnlineReward);
+    server.onReply<onlineReward::getReward::Reply>(*this, keepOnlineReward);
 
     get<Marquee>();  // They listen from the first heart on.
     get<UrgentNews>();

@@ -63,8 +63,7 @@ void SubmapRewardLayer::showState()
 void SubmapRewardLayer::claim()
 {
     if (!m_fullBags.empty())
-        return LackBagSpaceLayer::open(m_game, m_fullBags, *this,
-            [this](const BagExtended&, const std::vector<FullBag>& stillFull) { m_fullBags = stillFull; });
+        return LackBagSpaceLayer::makeRoom(m_game, m_fullBags, *this);
     m_game.server.send(
         getBattleReward{m_field, m_box}, *this,
         [this](const BoxTaken&) {

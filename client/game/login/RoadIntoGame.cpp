@@ -47,14 +47,7 @@ void goHome(Game& game, Scene& login, bool isNew)
     Settings::set("isExamined", OpenCheck::isExamined(game.player));
     CSDKShell::get().submitExtData({.isNewUser = isNew});
     SDKTKData::onLogin(game.player.m_uid);
-    const auto answered
-        = [&game](const std::optional<onlineReward::getRewardList::Reply>& reward, const auto& guide) {
-              if (reward) {
-                  game.player.m_onlineRewardTime = reward->seconds;
-                  game.player.m_isShowOnlineReward = reward->running;
-              }
-              comeIn(game, guide);
-          };
+    const auto answered = [&game](const auto&, const auto& guide) { comeIn(game, guide); };
     game.server.sendAll(
         login, answered, [](const Failure&) {}, onlineReward::getRewardList(), getGuide());
 }

@@ -3,8 +3,7 @@
 #include "game/SampleGame.h"
 #include "game/UrgentNews.h"
 #include "game/news/news.h"
-
-Game& showHomeLook(Scene&);  // MainMenuLayerSample.cpp
+#include "game/scenes/HomeSample.h"
 
 static const Sample board("Announcements", [](Scene& scene) {
     Game& game = showHomeLook(scene);

@@ -63,6 +63,12 @@ void LackBagSpaceLayer::open(Game& game, std::vector<FullBag> bags, const Node& 
     askAbout(game, std::move(bags), owner.life().bind(std::move(callback)));
 }
 
+void LackBagSpaceLayer::makeRoom(Game& game, std::vector<FullBag>& full, const Node& owner)
+{
+    open(game, full, owner,
+        [&full](const BagExtended&, const std::vector<FullBag>& stillFull) { full = stillFull; });
+}
+
 LackBagSpaceLayer::LackBagSpaceLayer(Game& game, std::vector<FullBag> bags, Callback callback)
     : MsgBoxEx({.resTable = question(bags),
         .cancelName = "@zhenglibb",

@@ -16,6 +16,8 @@ public:
 
     static void open(Game&, std::vector<FullBag>);
     static void open(Game&, std::vector<FullBag>, const Node& owner, Callback);
+    // For an owner who was told before he asks for things: what has room now leaves his list.
+    static void makeRoom(Game&, std::vector<FullBag>& full, const Node& owner);
 
     LackBagSpaceLayer(Game&, std::vector<FullBag>, Callback);
 

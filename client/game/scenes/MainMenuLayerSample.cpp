@@ -1,9 +1,9 @@
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
 #include "game/scenes/FeastDay.h"
+#include "game/scenes/HomeSample.h"
 #include "game/scenes/MainMenuLayer.h"
 
-// Home as what popups are opened over.
 Game& showHomeLook(Scene& scene)
 {
     Game& game = SampleGame::get();

@@ -1,13 +1,12 @@
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
+#include "game/scenes/HomeSample.h"
 #include "game/settings/CDKeyRewardLayer.h"
 #include "game/settings/DeveloperBox.h"
 #include "game/settings/JiedaiBaoBox.h"
 #include "game/settings/PlayerInfoLayer.h"
 #include "game/settings/SettingLayer.h"
 #include "game/settings/TestUpgradeLayer.h"
-
-Game& showHomeLook(Scene&);  // MainMenuLayerSample.cpp
 
 template <class Layer> static void overHome(Scene& scene)
 {

@@ -1,7 +1,7 @@
 // Gifts for coming back every day, for levels and for time spent in the game.
 #pragma once
 
-#include "network/messages/PlayerNumbers.h"
+#include "network/messages/GiftReply.h"
 #include "network/messages/packet.h"
 
 namespace dailyLoginReward {
@@ -41,9 +41,10 @@ struct getInfo {
 
 struct getReward {
     static constexpr auto route = "gift/signGet";
-    using Reply = GiftTaken;
+    using Reply = GiftReply;
     int day = 0;
     void fields(auto& field) { field("day", day); }
+    auto touches() const { return std::tuple(getInfo()); }
 };
 
 }
@@ -85,9 +86,10 @@ struct getInfo {
 
 struct getReward {
     static constexpr auto route = "gift/lvGet";
-    using Reply = GiftTaken;
+    using Reply = GiftReply;
     int level = 0;
     void fields(auto& field) { field("lv", level); }
+    auto touches() const { return std::tuple(getInfo()); }
 };
 
 }
@@ -125,15 +127,19 @@ struct getReward {
         MoneyLeft money;
         bool running = false;
         int seconds = 0;  // Until the next one.
+        std::vector<FullBag> fullBags;  // There was no room, and the gift still waits.
 
         void fields(auto& field)
         {
             field("1", money);
             field("2", running);
             field("3", seconds);
+            field("4", fullBags, std::vector<FullBag>());
         }
+        PlayerNumbers changes() const { return {.silver = money.silver, .gold = money.gold}; }
     };
     void fields(auto&) { }
+    auto touches() const { return std::tuple(getRewardList()); }
 };
 
 }

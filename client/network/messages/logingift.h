@@ -1,7 +1,7 @@
 // Gifts of a role's first days.
 #pragma once
 
-#include "network/messages/Reward.h"
+#include "network/messages/GiftReply.h"
 
 namespace kaifuReward {
 
@@ -38,9 +38,10 @@ struct getInfo {
 
 struct getReward {
     static constexpr auto route = "logingift/getGift";
-    using Reply = GiftTaken;
+    using Reply = GiftReply;
     int day = 0;
     void fields(auto& field) { field("day", day); }
+    auto touches() const { return std::tuple(getInfo()); }
 };
 
 }

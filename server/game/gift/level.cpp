@@ -29,16 +29,18 @@ levelReward::Levels check(Role& role, const levelReward::getInfo&)
     return reply;
 }
 
-GiftTaken take(Role& role, const levelReward::getReward& message)
+GiftReply take(Role& role, const levelReward::getReward& message)
 {
     auto& taken = role.get<LevelGifts>();
     const auto& table = ::table<data_dengji_dengji>();
     const auto row = std::ranges::find(table, message.level, &data_dengji_dengji::level);
     if (row == table.end() || row->level > role.get<Profile>().level || taken.has(row->level))
         refuse(Error::BadMessage);
+    if (const auto full = fullBags(role, gifts(*row)); !full.empty())
+        return {{moneyLeft(role)}, full};
     give(role, gifts(*row));
     taken.taken.push_back(row->level);
-    return {moneyLeft(role)};
+    return {{moneyLeft(role)}, {}};
 }
 
 void countOpen(Role& role, RedDots& dots)

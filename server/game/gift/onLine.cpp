@@ -41,10 +41,12 @@ onlineReward::getReward::Reply take(Role& role, const onlineReward::getReward&)
     auto& taken = role.get<OnlineGifts>();
     if (!taken.next() || secondsLeft(role) > 0)
         refuse(Error::BadMessage);
+    if (const auto full = fullBags(role, gifts(*taken.next())); !full.empty())
+        return {moneyLeft(role), true, 0, full};
     give(role, gifts(*taken.next()));
     taken.taken++;
     taken.since = secondsOnline(role);
-    return {moneyLeft(role), taken.next() != nullptr, secondsLeft(role)};
+    return {moneyLeft(role), taken.next() != nullptr, secondsLeft(role), {}};
 }
 
 const Handler checking(check);

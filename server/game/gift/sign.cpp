@@ -37,15 +37,18 @@ dailyLoginReward::Days check(Role& role, const dailyLoginReward::getInfo&)
     return reply;
 }
 
-GiftTaken sign(Role& role, const dailyLoginReward::getReward& message)
+GiftReply sign(Role& role, const dailyLoginReward::getReward& message)
 {
     auto& signIn = role.get<SignIn>();
     if (signIn.signedToday() || message.day != signIn.row())
         refuse(Error::BadMessage);
-    give(role, gifts(table<data_qiandao_qiandao>()[message.day]));
+    const auto things = gifts(table<data_qiandao_qiandao>()[message.day]);
+    if (const auto full = fullBags(role, things); !full.empty())
+        return {{moneyLeft(role)}, full};
+    give(role, things);
     signIn.taken++;
     signIn.lastDay = Days::today();
-    return {moneyLeft(role)};
+    return {{moneyLeft(role)}, {}};
 }
 
 const Handler checking(check);

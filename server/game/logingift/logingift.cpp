@@ -1,6 +1,7 @@
 #include "network/messages/logingift.h"
 #include "data/data_qitianle_kaifulibao.h"
 #include "server/Handler.h"
+#include "server/game/Bags.h"
 #include "server/game/Days.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
@@ -30,15 +31,17 @@ kaifuReward::Days check(Role& role, const kaifuReward::getInfo&)
     return reply;
 }
 
-GiftTaken take(Role& role, const kaifuReward::getReward& message)
+GiftReply take(Role& role, const kaifuReward::getReward& message)
 {
     auto& opening = role.get<OpeningGifts>();
     const auto* row = table<data_qitianle_kaifulibao>().find(message.day);
     if (!row || message.day > opening.today() || opening.has(message.day))
         refuse(Error::BadMessage);
+    if (const auto full = fullBags(role, gifts(*row)); !full.empty())
+        return {{moneyLeft(role)}, full};
     give(role, gifts(*row));
     opening.taken.push_back(message.day);
-    return {moneyLeft(role)};
+    return {{moneyLeft(role)}, {}};
 }
 
 void countOpen(Role& role, RedDots& dots)
