@@ -84,11 +84,12 @@ void GiftList::startAtNext()
     startAt(int(next - m_gifts.begin()));
 }
 
-void GiftList::answered(const GiftReply& reply, int row, const std::function<void()>& taken)
+void GiftList::answered(
+    const GiftReply& reply, const std::vector<RewardEntry>& things, const std::function<void()>& taken)
 {
     m_fullBags = reply.fullBags;
     if (!m_fullBags.empty())
         return LackBagSpaceLayer::makeRoom(m_game, m_fullBags, *this);
     taken();
-    RewardMsgBox::open(m_game, {.cellDatas = m_gifts[size_t(row)].things, .confirmFunc = screenReady});
+    RewardMsgBox::open(m_game, {.cellDatas = things, .confirmFunc = screenReady});
 }

@@ -39,7 +39,9 @@ protected:
         if (!m_fullBags.empty())
             return LackBagSpaceLayer::makeRoom(m_game, m_fullBags, *this);
         m_game.server.send(
-            message, *this, [this, row, taken](const GiftReply& reply) { answered(reply, row, taken); },
+            message, *this,
+            [this, things = m_gifts.at(size_t(row)).things, taken](
+                const GiftReply& reply) { answered(reply, things, taken); },
             [](const Failure& failure) { failure.tip(); });
     }
 
@@ -47,7 +49,7 @@ protected:
     std::vector<FullBag> m_fullBags;  // As far as the server has told.
 
 private:
-    void answered(const GiftReply&, int row, const std::function<void()>& taken);
+    void answered(const GiftReply&, const std::vector<RewardEntry>&, const std::function<void()>& taken);
 
     std::vector<Gift> m_gifts;
     RewardNormalRewardBgLayout m_layout{*this};
