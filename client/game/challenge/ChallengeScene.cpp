@@ -20,7 +20,6 @@ class ChallengeScene final : public BaseScene {
 public:
     ChallengeScene(Game& game, CHALLENGE_TYPE first)
         : BaseScene(game, {.bgImage = "ui_common/common_bg.png", .isOther = true})
-        , m_model(game.get<DungeonModel>())
         , m_chosen(first)
     {
         constexpr int s_trueBodyLevel = 60;
@@ -40,7 +39,7 @@ public:
         m_layout.zhenShenNode.hide();
 
         showTries();
-        m_model.changed.connect(*this, [this] { showTries(); });
+        m_game.get<DungeonModel>().changed.connect(*this, [this] { showTries(); });
         observe(NoticeKey::MainMenuScene_challenge, [this] { showTries(); });
     }
 
@@ -114,11 +113,10 @@ private:
         show(m_tabs.active_num_bg, m_tabs.huodong_num, player.m_huodongNum, CHALLENGE_TYPE::HUODONG_VIEW);
         show(
             m_tabs.zhenshen_num_bg, m_tabs.zhenshen_num, player.m_zhenshenNum, CHALLENGE_TYPE::ZHENSHEN_VIEW);
-        m_tabs.today_rest_num.setText(std::to_string(m_model.elites.tries.left));
-        m_layout.zhenshen_label[1]->setText(std::to_string(m_model.trueBodies.left));
+        m_tabs.today_rest_num.setText(std::to_string(int(player.m_jingyingNum)));
+        m_layout.zhenshen_label[1]->setText(std::to_string(int(player.m_zhenshenNum)));
     }
 
-    DungeonModel& m_model;
     CHALLENGE_TYPE m_chosen;
     std::optional<CHALLENGE_TYPE> m_shown;
     ChallengeChallengeUpTabLayout m_tabs{subTop()};
