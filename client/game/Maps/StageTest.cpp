@@ -149,7 +149,11 @@ TEST_F(StageWindowTest, TheFirstFightEndsInItsField)
     server.change(visitor, [](Role& role) { role.get<Profile>().level = 50; });
     game.player.m_level = 50;
     ChangeState(game, GAME_STATE::STATE_BATTLE_FISRT);
-    ASSERT_TRUE(player.waitFor("@AcquireSilverCoin", 200s));
+    for (int i = 0; i < 200 && !player.sees("@AcquireSilverCoin"); i++) {
+        player.tapNamed("jump_drama_btn");  // What is said there waits for a touch.
+        player.take("wait", "1");
+    }
+    ASSERT_TRUE(player.waitFor("@AcquireSilverCoin"));
     player.tapNamed("confirmBtn");
     ASSERT_TRUE(player.waitFor("98/99"));
     EXPECT_EQ(game.currentState, GAME_STATE::STATE_SUBMAP);
