@@ -24,7 +24,8 @@ let passed = 0;
 let failed = [];
 
 const run = tests => new Promise(ended => {
-  const options = { encoding: 'utf8', maxBuffer: 1 << 28, env: { ...process.env, GTEST_COLOR: 'no' } };
+  const options = { encoding: 'utf8', maxBuffer: 1 << 28, env: { ...process.env, GTEST_COLOR: 'no' },
+    timeout: 600_000, killSignal: 'SIGKILL' };  // One that is stuck is a failure, not a night.
   execFile(program, [`--gtest_filter=${tests.join(':')}`], options, (error, out, errors) => {
     const left = new Set(tests);
     let running = null, said = [];
