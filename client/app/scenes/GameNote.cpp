@@ -83,7 +83,7 @@ private:
 GameNote::~GameNote() = default;
 
 GameNote::GameNote(const std::vector<VersionNotice>& notices)
-    : m_layout(*this)
+    : m_layout(addFrame({size().width, std::min(size().height, 1100.f)}))
 {
     m_layout.titleSprite.setPicture("gamenote_title02.png");
     m_layout.btn_know.onTap([this] { close(); });

@@ -115,8 +115,7 @@ public:
         , m_view(view)
         , m_item(table<data_item_item>().get(piece.item))
         , m_growths(growthsOf(piece))
-        , m_frame(addFrame(
-              {616, std::min(m_growths.empty() && !m_item.Suit ? 620.f : 850.f, size().height - 60)}))
+        , m_frame(addFrame({616, std::min(heightOfAll(), size().height - 60)}))
     {
         showButtons();
         showName(piece);
@@ -130,6 +129,7 @@ public:
     }
 
 private:
+    float heightOfAll() const { return 620 + 80 * float(m_growths.size()) + (m_item.Suit ? 290.f : 0.f); }
     bool isOthers() const { return m_view.lineUp != nullptr; }
     Node& placeOfContent()
     {

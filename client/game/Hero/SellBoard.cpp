@@ -78,6 +78,12 @@ public:
     }
 
 private:
+    float heightOfAll() const  // Of few things no more than they need.
+    {
+        constexpr float s_row = 138, s_rest = 236, s_least = 560;
+        const float wanted = s_rest + s_row * float(m_list(m_game.get<Model>()).size());
+        return std::min(std::max(wanted, s_least), Stage::get().size().height - 160);
+    }
     void toggle(ObjectId id)
     {
         if (!m_chosen.erase(id))
@@ -114,7 +120,7 @@ private:
     const List m_list;
     std::vector<ForSale> m_things;
     std::set<ObjectId> m_chosen;
-    Node& m_frame = addFrame({616, Stage::get().size().height - 160});
+    Node& m_frame = addFrame({616, heightOfAll()});
     HeroSellBoardLayout m_layout{m_frame};
     TableViewExt& m_rows = addRows<SellRow>(
         m_layout.listView, 0,

@@ -149,7 +149,7 @@ private:
 
 float heightOfWindow()  // With room for the title above its edge.
 {
-    return std::clamp(Stage::get().size().height - 45, 650.f, 780.f);
+    return std::clamp(Stage::get().size().height - 45, 650.f, 940.f);
 }
 
 class ChongzhiLayer final : public ShadeLayer {

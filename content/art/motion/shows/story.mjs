@@ -5,8 +5,17 @@ const { frost, fire } = DYE;
 
 function stage(length) {
   const f = new Figure([640, 960], length);
-  f.add('dark', { sx: 12, sy: 16 }, { a: [length - 12, 1, length, 0] });
+  f.add('dark', { sx: 12, sy: 24 }, { a: [length - 12, 1, length, 0] });
   return f;
+}
+// a picture that goes on below as in a mirror, for screens that are taller than it, and above as far as it is stretched
+// there: a sky threefold, so that its moon isn't seen twice
+function tall(f, pic, height, rest, keys, above = 3) {
+  const picture = f.add(pic, rest, keys);
+  f.add(pic, { in: picture, y: 1 - height, sy: -1 });
+  if (above)
+    f.add(pic, { in: picture, y: height / 2 * (1 + above) - 1, sy: -above });
+  return picture;
 }
 // what is seen from one frame to another, coming out of the dark and going back into it
 const shot = (f, from, until) => f.group({}, { a: [from, 0, from + 22, 1, until - 18, 1, until, 0] });
@@ -27,7 +36,7 @@ export const STORY = {
   // before the first fight: six keepers and six lights on a ridge of snow; the fifth goes out
   juqing_xueji() {
     const length = 330, f = stage(length), view = shot(f, 0, length);
-    f.add('nightsky', { in: view }, { s: [0, 1.08, length, 1], y: [0, -20, length, 0] });
+    tall(f, 'nightsky', 960, { in: view }, { s: [0, 1.08, length, 1], y: [0, -20, length, 0] });
     const ridge = f.group({ in: view, y: -330 }, { y: [0, -46, 'out', 200, 0], s: [0, 1.1, length, 1.02] });
     [[-250, 62], [-160, 56], [-66, 74], [48, 92], [142, 70], [246, 88]].forEach(([x, y], i) => {
       const lit = 56 + i * 13, burns = [lit, 0, lit + 2, 1, ...(i === 4 ? [262, 1, 270, 0] : [])];
@@ -38,7 +47,7 @@ export const STORY = {
       f.add('flame', { in: ridge, x: x + 20, y: y + 28, s: 0.14 },
         { sy: [0, 1, 'io', 107, 1.2, 'io', 115, 0.9, 'io', 172, 1.15, 'io', 300, 1], a: burns });
     });
-    f.add('ridge', { in: ridge, y: -60, sx: 1.05 });
+    tall(f, 'ridge', 300, { in: ridge, y: -60, sx: 1.05 }, {}, 0);
     snow(f, view, length, 46);
     line(f, view, 0, '雪脊上有六盏灯', 40, 148);
     line(f, view, 1, '灯亮着，龙就睡着', 92, 150);
@@ -50,8 +59,8 @@ export const STORY = {
   // after it: a boat, a child, a red stone; and under the ice something opens its eye
   juqing_dengmie() {
     const length = 372, cut = 206, f = stage(length), water = shot(f, 0, cut), below = shot(f, cut, length);
-    f.add('nightsky', { in: water, s: 1.1 }, { y: [0, 34, cut, 46] });
-    f.add('dark', { in: water, y: -330, sx: 12, sy: 5.4, a: 0.62 });
+    tall(f, 'nightsky', 960, { in: water, s: 1.1 }, { y: [0, 34, cut, 46] });
+    f.add('dark', { in: water, y: -430, sx: 12, sy: 8.5, a: 0.62 });
     f.add('streak', { in: water, y: -190, c: frost.dye, a: 0.4, swarm: { n: 26, seed: 4, from: -60, over: 320, life: [50, 80],
       area: [760, 240], dir: [90, 0], reach: [30, 60], size: [0.5, 0.9], fade: [0.4, 0.5], steady: 1 } });
     const boat = f.group({ in: water, y: -150 }, { ...rock(7, 1.2, cut), x: [0, 230, cut, -90] });
@@ -62,7 +71,7 @@ export const STORY = {
     line(f, water, 0, '他带走了孩子', 30, 176);
     line(f, water, 1, '灯灭了', 72, 176);
 
-    f.add('scales', { in: below, sx: 1.1, sy: 2.2 }, { y: [cut, 0, 'io', cut + 70, 16, 'io', cut + 140, 0] });
+    tall(f, 'scales', 480, { in: below, sx: 1.1, sy: 2.2 }, { y: [cut, 0, 'io', cut + 70, 16, 'io', cut + 140, 0] }, 1);
     const eye = f.group({ in: below, y: 10 }, { x: [cut + 84, 0, cut + 87, 5, cut + 90, -5, cut + 93, 3, cut + 96, 0] });
     f.add('glow', { in: eye, c: fire.glow, add: 1, sx: 1.6 }, { s: [cut + 40, 0.4, 'out', cut + 84, 2.4, 'out', cut + 92, 6, 'io', length,
       4.6], a: [cut + 40, 0, cut + 80, 0.6, cut + 86, 1] });
@@ -78,9 +87,9 @@ export const STORY = {
   // nineteen years on, at the ferry
   juqing_dukou() {
     const length = 250, f = stage(length), view = shot(f, 0, length);
-    f.add('dusk', { in: view }, { s: [0, 1.02, length, 1.1], y: [0, 0, length, -24] });
+    tall(f, 'dusk', 960, { in: view }, { s: [0, 1.02, length, 1.1], y: [0, 0, length, -24] });
     f.add('boat/child', { in: f.group({ in: view, y: -210, x: -20 }, { ...rock(6, 0.8, length), x: [0, -60, length, 40] }), s: 1.02 });
-    f.add('reeds', { in: view, y: -368, sx: 1.06 }, { r: rock(0, 0.7, length).r, x: [0, 12, length, -14] });
+    tall(f, 'reeds', 260, { in: view, y: -368, sx: 1.06 }, { r: rock(0, 0.7, length).r, x: [0, 12, length, -14] }, 0);
     f.add('feather', { in: view, c: '#f4efe0', a: 0.7, swarm: { n: 12, seed: 6, from: -80, over: 300, life: [120, 180], area: [700, 600],
       dir: [250, 20], reach: [160, 320], size: [0.16, 0.2], spin: 200, sway: 40, steady: 1 } });
     line(f, view, 0, '十九年后', 30, 206);
@@ -91,7 +100,7 @@ export const STORY = {
   // the red stone lights up and shows six places
   juqing_liulu() {
     const length = 270, f = stage(length), view = shot(f, 0, length);
-    f.add('nightsky', { in: view, c: '#8a6a78' }, { s: [0, 1, length, 1.1] });
+    tall(f, 'nightsky', 960, { in: view, c: '#8a6a78' }, { s: [0, 1, length, 1.1] });
     const map = f.group({ in: view, y: 10 }, { s: [0, 0.9, 'io', length, 1.04] });
     [['血玲珑', -170, -250], ['神阙宫', 120, -170], ['光明顶', 190, 20], ['雪千寻', 50, 200], ['天之涯', -160, 180],
       ['冰火岛', -210, -30]].forEach(([place, x, y], i) => {
