@@ -73,7 +73,7 @@ public:
         if (!m_layout.guide.visible())
             return;
         const int place = placeClearOf(hole, step.pos);
-        m_layout.guide.setPosition(at(place));
+        m_layout.guide.setPosition(clearOfArrow(at(place), isRight(place), hole, step.dir));
         if (isRight(place))
             speak(MainmenuTutoRightLayout(m_layout.guide), step.intro);
         else
@@ -89,6 +89,9 @@ public:
     Button& skipButton() { return m_layout.tuto_jump_btn; }
 
 private:
+    enum Way { Above = 1, Below = 2, Left = 3, Right = 4 };  // Where the arrow stands.
+    static constexpr Rect s_words{60, -25, 300, 190};  // From the guide's middle, when she is on the left.
+
     static bool isRight(int place) { return place % 2 == 0; }
     Vec2 at(int place) const
     {
@@ -99,7 +102,7 @@ private:
     // The one that the step names, unless she or her words would hide the button there.
     int placeClearOf(Rect hole, int wanted) const
     {
-        constexpr Rect s_figure{-80, -215, 160, 430}, s_words{60, -25, 300, 190};
+        constexpr Rect s_figure{-80, -215, 160, 430};
         const auto hides = [&](int place) {
             const Vec2 middle = at(place);
             return std::ranges::any_of(std::array{s_figure, s_words}, [&](Rect part) {
@@ -112,9 +115,18 @@ private:
                 return place;
         return wanted;
     }
+    // Her words stand above an arrow that they would cover.
+    static Vec2 clearOfArrow(Vec2 guide, bool isRight, Rect hole, int way)
+    {
+        constexpr float s_top = 160, s_half = 40, s_wordsBelow = 10;
+        const float words = isRight ? guide.x - s_words.right() : guide.x + s_words.x;
+        const Vec2 middle = hole.middle();
+        const bool meet = middle.x + s_half > words && middle.x - s_half < words + s_words.width
+            && middle.y < guide.y && middle.y + s_top > guide.y - s_wordsBelow;
+        return way == Above && meet ? Vec2{guide.x, middle.y + s_top + s_wordsBelow} : guide;
+    }
     void turn(int way)
     {
-        enum { Below = 2, Left = 3, Right = 4 };
         if (way == Below)
             m_layout.arrow.setScale(1, -1);
         else if (way == Left || way == Right)
@@ -165,7 +177,7 @@ void TutoLayer::look()
     const Step* found = nullptr;
     Node* button = nullptr;
     for (const Step* step : {m_next, m_game.get<TutoMgr>().due()}) {
-        button = step ? guidedNode(step->btn) : nullptr;
+        button = step && step != m_givenUp ? guidedNode(step->btn) : nullptr;
         if (button && !button->seen())
             Notices::post(NoticeKey::REVEAL_GUIDED, step->btn);
         if (button && canBePressed(*button) && meet(*parent(), *button, *this) == Met::Button) {
@@ -194,6 +206,7 @@ void TutoLayer::begin(const Step* step)
         Notices::post(NoticeKey::UNLOCK_TABLEVIEW);
     }
     m_step = step;
+    m_inVain = 0;
     if (!step)
         return;
     Notices::post(NoticeKey::LOCK_TABLEVIEW);  // So that the button stays under the arrow.
@@ -216,11 +229,17 @@ void TutoLayer::appear()
 
 Touched TutoLayer::touchBegan(const Touch& touch)
 {
+    constexpr int s_mostInVain = 3;
     if (!m_step)
         return Touched::No;
     if (!m_lesson->visible() || !m_hole.contains(touch.at))
         return Touched::Claimed;
-    m_pressed = m_isTouch ? m_step : nullptr;
+    if (m_isTouch) {
+        m_pressed = m_step;
+    } else if (++m_inVain > s_mostInVain) {
+        m_givenUp = m_step;
+        begin(nullptr);
+    }
     return Touched::Heard;
 }
 

@@ -36,5 +36,7 @@ private:
     Lesson* m_lesson = nullptr;
     Rect m_hole;
     bool m_isTouch = false;  // A touch ends the step: its button is none that could tell.
+    int m_inVain = 0;  // Presses on its button that changed nothing: something else must take them.
+    const Step* m_givenUp = nullptr;  // Here, after some of these.
     const Step* m_pressed = nullptr;  // Ends with the touch, even if its button went as the finger came down.
 };

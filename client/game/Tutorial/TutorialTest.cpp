@@ -101,6 +101,26 @@ TEST_F(TutorialTest, WhereTheButtonDoesNotAnswerThePlayerIsFree)
     EXPECT_TRUE(isFree());
 }
 
+TEST_F(TutorialTest, WhoPressesInVainIsLetGo)
+{
+    struct Lid final : Node {
+        Touched touchBegan(const Touch&) override { return Touched::Claimed; }
+    };
+    comeHome(2, 40);
+    const Rect button = guidedNode("zhujiemian_btn_zhenrong")->screenBounds();
+    Node& lid = stage.scene()->add(std::make_unique<Lid>(), 500);
+    lid.setPosition(button.x, button.y);
+    lid.setSize({button.width, button.height});
+    lid.setTouchable(true);
+    EXPECT_FALSE(isFree());
+    for (int i = 0; i < 4; i++) {
+        player.pass(600ms);
+        player.tap(button.middle());
+    }
+    EXPECT_EQ(guide().plot(), 40);
+    EXPECT_TRUE(isFree());
+}
+
 TEST_F(TutorialTest, AFoldedPanelOpensForItsButton)
 {
     comeHome(6, 550);
