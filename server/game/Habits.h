@@ -11,6 +11,10 @@
 //
 //     const Ending season("arena", [](World& world) { payRanks(world); });
 //
+// Each server has its own others and its own endings, and only the one that is visited catches up. So an
+// ending of what is played between servers pays this server's players, and whichever server comes first
+// closes what stands in `world.everywhere`.
+//
 // Nothing of this runs by itself: before a message is answered, everything since the last one is caught up
 // with in the order of its times, and Clock::now() is each time's own.
 #pragma once

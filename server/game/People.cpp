@@ -24,7 +24,9 @@ struct People {
     }
 };
 
-void note(People& people, Role& role)
+enum class Seen { Before, Now };
+
+void note(People& people, Role& role, Seen seen)
 {
     if (role.get<Team>().heroes() == 0)
         return;  // He has never been in the game.
@@ -39,9 +41,35 @@ void note(People& people, Role& role)
         .power = battlePoint(role),
         .seen = std::chrono::system_clock::to_time_t(Clock::now()),
         .madeUp = role.isMadeUp()};
-    std::erase_if(people.all, [&](const Person& other) { return other.id == role.id; });
+    const auto before = std::ranges::find(people.all, role.id, &Person::id);
+    if (before != people.all.end()) {
+        if (seen == Seen::Before)  // Others fight him or look at him while he is away.
+            person.seen = before->seen;
+        people.all.erase(before);
+    }
     const auto weaker = std::ranges::upper_bound(people.all, person.power, std::greater(), &Person::power);
     people.all.insert(weaker, std::move(person));
+}
+
+const std::vector<Person>& listed(World& world)
+{
+    auto& people = world.get<People>();
+    if (!std::exchange(people.made, true)) {
+        for (const int64_t id : world.entered())
+            note(people, *world.find(id), Seen::Now);
+        makeOthers(world);
+    } else if (!world.isVisited()) {
+        growOlder(world);  // No message of its own players has done it.
+    }
+    return people.all;
+}
+
+const std::vector<Person>& listed(Role& role)
+{
+    const auto& people = listed(role.world);
+    if (!role.isMadeUp())  // The others' lines follow when they grow.
+        noteStrength(role);
+    return people;
 }
 
 }
@@ -64,36 +92,35 @@ std::string accountForOthers(const Role& role)
     return s_idMark + std::to_string(role.id);
 }
 
-const std::vector<Person>& people(World& world)
+std::vector<Person> people(World& world)
 {
-    auto& people = world.get<People>();
-    if (!std::exchange(people.made, true)) {
-        for (const int64_t id : world.entered())
-            note(people, *world.find(id));
-        makeOthers(world);
-    } else if (!world.isVisited()) {
-        growOlder(world);  // No message of its own players has done it.
-    }
-    return people.all;
+    return listed(world);
 }
 
-const std::vector<Person>& people(Role& role)
+std::vector<Person> people(Role& role)
 {
-    people(role.world);
-    if (!role.isMadeUp())  // The others' lines follow when they grow.
-        noteStrength(role);
-    return people(role.world);
+    return listed(role);
 }
 
-const Person& personOf(Role& role)
+Person personOf(Role& role)
 {
-    return *std::ranges::find(people(role), role.id, &Person::id);
+    const auto& all = listed(role);
+    const auto person = std::ranges::find(all, role.id, &Person::id);
+    if (person == all.end())
+        refuse(Error::BadMessage);  // He has never been in the game.
+    return *person;
 }
 
 void noteStrength(Role& role)
 {
     if (auto& people = role.world.get<People>(); people.made)
-        note(people, role);
+        note(people, role, Seen::Before);
+}
+
+void noteVisit(Role& role)
+{
+    if (auto& people = role.world.get<People>(); people.made)
+        note(people, role, Seen::Now);
 }
 
 Role& otherOf(Role& role, std::string_view account)

@@ -42,10 +42,11 @@ struct Person {
     }
 };
 
-const std::vector<Person>& people(World&);  // The strongest first.
-const std::vector<Person>& people(Role&);  // The same; what is told of this player himself is up to date.
-const Person& personOf(Role&);
+std::vector<Person> people(World&);  // The strongest first.
+std::vector<Person> people(Role&);  // The same; what is told of this player himself is up to date.
+Person personOf(Role&);
 void noteStrength(Role&);  // After his level, line-up or guild has changed by what others did.
+void noteVisit(Role&);  // The same, and that he is in the game now.
 
 std::string accountForOthers(const Role&);
 

@@ -170,6 +170,20 @@ TEST_F(PeopleTest, RunsOfEventsAreThoseOfTheCalendar)
     ASSERT_EQ(pools.size(), 1u);
     EXPECT_EQ(pools[0].until - pools[0].from, 24h);
     EXPECT_TRUE(runs("nothing").empty());
+    const auto heroes = runs("limitedHero");  // From Friday until Sunday, at one go.
+    ASSERT_EQ(heroes.size(), 1u);
+    EXPECT_EQ(heroes[0].until - heroes[0].from, 72h);
+    Clock::pass(heroes[0].until - Clock::now() - 5h);
+    EXPECT_EQ(runs("limitedHero").front().until, heroes[0].until);
+    server->change(player, [](Role& role) {
+        const auto run = Schedule::now(role.world, "limitedHero");
+        ASSERT_TRUE(run);
+        EXPECT_NEAR(run->left, 5 * 60 * 60, 60);
+        EXPECT_EQ(run->gone + run->left, 72 * 60 * 60);
+        EXPECT_FALSE(Schedule::now(role.world, "luckyPool"));
+    });
+    Clock::pass(5h + 1min);
+    server->change(player, [](Role& role) { EXPECT_FALSE(Schedule::now(role.world, "limitedHero")); });
     server->change([](ServerSettings& settings) { settings.open["luckyPool"] = 0; });
     EXPECT_TRUE(runs("luckyPool").empty());
 }
@@ -186,6 +200,24 @@ TEST_F(PeopleTest, WhoIsAwayIsAttackedThreeTimesADay)
         });
         Clock::pass(24h);
     }
+}
+
+TEST_F(PeopleTest, WhoIsOnlyFoughtOrLookedAtHasntBeenThere)
+{
+    const Server::Player leader = server->enter("沈青崖");
+    const auto daysAway = [&] {
+        int64_t seconds = 0;
+        server->change(leader, [&](Role& role) {
+            seconds = std::chrono::system_clock::to_time_t(Clock::now()) - personOf(role).lastSeen();
+        });
+        return (seconds + 60) / (24 * 60 * 60);
+    };
+    look();
+    Clock::pass(24h * 5);
+    EXPECT_EQ(daysAway(), 5);
+    player = leader;
+    ask(Broadcast::updateList());
+    EXPECT_EQ(daysAway(), 0);
 }
 
 TEST_F(PeopleTest, DevelopersLetTheTimeRunAheadAndNeverBack)

@@ -9,7 +9,7 @@ namespace {
 
 struct Hours {
     std::vector<int> days;  // Of the week, 1 for Monday; none: every day.
-    int from = 0, until = 2400;  // 1230 is half past twelve.
+    int from = 0, until = 2400;  // 1230 is half past twelve, 7200 the midnight after three days.
     void fields(auto& field)
     {
         field("days", days, std::vector<int>());
@@ -40,13 +40,22 @@ std::vector<Hours> hoursOf(const World& world, std::string_view event)
     return known == all.end() ? std::vector<Hours>() : known->second;
 }
 
+constexpr int s_day = 24 * 60 * 60;
+
+bool beginsOn(const Hours& hours, int weekday)
+{
+    return hours.days.empty() || std::ranges::count(hours.days, weekday);
+}
+
 std::optional<Schedule::Run> within(const Hours& hours)
 {
-    const int now = Days::second(), from = seconds(hours.from), until = seconds(hours.until);
-    const bool today = hours.days.empty() || std::ranges::count(hours.days, Days::weekday());
-    if (!today || now < from || now >= until)
-        return {};
-    return Schedule::Run{now - from, until - now, Days::today() * int64_t(24 * 60 * 60) + from};
+    const int from = seconds(hours.from), until = seconds(hours.until);
+    for (int ago = 0; ago * s_day < until; ago++) {  // It may have begun some days ago.
+        const int now = Days::second() + ago * s_day;
+        if (beginsOn(hours, (Days::weekday() + 6 - ago % 7) % 7 + 1) && now >= from && now < until)
+            return Schedule::Run{now - from, until - now, (Days::today() - ago) * int64_t(s_day) + from};
+    }
+    return {};
 }
 
 }
@@ -76,7 +85,11 @@ std::vector<Schedule::Span> Schedule::runs(
         time.tm_isdst = -1;
         return Clock::Moment::clock::from_time_t(std::mktime(&time));
     };
-    for (day.tm_mday--; moment(0) <= until; day.tm_mday++) {  // Yesterday's may end at midnight.
+    int longest = 0;
+    for (const Hours& hours : all)
+        longest = std::max(longest, seconds(hours.until));
+    // Yesterday's may end at midnight.
+    for (day.tm_mday -= longest / s_day + 1; moment(0) <= until; day.tm_mday++) {
         std::tm noon = day;
         noon.tm_hour = 12;
         noon.tm_isdst = -1;
@@ -84,8 +97,7 @@ std::vector<Schedule::Span> Schedule::runs(
         const int weekday = noon.tm_wday == 0 ? 7 : noon.tm_wday;
         for (const Hours& hours : all) {
             const Span run{moment(seconds(hours.from)), moment(seconds(hours.until))};
-            if ((hours.days.empty() || std::ranges::count(hours.days, weekday)) && run.until >= from
-                && run.from <= until)
+            if (beginsOn(hours, weekday) && run.until >= from && run.from <= until)
                 runs.push_back(run);
         }
     }

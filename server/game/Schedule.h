@@ -1,6 +1,9 @@
 // When events run. Their hours stand in content/world/rules.json; the operators start or stop one at once by
 // its name in server.json: "open": { "fishing": 1 }
 //
+// What goes on for days is one run, which ends once: { "days": [1], "until": 12000 } from Monday until
+// Friday's midnight.
+//
 //     if (!Schedule::now(role.world, "fishing"))
 //         refuse(Error::NotOpen);
 #pragma once

@@ -19,7 +19,7 @@ HeartReply beat(Visit& visit, const Broadcast::updateList&)
         reply.powers.emplace(role.get<Stamina>().now(), role.get<Endurance>().now());
         reply.mails.emplace();
         secondsOnline(role);
-        noteStrength(role);
+        noteVisit(role);
         Adds<HeartReply>::to(reply, role);
     }
     return reply;

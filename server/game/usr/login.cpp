@@ -49,7 +49,7 @@ EnterReply enter(Visit& visit, const game::loginGame& message)
         reply.notes = visit.world.settings.announcements;
         reply.serverKey = role->enter();
         comeOnline(*role);
-        noteStrength(*role);
+        noteVisit(*role);
         handOver(*role);
     } else {
         reply.player = EnterReply::Player::New;
