@@ -205,7 +205,7 @@ void OwnedScene::showNumbers()
         m_layout.fillLabel.setText(
             std::to_string(m_things.size()) + "/" + std::to_string(kind.bag->room().slots));
     m_layout.emptyLabel.setText(common::getLanguageString(m_sells ? "@SaleNone" : "@AirPack"));
-    m_layout.emptyLabel.setVisible(m_things.empty());
+    m_layout.emptyLabel.setVisible(m_things.empty() && (!kind.store || kind.store->isFresh()));
     for (size_t i = 0; i < m_kinds.size(); i++)
         m_tabs.dot[i]->setVisible(m_kinds[i].dot && m_kinds[i].dot());
 
@@ -274,8 +274,8 @@ void OwnedScene::offerRoom()
 
 // --- Pieces ---
 
-void OwnedScene::addPieces(
-    const OwnedPieces& pieces, const std::vector<ItemRecord>& owned, std::function<void()> ask)
+void OwnedScene::addPieces(const OwnedPieces& pieces, const std::vector<ItemRecord>& owned,
+    const BaseStore& store, std::function<void()> ask)
 {
     addTab({.name = pieces.name,
         .things =
@@ -291,7 +291,8 @@ void OwnedScene::addPieces(
                     [this, pieces](int piece, int needed) { combinePieces(pieces, piece, needed); });
             },
         .dot = pieces.dot,
-        .opened = std::move(ask)});
+        .opened = std::move(ask),
+        .store = &store});
 }
 
 void OwnedScene::combinePieces(const OwnedPieces& pieces, int piece, int needed)

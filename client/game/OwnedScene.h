@@ -61,6 +61,7 @@ struct OwnedTab {
     std::optional<OwnedSale> sale = {};
     std::function<bool()> dot = {};  // Whether the tab has a red dot.
     std::function<void()> opened = {};
+    const BaseStore* store = nullptr;  // Until it has been told what there is, the list isn't called empty.
     std::function<void(ObjectId)> tapped = {};  // While it sells, a tap chooses.
 };
 
@@ -87,7 +88,8 @@ protected:
     template <class List> void addPieces(const OwnedPieces& pieces)
     {
         const auto& stacks = hear<Stacks<List>>();
-        addPieces(pieces, stacks.all(), [this] { loadAnew<Stacks<List>>(m_game, *this, [] {}); });
+        addPieces(pieces, stacks.all(), stacks,
+            [this] { loadAnew<Stacks<List>>(m_game, *this, [this] { refresh(); }); });
     }
 
     // The store of a tab: the scene draws anew when it has changed, and asks again for one that has grown old
@@ -115,7 +117,8 @@ private:
         store.changed.connect(*this, [this] { refresh(); });
         return store;
     }
-    void addPieces(const OwnedPieces&, const std::vector<ItemRecord>& owned, std::function<void()> ask);
+    void addPieces(const OwnedPieces&, const std::vector<ItemRecord>& owned, const BaseStore&,
+        std::function<void()> ask);
     void combinePieces(const OwnedPieces&, int piece, int needed);
 
     void show(int tab, bool sells);

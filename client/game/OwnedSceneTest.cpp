@@ -78,3 +78,16 @@ TEST_F(OwnedSceneTest, EnoughPiecesMakeAWhole)
     EXPECT_TRUE(player.waitFor("合成成功"));
     EXPECT_EQ(server.last<combine>()->num, s_needed);
 }
+
+TEST_F(OwnedSceneTest, OnlyWhatTheServerCalledEmptyIsEmpty)
+{
+    server.refuse<getEquipDebrisList>();
+    tapNamed("tab_2");
+    EXPECT_TRUE(comes([this] { return server.received<getEquipDebrisList>() == 1 && waiting == 0; }, 16ms));
+    EXPECT_FALSE(player.sees("@AirPack"));
+
+    server.answer<getEquipDebrisList>({});
+    tapNamed("tab_1");
+    tapNamed("tab_2");
+    EXPECT_TRUE(player.waitFor("@AirPack"));
+}
