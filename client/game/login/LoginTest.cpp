@@ -134,6 +134,7 @@ TEST_F(LoginTest, WhateverIsLostOnTheWayTheNextPressLeadsOn)
     server.stop();
     useAccount("摆渡人");
     ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    ASSERT_TRUE(comes([] { return !Voice::get().waits(); }));
     letTipsGo();
     server.start();
     player.tap("进入江湖");
