@@ -1,5 +1,6 @@
 #include "server/game/People.h"
 
+#include "data/data_card_card.h"
 #include "engine/Clock.h"
 #include "server/Handler.h"
 #include "server/game/Others.h"
@@ -141,6 +142,14 @@ Role& otherOf(Role& role, std::string_view account, int server)
     return *other;
 }
 
+Role& otherOf(Role& role, int64_t id)
+{
+    Role* other = role.world.find(id);
+    if (!other)
+        refuse(Error::BadMessage);
+    return *other;
+}
+
 OthersFormation lineUpOf(Role& other)
 {
     OthersFormation lineUp{formationOf(other)};
@@ -148,10 +157,27 @@ OthersFormation lineUpOf(Role& other)
     return lineUp;
 }
 
+std::vector<ShownHero> shownHeroes(Role& other)
+{
+    std::vector<ShownHero> heroes;
+    const auto& team = other.get<Team>();
+    for (int i = 0; i < team.heroes(); i++) {
+        const Team::Place& place = team.places[size_t(i)];
+        const auto hero = grown(other, own<Heroes>(other, place.hero));
+        const int star = table<data_card_card>()[hero.card].star[size_t(hero.cls)];
+        heroes.push_back({hero.card, hero.cls, hero.level, star, place.board});
+    }
+    return heroes;
+}
+
 std::vector<Person> opponents(Role& role, int count, double least, double most)
 {
+    return opponents(role, people(role.world), count, least, most);
+}
+
+std::vector<Person> opponents(Role& role, std::vector<Person> chosen, int count, double least, double most)
+{
     const double own = double(personOf(role).power);
-    std::vector<Person> chosen = people(role.world);
     std::erase_if(chosen, [&](const Person& person) { return person.id == role.id; });
     const auto distance = [&](const Person& person) {  // 0 for those asked for, who are drawn.
         const double share = double(person.power) / own;

@@ -5,8 +5,10 @@
 //         reply.list.push_back({person.accountFor(role), person.name, person.level, person.power});
 //
 // What a message names as a player is asked for by otherOf(), and his Role then does whatever a player's can.
+// Who is told by his account is named by it, who is told by `person.id` by that.
 #pragma once
 
+#include "network/messages/ShownHero.h"
 #include "network/messages/fmt.h"
 #include "server/World.h"
 
@@ -53,10 +55,13 @@ std::string accountForOthers(const Role&);
 // The player whom a message names as he was told. Refuses when there is none.
 Role& otherOf(Role&, std::string_view account);
 Role& otherOf(Role&, std::string_view account, int server);  // Of any server.
+Role& otherOf(Role&, int64_t id);
 
 OthersFormation lineUpOf(Role& other);  // As everybody may see it.
+std::vector<ShownHero> shownHeroes(Role& other);  // The same in short, as rows of lists show it.
 std::string guildName(World&, int guild);  // Empty for none.
 
 // So many others, drawn among those whose power is this share of the player's; when they are too few, the
 // nearest besides. The strongest first.
 std::vector<Person> opponents(Role&, int count, double least, double most);
+std::vector<Person> opponents(Role&, std::vector<Person> among, int count, double least, double most);

@@ -105,6 +105,17 @@ TEST_F(PeopleTest, AccountsOfOthersAreToldByIdsThatOpenNothing)
     EXPECT_EQ(ask(formation::listOf{.acc2 = player.account}).heroes.at(0).name, "摆渡人");
     EXPECT_EQ(ask(cross::showTeam{told, 1}).lineUp()->heroes.at(0).name, "沈青崖");
     EXPECT_EQ(refusal(cross::showTeam{told, 2}), Error::BadMessage);
+    server->change(player, [&](Role& role) {
+        Role& other = otherOf(role, otherOf(role, told).id);
+        train(other, 30);
+        const auto shown = shownHeroes(other);
+        const auto heroes = lineUpOf(other).heroes;
+        EXPECT_TRUE(std::ranges::equal(shown, heroes, [](const ShownHero& one, const LineupHeroEntry& same) {
+            return std::tie(one.resId, one.cls, one.level, one.star, one.pos)
+                == std::tie(same.resId, same.cls, same.level, same.star, same.pos);
+        }));
+        EXPECT_THROW(otherOf(role, 7), Refusal);
+    });
     EXPECT_EQ(refusal(formation::listOf{.acc2 = friendly.account}), Error::BadMessage);
     EXPECT_EQ(refusal(formation::listOf{.acc2 = "p"}), Error::BadMessage);
 }
