@@ -1,7 +1,6 @@
 #include "game/OwnedScene.h"
 
-#include "engine/Visitor.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "server/game/Things.h"
 
 namespace {
@@ -34,7 +33,7 @@ struct Armoury final : OwnedScene {
     std::string sold;
 };
 
-struct OwnedSceneTest : GameTest {
+struct OwnedSceneTest : PlayerTest {
     OwnedSceneTest()
     {
         server.change(visitor, [](Role& role) {
@@ -44,14 +43,8 @@ struct OwnedSceneTest : GameTest {
         armoury = screen.get();
         stage.replace(std::move(screen));
     }
-    void tapNamed(std::string_view node)
-    {
-        player.pass(500ms);
-        EXPECT_TRUE(player.tapNamed(node)) << node;
-    }
 
     Armoury* armoury;
-    Visitor player{stage};
 };
 
 }

@@ -1,6 +1,5 @@
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/owned/BookModel.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
@@ -12,7 +11,7 @@ namespace {
 constexpr int s_bun = 4007, s_chest = 4005, s_key = 4006, s_choice = 4027, s_parcel = 4073, s_newName = 57,
               s_book = 5006;
 
-struct BagTest : GameTest {
+struct BagTest : PlayerTest {
     // The player owns these and opens his bag.
     void open(
         std::initializer_list<std::pair<int, int>> things, const std::function<void(Role&)>& change = {})
@@ -29,11 +28,6 @@ struct BagTest : GameTest {
         ChangeState(game, GAME_STATE::STATE_BEIBAO);
         ASSERT_TRUE(player.waitFor("@ExtendBag"));
     }
-    void tap(std::string_view text)
-    {
-        player.pass(500ms);  // Nobody clicks while a box is still growing.
-        EXPECT_TRUE(player.tap(text)) << text;
-    }
     int count(int id)
     {
         int count = 0;
@@ -43,8 +37,6 @@ struct BagTest : GameTest {
         });
         return count;
     }
-
-    Visitor player{stage};
 };
 
 }

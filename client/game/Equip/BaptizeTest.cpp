@@ -1,6 +1,5 @@
-#include "engine/Visitor.h"
 #include "game/Equip/Equip.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/owned/EquipModel.h"
 #include "network/messages/equip.h"
 #include "rules/BaptizeRules.h"
@@ -13,7 +12,7 @@ namespace {
 
 constexpr int s_sword = 1303, s_life = 21, s_attack = 22;
 
-struct BaptizeTest : GameTest {
+struct BaptizeTest : PlayerTest {
     BaptizeTest()
     {
         server.change(visitor, [this](Role& role) {
@@ -28,11 +27,6 @@ struct BaptizeTest : GameTest {
         openBaptize(game, sword);
         ASSERT_TRUE(player.waitFor("@BaptizeTitle"));
     }
-    void tap(std::string_view node)
-    {
-        player.pass(500ms);
-        EXPECT_TRUE(player.tapNamed(node)) << node;
-    }
     OwnEquipment own()
     {
         OwnEquipment piece;
@@ -41,7 +35,6 @@ struct BaptizeTest : GameTest {
     }
 
     ObjectId sword = 0;
-    Visitor player{stage};
 };
 
 }
@@ -51,8 +44,8 @@ TEST_F(BaptizeTest, ARollWaitsUntilItIsTakenAndThenStays)
     open();
     EXPECT_TRUE(player.sees("上限"));
     EXPECT_FALSE(player.sees("@BaptizeReplace"));
-    tap("mode_2");
-    tap("tenBtn");
+    tapNamed("mode_2");
+    tapNamed("tenBtn");
     ASSERT_TRUE(player.waitFor("@BaptizeReplace"));
     EXPECT_EQ(game.player.m_silver, 20'000);
     EXPECT_TRUE(player.sees("15"));  // Stones.
@@ -60,13 +53,13 @@ TEST_F(BaptizeTest, ARollWaitsUntilItIsTakenAndThenStays)
     server.change(visitor, [this](Role& role) {
         ::own<Equipments>(role, sword).rolled = {{s_life, 31}, {s_attack, -7}};
     });
-    tap("closeBtn");
+    tapNamed("closeBtn");
     player.pass(1s);
 
     open();
     EXPECT_TRUE(player.sees("+31"));
     EXPECT_TRUE(player.sees("-7"));
-    tap("replaceBtn");
+    tapNamed("replaceBtn");
     ASSERT_TRUE(comes([&] { return !player.sees("@BaptizeReplace"); }, 16ms));
     EXPECT_TRUE(player.sees("(+31"));
     EXPECT_EQ(own().baptized, (Attributes{{s_life, 31}}));
@@ -78,18 +71,18 @@ TEST_F(BaptizeTest, ARollWaitsUntilItIsTakenAndThenStays)
 TEST_F(BaptizeTest, WhatCannotBePaidOrIsLostLeavesTheWindowUsable)
 {
     open();
-    tap("mode_3");
-    tap("tenBtn");  // 50 gold.
+    tapNamed("mode_3");
+    tapNamed("tenBtn");  // 50 gold.
     ASSERT_TRUE(comes([&] { return server.received<sendEquipXiLianRes>() == 1 && waiting == 0; }, 16ms));
     EXPECT_TRUE(own().rolled.empty());
     EXPECT_FALSE(player.sees("@BaptizeReplace"));
 
-    tap("mode_1");
+    tapNamed("mode_1");
     server.lose<sendEquipXiLianRes>();
-    tap("onceBtn");
+    tapNamed("onceBtn");
     ASSERT_TRUE(comes([&] { return server.received<sendEquipXiLianPropRes>() == 2 && waiting == 0; }, 16ms));
     server.lose<sendEquipXiLianRes>(false);
     EXPECT_TRUE(player.waitFor("23"));  // The stones that it took.
-    tap("onceBtn");
+    tapNamed("onceBtn");
     EXPECT_TRUE(player.waitFor("21"));
 }

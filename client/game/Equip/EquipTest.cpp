@@ -1,7 +1,6 @@
 #include "game/Equip/Equip.h"
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "network/messages/equip.h"
@@ -15,7 +14,7 @@ namespace {
 constexpr int s_sword = 1303, s_armour = 1301, s_cheap = 1104, s_fragments = 2301;
 constexpr int s_level = 30;
 
-struct EquipTest : GameTest {
+struct EquipTest : PlayerTest {
     // The player wears the sword; all else lies in the bag.
     void open(std::initializer_list<int> others, int64_t silver = 1'000'000)
     {
@@ -35,16 +34,6 @@ struct EquipTest : GameTest {
         ChangeState(game, GAME_STATE::STATE_EQUIPMENT);
         ASSERT_TRUE(player.waitFor("@ExtendBag"));
     }
-    void tap(std::string_view text)
-    {
-        player.pass(500ms);
-        EXPECT_TRUE(player.tap(text)) << text;
-    }
-    void tapNamed(std::string_view name)
-    {
-        player.pass(500ms);
-        EXPECT_TRUE(player.tapNamed(name)) << name;
-    }
     const EquipRecord& record() { return *game.get<EquipModel>().find(sword); }
     int64_t silver()
     {
@@ -53,7 +42,6 @@ struct EquipTest : GameTest {
         return silver;
     }
 
-    Visitor player{stage};
     ObjectId sword = 0;
 };
 

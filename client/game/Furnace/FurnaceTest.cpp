@@ -1,7 +1,6 @@
 #include "network/messages/furnace.h"
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/owned/HeroModel.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
@@ -12,7 +11,7 @@ namespace {
 
 constexpr int s_guard = 801, s_famous = 103, s_sword = 1303, s_book = 5003;
 
-struct FurnaceTest : GameTest {
+struct FurnaceTest : PlayerTest {
     FurnaceTest()
     {
         server.change(visitor, [this](Role& role) {
@@ -32,11 +31,6 @@ struct FurnaceTest : GameTest {
         ChangeState(game, GAME_STATE::STATE_LIANHUALU);
         ASSERT_TRUE(player.waitFor("@tianjiaxiake"));
     }
-    void tap(std::string_view node)
-    {
-        player.pass(500ms);
-        EXPECT_TRUE(player.tapNamed(node)) << node;
-    }
     std::vector<ObjectId> melted() { return server.last<split::refine>()->ids; }
     template <class Kind> bool owns(ObjectId id)
     {
@@ -53,7 +47,6 @@ struct FurnaceTest : GameTest {
 
     std::vector<ObjectId> guards;
     ObjectId famous = 0, sword = 0;
-    Visitor player{stage};
 };
 
 }
@@ -61,15 +54,15 @@ struct FurnaceTest : GameTest {
 TEST_F(FurnaceTest, FourAreMeltedAtATimeAndGiveWhatWasShown)
 {
     open();
-    tap("quickAddBtn_1");
+    tapNamed("quickAddBtn_1");
     EXPECT_TRUE(player.sees("@tianjiahuanyipi"));
-    tap("quickAddBtn_1");  // The next: two guards, and one who is dear.
-    tap("refineBtn");
+    tapNamed("quickAddBtn_1");  // The next: two guards, and one who is dear.
+    tapNamed("refineBtn");
     ASSERT_TRUE(player.waitFor("@lianhuats1"));
     player.pass(500ms);
     player.tap("@Cancel");
-    tap("quickAddBtn_1");
-    tap("refineBtn");
+    tapNamed("quickAddBtn_1");
+    tapNamed("refineBtn");
     ASSERT_TRUE(player.waitFor("@huodejl"));
     EXPECT_EQ(melted().size(), 4u);
     for (const ObjectId id : melted())
@@ -83,18 +76,18 @@ TEST_F(FurnaceTest, FourAreMeltedAtATimeAndGiveWhatWasShown)
 TEST_F(FurnaceTest, WhatIsLostOrRefusedLeavesTheFurnaceUsable)
 {
     open();
-    tap("quickAddBtn_1");
+    tapNamed("quickAddBtn_1");
     server.refuse<split::refine>();
-    tap("refineBtn");
+    tapNamed("refineBtn");
     ASSERT_TRUE(comes([&] { return !told.empty(); }));
     EXPECT_TRUE(owns<Heroes>(guards[0]));
     server.answerReally<split::refine>();
     server.lose<split::refine>();
-    tap("refineBtn");
+    tapNamed("refineBtn");
     ASSERT_TRUE(comes([&] { return !owns<Heroes>(guards[0]); }));
     server.lose<split::refine>(false);
     ASSERT_TRUE(comes([&] { return server.received<split::status>() == 2 && waiting == 0; }, 16ms));
-    tap("refineBtn");
+    tapNamed("refineBtn");
     EXPECT_TRUE(player.sees("@xuanzelhwp"));  // They are gone, so nothing lies in it.
 }
 
@@ -102,16 +95,16 @@ TEST_F(FurnaceTest, OneBeginsAnewForGoldAndKeepsWhatBaptizingGave)
 {
     open();
     player.tap("@Reborn");
-    tap("rebornSlot");
+    tapNamed("rebornSlot");
     player.pass(1s);
     player.tap("@Equit");
     player.pass(500ms);
     player.tap("LV.20");
     EXPECT_FALSE(player.sees("@pet"));
-    tap("okBtn");
+    tapNamed("okBtn");
     const int64_t before = game.player.m_gold;
     server.change(visitor, [](Role& role) { fill(role, BAG_TYPE::zhuangbei); });  // Nothing comes into it.
-    tap("rebornBtn");
+    tapNamed("rebornBtn");
     ASSERT_TRUE(player.waitFor("@huodejl"));
     EXPECT_EQ(game.player.m_gold, held(Money::gold));
     EXPECT_EQ(game.player.m_gold, before - 30);

@@ -1,9 +1,8 @@
 #include "data/data_card_card.h"
 #include "engine/Label.h"
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
 #include "game/Hero/Hero.h"
+#include "game/PlayerTest.h"
 #include "game/owned/HeroModel.h"
 #include "network/messages/card.h"
 #include "server/game/Bags.h"
@@ -16,7 +15,7 @@ namespace {
 
 constexpr int s_master = 103, s_guard = 801, s_soul = 104;
 
-struct HeroListTest : GameTest {
+struct HeroListTest : PlayerTest {
     HeroListTest()
     {
         server.change(visitor, [this](Role& role) {
@@ -38,16 +37,6 @@ struct HeroListTest : GameTest {
         ChangeState(game, GAME_STATE::STATE_XIAKE, tab);
         ASSERT_TRUE(player.waitFor(tab == 1 ? "@ExtendBag" : "/30"));
     }
-    void tap(std::string_view text)
-    {
-        player.pass(500ms);  // Nobody clicks while a window is still growing.
-        EXPECT_TRUE(player.tap(text)) << text;
-    }
-    void tapNamed(std::string_view node)
-    {
-        player.pass(500ms);
-        EXPECT_TRUE(player.tapNamed(node)) << node;
-    }
     void seeMaster()
     {
         openHeroInfo(game, {.resId = s_master, .objId = master});
@@ -68,7 +57,6 @@ struct HeroListTest : GameTest {
 
     ObjectId master = 0, locked = 0;
     std::vector<ObjectId> guards;
-    Visitor player{stage};
 };
 
 }

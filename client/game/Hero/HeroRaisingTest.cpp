@@ -1,6 +1,5 @@
-#include "engine/Visitor.h"
-#include "game/GameTest.h"
 #include "game/Hero/Hero.h"
+#include "game/PlayerTest.h"
 #include "game/owned/HeroModel.h"
 #include "network/messages/card.h"
 #include "server/game/Player.h"
@@ -12,7 +11,7 @@ namespace {
 constexpr int s_student = 103, s_guard = 801, s_trained = 101, s_stones = 4012;
 
 // A hero of level 20, and others who may teach him.
-struct HeroRaisingTest : GameTest {
+struct HeroRaisingTest : PlayerTest {
     HeroRaisingTest()
     {
         server.change(visitor, [this](Role& role) {
@@ -35,11 +34,6 @@ struct HeroRaisingTest : GameTest {
         ASSERT_TRUE(player.waitFor("@AutoAdd"));
         ASSERT_TRUE(player.waitFor("0/"));
     }
-    void tap(std::string_view text)
-    {
-        player.pass(500ms);  // Nobody clicks while a window is still growing.
-        EXPECT_TRUE(player.tap(text)) << text;
-    }
     OwnHero own(ObjectId id)
     {
         OwnHero hero;
@@ -55,7 +49,6 @@ struct HeroRaisingTest : GameTest {
 
     ObjectId student = 0;
     std::vector<ObjectId> food;
-    Visitor player{stage};
 };
 
 }

@@ -1,6 +1,5 @@
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/owned/FormationModel.h"
 #include "network/messages/channel.h"
 #include "server/game/Player.h"
@@ -8,7 +7,7 @@
 
 namespace {
 
-struct JingmaiTest : GameTest {
+struct JingmaiTest : PlayerTest {
     JingmaiTest()
     {
         server.change([this](ServerSettings& settings) { settings.developers = {visitor.account}; });
@@ -26,13 +25,6 @@ struct JingmaiTest : GameTest {
         EXPECT_TRUE(player.waitFor("@JingmaiGain"));
     }
     int power() const { return game.player.m_battlepoint; }
-    void tap(std::string_view text)
-    {
-        player.pass(600ms);
-        EXPECT_TRUE(player.tap(text)) << text;
-    }
-
-    Visitor player{stage};
 };
 
 }

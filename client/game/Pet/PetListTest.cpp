@@ -1,7 +1,6 @@
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
 #include "game/Pet/Pet.h"
+#include "game/PlayerTest.h"
 #include "game/owned/PetModel.h"
 #include "network/messages/pet.h"
 #include "server/game/Bags.h"
@@ -13,7 +12,7 @@ namespace {
 
 constexpr int s_fox = 10001, s_cat = 10005, s_tiger = 10009;
 
-struct PetListTest : GameTest {
+struct PetListTest : PlayerTest {
     PetListTest()
     {
         server.change(visitor, [this](Role& role) {
@@ -32,11 +31,6 @@ struct PetListTest : GameTest {
         ChangeState(game, GAME_STATE::STATE_PET, tab);
         ASSERT_TRUE(player.waitFor(tab == 1 ? "@ExtendBag" : "/30"));
     }
-    void tapNamed(std::string_view node)
-    {
-        player.pass(500ms);  // Nobody clicks while a window is still growing.
-        EXPECT_TRUE(player.tapNamed(node)) << node;
-    }
     bool isLocked()
     {
         bool is = false;
@@ -45,7 +39,6 @@ struct PetListTest : GameTest {
     }
 
     ObjectId fox = 0, tiger = 0, cat = 0;
-    Visitor player{stage};
 };
 
 }

@@ -1,6 +1,5 @@
-#include "engine/Visitor.h"
-#include "game/GameTest.h"
 #include "game/Pet/Pet.h"
+#include "game/PlayerTest.h"
 #include "game/owned/PetModel.h"
 #include "network/messages/pet.h"
 #include "rules/PetRules.h"
@@ -13,7 +12,7 @@ namespace {
 constexpr int s_fox = 10001, s_cat = 10005, s_tiger = 10009;
 
 // A fox that follows the player's own hero, and what it eats.
-struct PetRaisingTest : GameTest {
+struct PetRaisingTest : PlayerTest {
     PetRaisingTest()
     {
         server.change(visitor, [this](Role& role) {
@@ -31,11 +30,6 @@ struct PetRaisingTest : GameTest {
         });
         game.player.m_level = 40;
         game.player.m_silver = 1'000'000;
-    }
-    void tapNamed(std::string_view node)
-    {
-        player.pass(500ms);  // Nobody clicks while a window is still growing.
-        EXPECT_TRUE(player.tapNamed(node)) << node;
     }
     void enhance()
     {
@@ -58,7 +52,6 @@ struct PetRaisingTest : GameTest {
 
     ObjectId fox = 0, cat = 0, twin = 0;
     std::vector<ObjectId> toys;
-    Visitor player{stage};
     PetModel& pets = game.get<PetModel>();
 };
 

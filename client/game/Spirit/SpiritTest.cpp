@@ -1,7 +1,6 @@
 #include "game/Spirit/Spirit.h"
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/SpiritModel.h"
 #include "network/messages/yuan.h"
@@ -16,7 +15,7 @@ namespace {
 constexpr int s_blood = 6404, s_white = 6004, s_green = 6104;
 constexpr int64_t s_silver = 500'000;
 
-struct SpiritTest : GameTest {
+struct SpiritTest : PlayerTest {
     SpiritTest()
     {
         server.change(visitor, [this](Role& role) {
@@ -38,11 +37,6 @@ struct SpiritTest : GameTest {
         ASSERT_TRUE(player.waitFor("@SpiritTen"));
         player.pass(700ms);
     }
-    void tap(std::string_view node)
-    {
-        player.pass(600ms);  // The ring has come to rest, and windows have grown.
-        EXPECT_TRUE(player.tapNamed(node)) << node;
-    }
     size_t held()
     {
         size_t held = 0;
@@ -51,7 +45,6 @@ struct SpiritTest : GameTest {
     }
 
     ObjectId worn = 0;
-    Visitor player{stage};
 };
 
 }
@@ -60,15 +53,15 @@ TEST_F(SpiritTest, OrbsFloatOnTheLakeUntilTheBagIsFullAndThatIsSaidBeforeItIsPai
 {
     give(s_white, 47);
     open();
-    tap("start10Btn");
+    tapNamed("start10Btn");
     EXPECT_TRUE(player.waitFor("@SpiritGot"));
     EXPECT_EQ(game.get<SpiritModel>().all().size(), 58u);
     EXPECT_EQ(game.player.m_silver, s_silver - 120'000);
-    tap("start10Btn");
+    tapNamed("start10Btn");
     EXPECT_TRUE(player.waitFor("请先腾出十个真气格位"));
-    tap("startOneBtn");
-    tap("startOneBtn");
-    tap("startOneBtn");
+    tapNamed("startOneBtn");
+    tapNamed("startOneBtn");
+    tapNamed("startOneBtn");
     EXPECT_TRUE(player.waitFor("@zhenqislzd"));
     EXPECT_EQ(server.received<spirit::start>(), 4);  // The first asked how things stand.
     EXPECT_EQ(held(), 60u);
@@ -79,9 +72,9 @@ TEST_F(SpiritTest, AConversionWhoseAnswerWasLostIsSeenAllTheSame)
     server.change(visitor, [](Role& role) { role.get<TrueQi>().master = 5; });
     open();
     server.lose<spirit::converts>();
-    tap("convertsBtn");
-    tap("chooseStarBtn_1");
-    tap("start10Btn");
+    tapNamed("convertsBtn");
+    tapNamed("chooseStarBtn_1");
+    tapNamed("start10Btn");
     EXPECT_TRUE(comes([this] { return game.player.m_silver == s_silver - 120'000 && waiting == 0; }, 16ms));
     EXPECT_GT(held(), 1u);  // The last master's is worth keeping.
     EXPECT_EQ(game.get<SpiritModel>().all().size(), held());
@@ -91,16 +84,16 @@ TEST_F(SpiritTest, ConvertedAndExchangedOrbsComeToThoseThereAre)
 {
     server.change(visitor, [](Role& role) { role.get<TrueQi>().convertExp = 2100; });
     open();
-    tap("convertsBtn");
-    tap("start10Btn");
+    tapNamed("convertsBtn");
+    tapNamed("start10Btn");
     EXPECT_TRUE(player.waitFor("请先选择要转换的真气"));
-    tap("chooseStarBtn_2");
-    tap("start10Btn");
+    tapNamed("chooseStarBtn_2");
+    tapNamed("start10Btn");
     ASSERT_TRUE(player.waitFor("@SpiritGot"));
     const size_t kept = held();
     player.pass(3s);
 
-    tap("exptoItemBtn");
+    tapNamed("exptoItemBtn");
     player.pass(600ms);
     EXPECT_TRUE(player.tap("@Confirm"));
     EXPECT_TRUE(comes([&] { return game.get<SpiritModel>().all().size() == kept + 1; }, 16ms));
@@ -114,10 +107,10 @@ TEST_F(SpiritTest, FedByQualityAnOrbBecomesWhatWasPromised)
     give(s_green, 2);
     load<SpiritModel, FormationModel>(game, *Stage::get().scene(), [this] { openSpiritUpgrade(game, worn); });
     ASSERT_TRUE(player.waitFor("@SpiritFeeding"));
-    tap("confirmBtn");
+    tapNamed("confirmBtn");
     EXPECT_TRUE(player.waitFor("@xuanzezq"));
-    tap("quickBtn");
-    tap("chooseStarBtn_1");
+    tapNamed("quickBtn");
+    tapNamed("chooseStarBtn_1");
     player.pass(300ms);
     EXPECT_TRUE(player.tap("@Confirm"));
     player.pass(300ms);
@@ -126,12 +119,12 @@ TEST_F(SpiritTest, FedByQualityAnOrbBecomesWhatWasPromised)
         = OrbRules::fed(s_blood, {.level = 3}, 12 * OrbRules::foodExp(s_white, {.level = 0}));
     EXPECT_EQ(promised.level, 3);  // 600 of 1020: the bar says it.
     EXPECT_TRUE(player.sees(std::to_string(promised.exp)));
-    tap("confirmBtn");
+    tapNamed("confirmBtn");
     EXPECT_TRUE(comes([this] { return game.get<SpiritModel>().all().size() == 3 && waiting == 0; }, 16ms));
     const SpiritRecord& grown = *game.get<SpiritModel>().find(worn);
     EXPECT_EQ(std::pair(grown.level, int64_t(grown.curExp)), std::pair(promised.level, promised.exp));
 
-    tap("backBtn");
+    tapNamed("backBtn");
     player.pass(300ms);
     EXPECT_FALSE(player.sees("@SpiritFeeding"));
 }

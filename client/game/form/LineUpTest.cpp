@@ -1,7 +1,6 @@
 #include "engine/Label.h"
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/common.h"
 #include "game/form/form.h"
 #include "game/owned/EquipModel.h"
@@ -20,7 +19,7 @@ constexpr int s_swordsman = 501, s_other = 101;  // Heroes,
 constexpr int s_blade = 1003, s_sword = 1415;  // and weapons, the second of which is better.
 constexpr int s_weapon = 2, s_book = 5;
 
-struct LineUpTest : GameTest {
+struct LineUpTest : PlayerTest {
     void open(const std::vector<RewardTriple>& things, int level = 20)
     {
         server.change(visitor, [&](Role& role) {
@@ -37,12 +36,6 @@ struct LineUpTest : GameTest {
             role.get<Team>().places.push_back({.hero = add<Heroes>(role, {.card = card}), .board = 2});
         });
     }
-    void tap(std::string_view text)
-    {
-        player.pass(600ms);  // Nobody clicks while a screen is still coming.
-        EXPECT_TRUE(player.waitFor(text)) << text;
-        EXPECT_TRUE(player.tap(text)) << text;
-    }
     void choose()  // The first that is offered.
     {
         EXPECT_TRUE(player.waitFor("@FormSelectEquip"));
@@ -54,8 +47,6 @@ struct LineUpTest : GameTest {
         const WornItem* item = lineUp().item(pos, subpos);
         return item ? item->resId : 0;
     }
-
-    Visitor player{stage};
 };
 
 }

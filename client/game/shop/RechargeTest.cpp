@@ -1,7 +1,6 @@
 #include "constant/BuildSwitches.h"
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/TrialStore.h"
 #include "game/shop/shop.h"
 #include "network/Servers.h"
@@ -14,7 +13,7 @@ namespace {
 
 constexpr auto s_smallest = "￥10";
 
-struct RechargeTest : GameTest {
+struct RechargeTest : PlayerTest {
     RechargeTest()
     {
         Servers::setLocal([this] { return server.address(); });
@@ -27,11 +26,6 @@ struct RechargeTest : GameTest {
         CurrentPayWay.clear();
     }
 
-    void tap(std::string_view text)
-    {
-        player.pass(500ms);  // Nobody clicks while a box is still growing.
-        EXPECT_TRUE(player.tap(text)) << text;
-    }
     // Up to the question of the store, which comes over everything.
     void buySmallest()
     {
@@ -50,7 +44,6 @@ struct RechargeTest : GameTest {
 
     const TrialStore store{
         [this](const std::string& order, std::chrono::seconds later) { return server.pay(order, later); }};
-    Visitor player{stage};
 };
 
 }

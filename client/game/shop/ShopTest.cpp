@@ -1,8 +1,7 @@
 #include "network/messages/shop.h"
 #include "engine/Label.h"
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/owned/HeroModel.h"
 #include "network/messages/iap.h"
 #include "server/game/Bags.h"
@@ -14,7 +13,7 @@ namespace {
 
 constexpr int s_token = 4016;
 
-struct ShopTest : GameTest {
+struct ShopTest : PlayerTest {
     void open(int gold, const std::function<void(Role&)>& change = {}, bool items = false)
     {
         server.change(visitor, [&](Role& role) {
@@ -28,16 +27,6 @@ struct ShopTest : GameTest {
         game.player.setAppOpenData({{"appstore", 1}});
         ChangeState(game, GAME_STATE::STATE_SHOP, items);
         ASSERT_TRUE(player.waitFor(items ? "@Buy" : "@HeroPreview"));
-    }
-    void tap(std::string_view text)
-    {
-        player.pass(600ms);  // Nobody clicks while a window is still growing.
-        EXPECT_TRUE(player.tap(text)) << text;
-    }
-    void tapNamed(std::string_view node)
-    {
-        player.pass(600ms);
-        EXPECT_TRUE(player.tapNamed(node)) << node;
     }
     void chooseFirst()
     {
@@ -56,8 +45,6 @@ struct ShopTest : GameTest {
         server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
         return int(gold);
     }
-
-    Visitor player{stage};
 };
 
 }

@@ -1,6 +1,5 @@
 #include "data/data_item_item.h"
-#include "engine/Visitor.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/QiangHuaDashi/QiangHuaDashi.h"
 #include "game/common.h"
 #include "game/owned/BookModel.h"
@@ -17,7 +16,7 @@ namespace {
 constexpr int s_inner = 5109, s_outer = 5101, s_notes = 5848, s_stone = 55, s_ink = 4011;
 
 // The leading hero reads two books, and notes lie in the bag.
-struct BookTest : GameTest {
+struct BookTest : PlayerTest {
     BookTest()
     {
         server.change(visitor, [this](Role& role) {
@@ -32,16 +31,6 @@ struct BookTest : GameTest {
         game.player.m_level = 60;
         game.player.m_silver = 9'000'000;
     }
-    void tap(std::string_view text)
-    {
-        player.pass(600ms);  // Nobody clicks while a window is still growing.
-        EXPECT_TRUE(player.tap(text)) << text;
-    }
-    void tapNamed(std::string_view node)
-    {
-        player.pass(600ms);
-        EXPECT_TRUE(player.tapNamed(node)) << node;
-    }
     OwnBook own()
     {
         OwnBook book;
@@ -50,7 +39,6 @@ struct BookTest : GameTest {
     }
 
     ObjectId inner = 0, outer = 0;
-    Visitor player{stage};
 };
 
 }
