@@ -72,8 +72,3 @@ bool hasLead(Role& role, const std::vector<TeamSlot>& team)
     return std::ranges::any_of(
         team, [&](const TeamSlot& slot) { return HeroRules::isLead(own<Heroes>(role, slot.hero).card); });
 }
-
-int byVip(Role& role, const std::vector<int>& numbers)
-{
-    return numbers[std::min(size_t(role.get<Profile>().vip), numbers.size() - 1)];
-}

@@ -8,6 +8,7 @@
 #include "rules/Fighter.h"
 #include "server/World.h"
 #include "server/game/Daily.h"
+#include "server/game/Tries.h"
 
 struct Dungeons {
     static constexpr auto part = "dungeons";
@@ -21,14 +22,6 @@ struct Dungeons {
         NotNow = 2900094,
     };
 
-    struct Tries {
-        int used = 0, bought = 0;
-        void fields(auto& field)
-        {
-            field("used", used);
-            field("bought", bought);
-        }
-    };
     struct Today {
         Tries elites, trueBodies;
         std::map<int, Tries> activities;
@@ -86,5 +79,3 @@ std::vector<TeamSlot> ownTeam(Role&);  // The line-up.
 std::vector<TeamSlot> sentTeam(std::string_view fmt);  // Refuses what is no team, and one of nobody.
 bool hasCard(Role&, const std::vector<TeamSlot>&, int card);
 bool hasLead(Role&, const std::vector<TeamSlot>&);
-
-int byVip(Role&, const std::vector<int>& numbers);  // The last one holds on.

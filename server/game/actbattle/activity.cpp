@@ -42,7 +42,7 @@ ActivityDungeonState stateOf(Role& role, const Activity& activity)
     const auto& prices = activity.buy_price;
     ActivityDungeonState state{.openCnt = tries, .itemId = s_tickets + activity.id};
     state.num = int(held(role, state.itemId));
-    state.tries = {.left = tries ? std::max(0, tries + today.bought - today.used) : 0,
+    state.tries = {.left = tries ? today.left(tries) : 0,
         .bought = today.bought,
         .price = prices[std::min(size_t(today.bought), prices.size() - 1)],
         .limit = activity.isbuy ? byVip(role, rules<ActivityVip>().tries) : 0};

@@ -40,9 +40,8 @@ int openSteps(Role& role)
 
 int todaysTries(Role& role)
 {
-    const auto& tries = role.get<Dungeons>().today->elites;
     const auto& ofDay = table<Step>().begin()->arr_num;
-    return std::max(0, ofDay[size_t(Days::weekday()) - 1] + tries.bought - tries.used);
+    return role.get<Dungeons>().today->elites.left(ofDay[size_t(Days::weekday()) - 1]);
 }
 
 DungeonTries triesOf(Role& role)

@@ -33,8 +33,7 @@ bool isOpen(Role& role)
 
 int triesLeft(Role& role)
 {
-    const auto& today = role.get<Dungeons>().today->trueBodies;
-    return isOpen(role) ? std::max(0, rules<TrueBodyRules>().tries + today.bought - today.used) : 0;
+    return isOpen(role) ? role.get<Dungeons>().today->trueBodies.left(rules<TrueBodyRules>().tries) : 0;
 }
 
 int price(Role& role)
