@@ -1,5 +1,6 @@
 #include "engine/Sample.h"
 #include "engine/StageTest.h"
+#include "tests/SampleNames.h"
 
 namespace {
 
@@ -24,18 +25,6 @@ std::vector<std::string> names()
     for (const auto& [name, open] : Sample::all())
         all.push_back(name);
     return all;
-}
-
-// "look: bag, books" is tried by  ./test '*look_bag_books'
-std::string testName(const testing::TestParamInfo<std::string>& sample)
-{
-    std::string name;
-    for (const char c : sample.param)
-        if (std::isalnum(static_cast<unsigned char>(c)))
-            name += c;
-        else if (!name.empty() && name.back() != '_')
-            name += '_';
-    return name;
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Samples, testing::ValuesIn(names()), testName);

@@ -6,6 +6,7 @@
 #include "engine/StageTest.h"
 #include "tests/Finger.h"
 #include "tests/Rough.h"
+#include "tests/SampleNames.h"
 #include "tests/Spoiler.h"
 #include "utility/KitVoice.h"
 
@@ -228,17 +229,6 @@ std::vector<std::string> names()
         if (Rough::seconds() > 0 || std::hash<std::string>()(name) % 8 == 0)
             all.push_back(name);
     return all;
-}
-
-std::string testName(const testing::TestParamInfo<std::string>& sample)
-{
-    std::string name;
-    for (const char c : sample.param)
-        if (std::isalnum(static_cast<unsigned char>(c)))
-            name += c;
-        else if (!name.empty() && name.back() != '_')
-            name += '_';
-    return name;
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Spoiled, testing::ValuesIn(names()), testName);

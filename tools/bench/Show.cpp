@@ -39,6 +39,23 @@ Show::Show()
 {
 }
 
+double Show::wait(const std::function<void()>& ask, const std::function<bool()>& isThere)
+{
+    using Time = std::chrono::steady_clock;
+    const auto start = Time::now();
+    ask();
+    while (!isThere() && Time::now() - start < 10s)
+        stage.frame(1ms);
+    stage.paint();
+    return std::chrono::duration<double, std::milli>(Time::now() - start).count();
+}
+
+void Show::rest(Seconds time)
+{
+    const auto end = std::chrono::steady_clock::now() + time;
+    wait([] {}, [end] { return std::chrono::steady_clock::now() > end; });
+}
+
 void showFrames(const std::function<void(int frame)>& draw)
 {
     SDL_Window* window = SDL_GetWindowFromID(1);

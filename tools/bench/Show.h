@@ -14,6 +14,9 @@ void showFrames(const std::function<void(int frame)>& draw);
 // The client's stage in a window of 640 x 960 pixels, with the installed pictures and fonts.
 struct Show {
     Show();
+    // How long somebody waits who asks for something: until its first picture, in milliseconds.
+    double wait(const std::function<void()>& ask, const std::function<bool()>& isThere);
+    void rest(Seconds);  // Real time, in which other threads go on.
     Stage stage;
 };
 

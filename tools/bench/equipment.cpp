@@ -12,17 +12,6 @@
 
 namespace {
 
-double until(Show& show, const std::function<bool()>& there)
-{
-    using Time = std::chrono::steady_clock;
-    const auto start = Time::now();
-    while (!there() && Time::now() - start < 10s) {
-        show.stage.frame(1ms);
-        show.stage.paint();
-    }
-    return std::chrono::duration<double, std::milli>(Time::now() - start).count();
-}
-
 const Bench equipment("equipment", [] {
     Show show;
     Visitor player(show.stage);
@@ -36,24 +25,24 @@ const Bench equipment("equipment", [] {
     show.stage.replace(std::make_unique<BaseScene>(game, BaseLayer::Params{}));
     show.stage.frame(0s);
 
-    double best = 1e9;
-    for (int i = 0; i < 5; i++) {
-        setState(game, GAME_STATE::STATE_EQUIPMENT);
-        best = std::min(best, until(show, [&] { return player.sees("@zbsuipian"); }));
-        setState(game, GAME_STATE::STATE_BEIBAO);
-        until(show, [&] { return player.sees("@wuxue"); });
+    const auto openList = [&] {
+        return show.wait(
+            [&] { setState(game, GAME_STATE::STATE_EQUIPMENT); }, [&] { return player.sees("@zbsuipian"); });
+    };
+    double best = openList();
+    for (int i = 1; i < 5; i++) {
+        show.wait([&] { setState(game, GAME_STATE::STATE_BEIBAO); }, [&] { return player.sees("@wuxue"); });
+        best = std::min(best, openList());
     }
     printRow("the fullest equipment list opens", 150, best, "ms", 1);
 
-    setState(game, GAME_STATE::STATE_EQUIPMENT);
-    until(show, [&] { return player.sees("@zbsuipian"); });
     player.tap("@Intensify");
     player.pass(1s);
     best = 1e9;
     for (int i = 0; i < 5; i++) {
         const int64_t silver = game.player.m_silver;
-        player.tapNamed("onceBtn");
-        best = std::min(best, until(show, [&] { return game.player.m_silver < silver; }));
+        const auto isPaid = [&] { return game.player.m_silver < silver; };
+        best = std::min(best, show.wait([&] { player.tapNamed("onceBtn"); }, isPaid));
         player.pass(3s);
     }
     printRow("a strengthening is answered", 100, best, "ms", 1);

@@ -14,8 +14,6 @@
 
 namespace {
 
-using Time = std::chrono::steady_clock;
-
 void fillAll(Role& role)
 {
     using enum ITEM_TYPE;
@@ -35,21 +33,14 @@ const Bench lineUp("line-up", [] {
     Tables::loadAll();  // As the client has done since its start.
     setState(game, GAME_STATE::STATE_MAIN_MENU);
     Visitor player(show.stage);
-    const auto time = [&](const std::function<void()>& act, const std::function<bool()>& isThere) {
-        const auto start = Time::now();
-        act();
-        while (!isThere() && Time::now() - start < 10s)
-            show.stage.frame(1ms);
-        show.stage.paint();
-        return std::chrono::duration<double, std::milli>(Time::now() - start).count();
-    };
-    time([] {}, [until = Time::now() + 2s] { return Time::now() > until; });  // He looks around at home.
+    show.rest(2s);  // He looks around at home.
     const auto isOpen = [&] { return player.sees("@FormArrange"); };
-    const double opened = time([&] { setState(game, GAME_STATE::STATE_ZHENRONG); }, isOpen);
+    const double opened = show.wait([&] { setState(game, GAME_STATE::STATE_ZHENRONG); }, isOpen);
     printRow("the line-up opens with the fullest bags", 200, opened, "ms", 1);
     player.pass(1s);
     constexpr Vec2 secondHead{172, 830};
-    const double turned = time([&] { player.tap(secondHead); }, [&] { return player.sees("@genghuan"); });
+    const double turned
+        = show.wait([&] { player.tap(secondHead); }, [&] { return player.sees("@genghuan"); });
     printRow("    another hero is shown", 50, turned, "ms", 1);
 });
 

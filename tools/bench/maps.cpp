@@ -14,8 +14,6 @@
 
 namespace {
 
-using Time = std::chrono::steady_clock;
-
 const Bench maps("maps", [] {
     Show show;
     Game& game = SampleGame::get([](Role& role) {
@@ -26,21 +24,14 @@ const Bench maps("maps", [] {
     Tables::loadAll();  // As the client has done since its start.
     setState(game, GAME_STATE::STATE_MAIN_MENU);
     Visitor player(show.stage);
-    const auto time = [&](const std::function<void()>& act, const std::function<bool()>& isThere) {
-        const auto start = Time::now();
-        act();
-        while (!isThere() && Time::now() - start < 10s)
-            show.stage.frame(1ms);
-        show.stage.paint();
-        return std::chrono::duration<double, std::milli>(Time::now() - start).count();
-    };
-    time([] {}, [until = Time::now() + 2s] { return Time::now() > until; });  // He looks around at home.
+    show.rest(2s);  // He looks around at home.
     const auto openMap = [&] {
-        return time(
+        return show.wait(
             [&] { ChangeState(game, GAME_STATE::STATE_FUBEN); }, [&] { return player.sees("旧案库"); });
     };
-    const auto enterField
-        = [&] { return time([&] { openField(game, 1305); }, [&] { return player.sees("@ArrangeTeam"); }); };
+    const auto enterField = [&] {
+        return show.wait([&] { openField(game, 1305); }, [&] { return player.sees("@ArrangeTeam"); });
+    };
     printRow("the campaign's map opens", 200, openMap(), "ms", 1);
     enterField();
     printRow("    again, from a field", 100, openMap(), "ms", 1);

@@ -38,12 +38,11 @@ const Bench owned("owned", [] {
     Game& game = SampleGame::get(fillBags);
     const auto loaded = [&] {
         bool ready = false;
-        const auto start = Time::now();
-        loadAnew<HeroModel, EquipModel, BookModel, SpiritModel, PetModel, FormationModel>(
-            game, show.stage.overlay(), [&] { ready = true; });
-        while (!ready && Time::now() - start < 10s)
-            show.stage.frame(1ms);
-        return milliseconds(Time::now() - start);
+        const auto ask = [&] {
+            loadAnew<HeroModel, EquipModel, BookModel, SpiritModel, PetModel, FormationModel>(
+                game, show.stage.overlay(), [&] { ready = true; });
+        };
+        return show.wait(ask, [&] { return ready; });
     };
     const double first = loaded();
     double best = 1e9;
