@@ -112,10 +112,9 @@ void weighStages()
     std::vector<Weight> weights(stages.size());
     onAllCores(int(stages.size()), [&](int i) {
         const auto& stage = *(stages.begin() + i);
-        if (stage.field == s_prologue)
-            return;  // Told rather than fought.
         const Json& old = before[std::to_string(stage.id)];
-        const Weight found = weightFor(stage, teams);
+        const Weight found = stage.field == s_prologue ? Weight()  // By hand: nobody has a team there.
+                                                       : weightFor(stage, teams);
         weights[size_t(i)] = {found.life * old[0].number(1), found.attack * old[1].number(1)};
     });
 
