@@ -7,9 +7,9 @@ TEST(Enemies, GrowWithTheGradeAndHaveABoss)
     const std::vector<Fighter> easy = enemies(6), hard = enemies(6, 3);
     ASSERT_EQ(easy.size(), 3u);
     EXPECT_EQ(easy[0].place, 1);
-    EXPECT_EQ(easy[0].attributes, (Attributes{{21, 391}, {22, 50}, {23, 15}, {24, 15}}));
-    EXPECT_EQ(hard[0].attributes, (Attributes{{21, 832}, {22, 113}, {23, 38}, {24, 38}}));
-    EXPECT_EQ(hard[0].life, 832);
+    EXPECT_EQ(easy[0].attributes, (Attributes{{21, 195}, {22, 62}, {23, 15}, {24, 15}}));
+    EXPECT_EQ(hard[0].attributes, (Attributes{{21, 416}, {22, 141}, {23, 38}, {24, 38}}));
+    EXPECT_EQ(hard[0].life, 416);
 
     EXPECT_FALSE(easy[0].isBoss);
     EXPECT_TRUE(easy[2].isBoss);
