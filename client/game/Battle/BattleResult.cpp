@@ -1,5 +1,6 @@
 #include "game/Battle/BattleResult.h"
 
+#include "constant/Coin.h"
 #include "constant/SfxName.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-enum Coin { Silver = 2, Experience = 6, HeroSoul = 7 };  // Rows of data_item_item.
 constexpr int s_inRow = 4;
 
 int rowsFor(size_t things)

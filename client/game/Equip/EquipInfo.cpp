@@ -7,6 +7,7 @@
 #include "game/common.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/ThingWindow.h"
 #include "game/popups/InfoRows.h"
 #include "game/popups/InfoWindow.h"
 #include "rules/QuenchRules.h"
@@ -196,7 +197,7 @@ private:
         m_layout.closeBtn.onTap([this] { close(); });
         m_layout.bottomMenuNode.setVisible(!isOthers());
         m_layout.takeOffBtn.setVisible(bool(m_view.change));
-        m_layout.takeOffBtn.onTap([this] { takeOff(); });
+        m_layout.takeOffBtn.onTap([this] { takeOff<EquipModel>(m_game, *this, m_view.id); });
         m_layout.changeBtn.setVisible(bool(m_view.change));
         m_layout.changeBtn.onTap([this] {
             const auto change = m_view.change;
@@ -206,16 +207,6 @@ private:
         m_layout.xiLianBtn.setVisible(m_item.polish == 1);
         m_layout.xiLianBtn.onTap([this] { improve(OPENCHECK_TYPE::XiLian, openBaptize); });
         m_layout.qiangHuBtn.onTap([this] { improve(OPENCHECK_TYPE::ZhuangBei_QiangHua, openStrengthen); });
-    }
-
-    void takeOff()
-    {
-        const EquipRecord* own = m_game.get<EquipModel>().find(m_view.id);
-        if (!own || !own->pos)
-            return close();
-        m_game.server.send(
-            formation::putOnEquip(own->pos, own->subpos, {}), *this,
-            [this](const FormationReply&) { close(); }, [](const Failure& failure) { failure.alert(); });
     }
 
     // Afterwards this window has nothing more to tell, unless nothing came of it.
@@ -248,12 +239,5 @@ private:
 
 void openEquipInfo(Game& game, const ThingView& view, std::function<void()> closed)
 {
-    const auto make = [&game, view]() -> std::unique_ptr<EquipInfo> {
-        const auto piece = pieceOf(game, view);
-        return piece ? std::make_unique<EquipInfo>(game, view, *piece) : nullptr;
-    };
-    if (view.lineUp)
-        openPopup(make(), std::move(closed));
-    else
-        openLoaded<EquipModel, FormationModel>(game, make, closed);
+    openThing<EquipInfo, EquipModel, FormationModel>(game, view, pieceOf, std::move(closed));
 }

@@ -34,9 +34,9 @@ public:
         m_layout.image.show(ITEM_TYPE::xiake, after.resId, after.cls);
         m_layout.star.show(after.star);
         showTalents(ResMgr::getCardData(after.resId), after.cls);
-        showValue(0, before.lv, after.lv);
+        showRise(m_layout, 0, before.lv, after.lv);
         for (size_t i = 0; i < after.base.size(); i++)
-            showValue(i + 1, before.base[i], after.base[i]);
+            showRise(m_layout, i + 1, before.base[i], after.base[i]);
         // A touch that was meant for the show doesn't end it.
         Node::after(500ms, [this] {
             setTouchFunc([this] { close(); });
@@ -64,12 +64,6 @@ private:
         m_layout.talents.setVisible(unlocked);
         m_layout.pointLabel.setText(
             common::getLanguageString("@SuperSkillPointGet", card.arr_point[size_t(cls) - 1]));
-    }
-    void showValue(size_t row, int64_t before, int64_t after)
-    {
-        m_layout.before[row]->setText(std::to_string(before));
-        m_layout.after[row]->setText(std::to_string(after));
-        m_layout.up[row]->setVisible(after > before);
     }
 
     HeroHeroJinjieEndLayout m_layout{addFrame(Stage::get().size())};

@@ -1,5 +1,6 @@
 #include "game/Maps/LianzhanLayer.h"
 
+#include "constant/Coin.h"
 #include "engine/Row.h"
 #include "game/Game.h"
 #include "game/common.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-enum Coin { Silver = 2, Experience = 6, HeroSoul = 7 };  // Rows of data_item_item.
 constexpr size_t s_inRow = 3;
 
 std::string fightName(size_t number)  // "第三次"

@@ -34,9 +34,9 @@ public:
     {
         m_layout.card.show(ITEM_TYPE::chongwu, after.resId);
         m_layout.star.show(after.star);
-        showValue(0, before.level, after.level);
+        showRise(m_layout, 0, before.level, after.level);
         for (size_t i = 0; i < 4; i++)
-            showValue(i + 1, valuesOf(before)[i], valuesOf(after)[i]);
+            showRise(m_layout, i + 1, valuesOf(before)[i], valuesOf(after)[i]);
         // A touch that was meant for the show doesn't end it.
         Node::after(500ms, [this] {
             setTouchFunc([this] { close(); });
@@ -45,13 +45,6 @@ public:
     }
 
 private:
-    void showValue(size_t row, int64_t before, int64_t after)
-    {
-        m_layout.before[row]->setText(std::to_string(before));
-        m_layout.after[row]->setText(std::to_string(after));
-        m_layout.up[row]->setVisible(after > before);
-    }
-
     PetPetJinjieEndLayout m_layout{addFrame(Stage::get().size())};
 };
 

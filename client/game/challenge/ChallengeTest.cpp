@@ -10,6 +10,7 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/actbattle/Dungeons.h"
+#include "server/game/actbattle/StrongTeam.h"
 #include "server/game/battle/Campaign.h"
 #include "server/game/owned/Team.h"
 #include "utility/Guide.h"
@@ -20,14 +21,7 @@ struct ChallengeTest : GameTest {
     void open(CHALLENGE_TYPE kind, const std::function<void(Role&)>& change = {})
     {
         server.change(visitor, [&](Role& role) {
-            role.get<Profile>().level = 90;
-            role.get<Campaign>().furthest = 120101;
-            assemble(role);
-            lead = role.get<Team>().at(1).hero;
-            leader(role).cls = 9;
-            for (const auto& [subpos, item] : std::map{std::pair(1, 1502), {2, 1503}, {3, 1504}, {4, 1501}})
-                role.get<Team>().at(1).worn[subpos] = add<Equipments>(role, {.item = item, .level = 3000});
-            friendly = add<Heroes>(role, {.card = 151, .level = 90, .cls = 9});
+            std::tie(lead, friendly) = assembleStrong(role);
             if (change)
                 change(role);
         });

@@ -8,6 +8,7 @@
 #include "game/OpenCheck.h"
 #include "game/owned/BookModel.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/ThingWindow.h"
 #include "game/popups/InfoRows.h"
 #include "game/popups/InfoWindow.h"
 #include "game/skill/BookTexts.h"
@@ -179,7 +180,7 @@ private:
         m_layout.closeBtn.onTap([this] { close(); });
         m_layout.bottomMenuNode.setVisible(!isOthers());
         m_layout.takeOffBtn.setVisible(bool(m_view.change));
-        m_layout.takeOffBtn.onTap([this] { takeOff(); });
+        m_layout.takeOffBtn.onTap([this] { takeOff<BookModel>(m_game, *this, m_view.id); });
         m_layout.changeBtn.setVisible(bool(m_view.change));
         m_layout.changeBtn.onTap([this] {
             const auto change = m_view.change;
@@ -198,16 +199,6 @@ private:
                 return show_tip_label("@KungfuMax");
             improve(openBookStrengthen);
         });
-    }
-
-    void takeOff()
-    {
-        const BookRecord* own = m_game.get<BookModel>().find(m_view.id);
-        if (!own || !own->pos)
-            return close();
-        m_game.server.send(
-            formation::putOnEquip(own->pos, own->subpos, {}), *this,
-            [this](const FormationReply&) { close(); }, [](const Failure& failure) { failure.alert(); });
     }
 
     // Afterwards this window has nothing more to tell, unless nothing came of it.
@@ -236,12 +227,5 @@ private:
 
 void openBook(Game& game, const ThingView& view, std::function<void()> closed)
 {
-    const auto make = [&game, view]() -> std::unique_ptr<BookInfo> {
-        const auto book = bookOf(game, view);
-        return book ? std::make_unique<BookInfo>(game, view, *book) : nullptr;
-    };
-    if (view.lineUp)
-        openPopup(make(), std::move(closed));
-    else
-        openLoaded<BookModel>(game, make, closed);
+    openThing<BookInfo, BookModel>(game, view, bookOf, std::move(closed));
 }

@@ -1,0 +1,32 @@
+// What windows about one thing share: how they open, and how the thing is taken off.
+#pragma once
+
+#include "game/owned/Store.h"
+#include "game/owned/ThingView.h"
+
+// An own thing's window opens once its stores are loaded, that of another player's at once. `find` gives what
+// it tells of, or nothing.
+template <class Window, class... Stores, class Thing>
+void openThing(Game& game, const ThingView& view, std::optional<Thing> (*find)(Game&, const ThingView&),
+    std::function<void()> closed)
+{
+    const auto make = [&game, view, find]() -> std::unique_ptr<Window> {
+        const auto thing = find(game, view);
+        return thing ? std::make_unique<Window>(game, view, *thing) : nullptr;
+    };
+    if (view.lineUp)
+        openPopup(make(), std::move(closed));
+    else
+        openLoaded<Stores...>(game, make, closed);
+}
+
+template <class Things> void takeOff(Game& game, ShadeLayer& window, ObjectId id)
+{
+    const auto* own = game.get<Things>().find(id);
+    if (!own || !own->pos)
+        return window.close();
+    game.server.send(
+        formation::putOnEquip(own->pos, own->subpos, {}), window,
+        [&window](const FormationReply&) { window.close(); },
+        [](const Failure& failure) { failure.alert(); });
+}
