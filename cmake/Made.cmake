@@ -27,7 +27,13 @@ add_custom_command(
 add_custom_target(row_types DEPENDS ${made}/written)
 
 # The game's arithmetic goes into the program itself: client and server run on the same numbers wherever they are.
-set(rules ${CMAKE_SOURCE_DIR}/content/world/rules.json)
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${rules})
-file(READ ${rules} numbers)
+file(GLOB RULES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/world/rules/*.json)
+file(READ ${CMAKE_SOURCE_DIR}/content/world/rules.json numbers)
+foreach(file ${RULES})
+    get_filename_component(section ${file} NAME_WE)
+    file(READ ${file} section_numbers)
+    string(REGEX REPLACE "}[ \n]*$" "" numbers "${numbers}")
+    string(APPEND numbers ",\"${section}\": ${section_numbers}}")
+endforeach()
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/world/rules.json ${RULES})
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/made/rules/rules_json.h CONTENT "R\"json(${numbers})json\"\n" @ONLY)
