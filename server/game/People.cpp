@@ -75,12 +75,29 @@ const std::vector<Person>& listed(Role& role)
 
 }
 
-// The others come every twelve hours, each at times of his own.
+// The others come every twelve hours, each at times of his own, and stay for two.
+static constexpr int64_t s_visitEvery = 12 * 60 * 60, s_visitLasts = 2 * 60 * 60;
+
+static int64_t now()
+{
+    return std::chrono::system_clock::to_time_t(Clock::now());
+}
+
 int64_t Person::lastSeen() const
 {
-    constexpr int64_t s_every = 12 * 60 * 60, s_apart = 7919;
-    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
-    return madeUp ? now - (now + id * s_apart) % s_every : seen;
+    constexpr int64_t s_apart = 7919;
+    return madeUp ? now() - (now() + id * s_apart) % s_visitEvery : seen;
+}
+
+int64_t Person::nextSeen() const
+{
+    return isHere() ? now() : lastSeen() + s_visitEvery;
+}
+
+bool Person::isHere() const
+{
+    constexpr int64_t s_betweenHearts = 6 * 60;
+    return now() - lastSeen() < (madeUp ? s_visitLasts : s_betweenHearts);
 }
 
 std::string Person::accountFor(const Role& viewer) const

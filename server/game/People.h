@@ -24,7 +24,10 @@ struct Person {
     int64_t seen = 0;
     bool madeUp = false;
 
-    int64_t lastSeen() const;  // When he was in the game, in seconds since 1970.
+    // In seconds since 1970.
+    int64_t lastSeen() const;  // When he was in the game, or came when he is made up.
+    int64_t nextSeen() const;  // When one who is made up can be met: now while he is there.
+    bool isHere() const;
 
     // What this player is told as the person's account: his own as it is, of others an id that opens nothing.
     std::string accountFor(const Role& viewer) const;

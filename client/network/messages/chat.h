@@ -6,12 +6,43 @@
 
 namespace chat {
 
+// The channels, as messages name them.
+inline constexpr std::string_view world = "1", guild = "3", friend_ = "5";
+
+struct Line {
+    std::string name;
+    int sex = 1;  // 2: a woman.
+    std::string msg;
+    std::string guild;
+    std::string account;
+    int64_t t = 0;  // Each line of a channel has another, and later ones a greater.
+    std::optional<int> serverID;  // Where it was said, in what the client keeps.
+
+    void fields(auto& field)
+    {
+        field("name", name, "");
+        field("sex", sex, 1);
+        field("msg", msg);
+        field("sendRoleFaction", guild, "");
+        field("account", account, "");
+        field("t", t);
+        field("serverID", serverID);
+    }
+};
+
+struct Lines {
+    using Form = NumberedReply;
+    Message::Readable<Line> lines;  // The oldest first.
+    void fields(auto& field) { field("1", lines); }
+};
+
 struct getList {
     static constexpr auto route = "chat/list";
+    using Reply = Lines;
     std::optional<std::string> account;  // A friend's, on his channel.
     std::string type;  // A CHAT_TYPE.
     std::string name;
-    std::string lasttime;
+    std::string lasttime;  // Only what was said later is told.
 
     void fields(auto& field)
     {
@@ -24,6 +55,7 @@ struct getList {
 
 struct sendMsg {
     static constexpr auto route = "chat/send";
+    using Reply = Done<FlatReply>;
     std::string recname;
     std::string type;
     std::string msg;
@@ -72,6 +104,11 @@ struct getUnRead {
 
 struct getGuildId {
     static constexpr auto route = "chat/facId";
+    struct Reply {
+        using Form = FlatReply;
+        int64_t guild = 0;  // 0: the player has none.
+        void fields(auto& field) { field("rtnObj", guild); }
+    };
     void fields(auto&) { }
 };
 
