@@ -32,7 +32,7 @@
 #include "network/messages/snatch.h"
 #include "network/messages/swordfight.h"
 #include "network/messages/tournament.h"
-#include "network/messages/union.h"
+#include "network/messages/union/buildings.h"
 #include "network/messages/usr.h"
 #include "network/messages/yuan.h"
 
@@ -60,7 +60,7 @@ TEST(MessagesTest, FieldsAreSpeltAsServersExpectThem)
                  R"({"pos":"3","subpos":15,"id":7,"m":"fmt","a":"embattle"})"},
              {written(Guild::unionLevelUp{5, 2}),
                  R"({"unionId":5,"buildtype":2,"m":"union","a":"unionLevelUp"})"},
-             {written(Guild::unionWorkShopProduct{5, 1, 2}),
+             {written(Guild::unionWorkShopProduct{5, WorkshopPace::Normal, 2}),
                  R"({"unionid":5,"overtimeflag":1,"worktype":2,"m":"union","a":"unionWorkShopProduct"})"},
              {written(elitePve(JingYingBattle(4))), R"({"id":4,"m":"actbattle","a":"elitePve"})"},
              {written(game::version()), R"({"a":"list"})"},
