@@ -47,4 +47,10 @@ int second()
     return (time.tm_hour * 60 + time.tm_min) * 60 + time.tm_sec;
 }
 
+std::string date()
+{
+    const std::tm time = localTime();
+    return std::to_string(time.tm_mon + 1) + "月" + std::to_string(time.tm_mday) + "日";
+}
+
 }

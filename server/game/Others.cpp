@@ -8,6 +8,7 @@
 #include "data/data_playername_first_name.h"
 #include "data/data_playername_male.h"
 #include "engine/Clock.h"
+#include "rules/Curve.h"
 #include "rules/EquipmentRules.h"
 #include "rules/HeroRules.h"
 #include "rules/PetRules.h"
@@ -24,21 +25,6 @@
 namespace {
 
 using namespace std::chrono_literals;
-
-using Curve = std::vector<std::array<double, 2>>;  // Straight from point to point.
-
-double at(const Curve& curve, double x)
-{
-    const auto next
-        = std::ranges::upper_bound(curve, x, {}, [](const std::array<double, 2>& point) { return point[0]; });
-    if (next == curve.begin())
-        return next->at(1);
-    if (next == curve.end())
-        return curve.back()[1];
-    const auto [x0, y0] = next[-1];
-    const auto [x1, y1] = *next;
-    return y0 + (y1 - y0) * (x - x0) / (x1 - x0);
-}
 
 struct Typical {
     static constexpr auto section = "others";

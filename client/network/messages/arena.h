@@ -1,7 +1,9 @@
 // The arena, and the shops that take its points.
 #pragma once
 
-#include "network/Message.h"
+#include "network/messages/Reward.h"
+
+#include <tuple>
 
 struct getArenaData {
     static constexpr auto route = "arena/list";
@@ -37,26 +39,74 @@ struct getRewardCenter {
     void fields(auto&) { }
 };
 
+// Whose goods: they are told and sold by the same messages.
+enum class PrestigeShop : int { Arena = 1, Tower = 2, War = 3 };
+
 namespace exchange {
+
+struct Left {
+    int id = 0;  // A row of the shop's table.
+    int left = -1;  // Exchanges; -1: as many as he wants.
+    int64_t had = 0;  // How many he owns of what it gives.
+
+    void fields(auto& field)
+    {
+        field("id", id);
+        field("num1", left);
+        field("had", had);
+    }
+};
+
+struct List {
+    using Form = NumberedReply;
+    std::vector<Left> goods;
+    int64_t money = 0;  // What he has to pay with.
+
+    void fields(auto& field)
+    {
+        field("1", goods);
+        field("2", money);
+    }
+};
 
 struct getData {
     static constexpr auto route = "arena/excList";
-    std::optional<int> shopType;  // An ExchangeShop. Without it, the arena's.
+    using Reply = List;
+    std::optional<PrestigeShop> shopType;  // Without it, the arena's.
+
+    PrestigeShop shop() const { return shopType.value_or(PrestigeShop::Arena); }
     void fields(auto& field) { field("shopType", shopType); }
+};
+
+struct Exchanged {
+    using Form = NumberedReply;
+    Left goods;
+    std::vector<FullBag> fullBags;  // Then nothing was exchanged.
+    int64_t money = 0;
+
+    void fields(auto& field)
+    {
+        field("1", goods);
+        field("2", fullBags, std::vector<FullBag>());
+        field("3", money);
+    }
 };
 
 struct exchange {
     static constexpr auto route = "arena/exchange";
+    using Reply = Exchanged;
     int id = 0;
-    std::optional<int> shopType;
+    std::optional<PrestigeShop> shopType;
     int num = 1;
 
+    PrestigeShop shop() const { return shopType.value_or(PrestigeShop::Arena); }
     void fields(auto& field)
     {
         field("id", id);
         field("shopType", shopType);
         field("num", num);
     }
+    auto touches() const { return std::tuple(getData{shopType}); }
 };
 
 }

@@ -1,0 +1,94 @@
+#include "game/popups/ExchangePage.h"
+
+#include "data/data_error_error.h"
+#include "data/data_shop_jingjichang_shop_jingjichang.h"
+#include "game/Game.h"
+#include "game/owned/BookModel.h"
+#include "game/owned/EquipModel.h"
+#include "game/owned/HeroModel.h"
+#include "game/owned/ItemModel.h"
+#include "game/owned/PetModel.h"
+#include "game/popups/LackBagSpaceLayer.h"
+
+namespace {
+
+ExchangeList::Shop shopOf(PrestigeShop shop)
+{
+    constexpr int s_lacking = 100015;
+    switch (shop) {
+    case PrestigeShop::Arena:
+        return {.coin = "icon_shengwang.png", .tooDear = "@PrestigeNotEnough"};
+    case PrestigeShop::Tower:
+        return {.coin = ResMgr::getMoneyImage(11),
+            .tooDear = table<data_error_error>()[s_lacking].prompt,
+            .tooLow = "@ExchangeLevel"};
+    case PrestigeShop::War:
+        return {.coin = "icon_weigwang.png", .tooDear = "@NotEnoughWeiwang"};
+    }
+    return {};
+}
+
+ExchangeGoods goodsOf(const exchange::Left& state, const data_shop_jingjichang_shop_jingjichang& row)
+{
+    constexpr std::array periods{"@Total", "@ToDay", "@Week"};
+    return {.id = row.id,
+        .thing = {.type = ITEM_TYPE(row.type), .id = row.item, .num = row.num},
+        .price = row.price,
+        .level = row.level,
+        .period = periods[size_t(row.type1 - 1)],
+        .left = state.left,
+        .had = state.had};
+}
+
+}
+
+ExchangePage::ExchangePage(
+    Game& game, Size size, PrestigeShop shop, std::function<void(int64_t money)> moneyChanged)
+    : m_game(game)
+    , m_shop(shop)
+    , m_moneyChanged(std::move(moneyChanged))
+    , m_list((setSize(size),
+          add<ExchangeList>(game, size, shopOf(shop),
+              [this](const ExchangeGoods& goods, int count) { exchange(goods, count); })))
+{
+    game.server.onReply<exchange::getData>(
+        *this, [this](const exchange::List& list, const exchange::getData& asked) {
+            if (asked.shop() == m_shop)
+                show(list);
+        });
+}
+
+void ExchangePage::ask()
+{
+    m_game.server.send(
+        exchange::getData{m_shop}, *this, [](const exchange::List&) {},
+        [](const Failure& failure) { failure.alert(); });
+}
+
+void ExchangePage::show(const exchange::List& reply)
+{
+    std::vector<ExchangeGoods> goods;
+    for (const exchange::Left& state : reply.goods)
+        if (const auto* row = table<data_shop_jingjichang_shop_jingjichang>().find(state.id))
+            goods.push_back(goodsOf(state, *row));
+    m_list.show(std::move(goods), reply.money);
+    m_moneyChanged(reply.money);
+}
+
+void ExchangePage::exchange(const ExchangeGoods& goods, int count)
+{
+    m_game.server.send(
+        exchange::exchange{goods.id, m_shop, count}, *this,
+        [this, goods, count](const exchange::Exchanged& reply) {
+            if (!reply.fullBags.empty())
+                return LackBagSpaceLayer::open(m_game, reply.fullBags);
+            m_game.get<HeroModel>().outdate();
+            m_game.get<EquipModel>().outdate();
+            m_game.get<BookModel>().outdate();
+            m_game.get<PetModel>().outdate();
+            m_game.get<ItemModel>().outdate();
+            m_list.exchanged(goods, count, reply.goods.left, reply.goods.had, reply.money);
+            m_moneyChanged(reply.money);
+        },
+        [](const Failure& failure) { failure.tip(); });
+}

@@ -1,0 +1,34 @@
+// What a feature's own money buys. The arena, the tournament, the tower, the guild and the war of servers
+// have goods of their own, each with a level, a limit and a price. This sells for all of them:
+//
+//     const Bargain bargain{.shop = "tournament",
+//         .id = row.id,
+//         .thing = {ITEM_TYPE(row.type), row.item, row.num},
+//         .price = {.id = Money::honour, .num = row.price},
+//         .level = row.level,
+//         .per = Per::Week,
+//         .most = row.num1};
+//     const auto full = trade(role, bargain, message.num);
+//     return {leftOf(role, bargain), owned(role, bargain.thing), full, held(role, Money::honour)};
+#pragma once
+
+#include "network/messages/Reward.h"
+#include "server/World.h"
+
+enum class Per { Ever, Day, Week };
+
+struct Bargain {
+    std::string_view shop;
+    int id = 0;  // Of the goods, in their shop.
+    RewardTriple thing;  // What one exchange gives,
+    RewardTriple price;  // and takes.
+    int level = 1;  // Of the player.
+    Per per = Per::Ever;
+    int most = -1;  // -1: as many as he wants.
+};
+
+// The bags that are full; then nothing was sold. Refuses whoever may not have it or can't pay.
+std::vector<FullBag> trade(Role&, const Bargain&, int times);
+
+int leftOf(Role&, const Bargain&);  // -1: as many as he wants.
+int64_t owned(Role&, const RewardTriple& thing);  // How many of its kind he has.

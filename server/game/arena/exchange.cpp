@@ -1,0 +1,69 @@
+// Sells what prestige buys, and the tower's stones and the war's renown: their goods stand in one table.
+#include "server/game/Exchange.h"
+
+#include "data/data_shop_jingjichang_shop_jingjichang.h"
+#include "network/messages/arena.h"
+#include "server/Handler.h"
+#include "server/game/Things.h"
+
+namespace {
+
+using Goods = data_shop_jingjichang_shop_jingjichang;
+
+int moneyOf(PrestigeShop shop)
+{
+    switch (shop) {
+    case PrestigeShop::Arena:
+        return Money::prestige;
+    case PrestigeShop::Tower:
+        return Money::spiritStone;
+    case PrestigeShop::War:
+        return Money::renown;
+    }
+    refuse(Error::BadMessage);
+}
+
+Bargain bargainOf(const Goods& goods)
+{
+    constexpr std::array periods{Per::Ever, Per::Day, Per::Week};
+    return {.shop = "prestige",
+        .id = goods.id,
+        .thing = {ITEM_TYPE(goods.type), goods.item, goods.num},
+        .price = {.id = moneyOf(PrestigeShop(goods.shoptype)), .num = goods.price},
+        .level = goods.level,
+        .per = periods[size_t(goods.type1 - 1)],
+        .most = goods.num1};
+}
+
+exchange::Left stateOf(Role& role, const Bargain& bargain)
+{
+    return {bargain.id, leftOf(role, bargain), owned(role, bargain.thing)};
+}
+
+exchange::List list(Role& role, const exchange::getData& message)
+{
+    const PrestigeShop shop = message.shop();
+    exchange::List list{.money = held(role, moneyOf(shop))};
+    for (const Goods& goods : table<Goods>()) {
+        const Bargain bargain = bargainOf(goods);
+        const bool isGone = bargain.per == Per::Ever && leftOf(role, bargain) == 0;
+        if (PrestigeShop(goods.shoptype) == shop && !isGone)
+            list.goods.push_back(stateOf(role, bargain));
+    }
+    return list;
+}
+
+exchange::Exchanged sell(Role& role, const exchange::exchange& message)
+{
+    const Goods* goods = table<Goods>().find(message.id);
+    if (!goods || PrestigeShop(goods->shoptype) != message.shop())
+        refuse(Error::BadMessage);
+    const Bargain bargain = bargainOf(*goods);
+    const auto full = trade(role, bargain, message.num);
+    return {stateOf(role, bargain), full, held(role, moneyOf(message.shop()))};
+}
+
+const Handler listing(list);
+const Handler selling(sell);
+
+}
