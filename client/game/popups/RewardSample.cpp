@@ -2,6 +2,7 @@
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
 #include "game/popups/ItemList.h"
+#include "game/popups/JifenRewordBox.h"
 #include "game/popups/RewardInfoMsgBox.h"
 #include "game/popups/RewardMsgBox.h"
 
@@ -41,6 +42,13 @@ const bool boxes = [] {
         Sample("RewardInfoMsgBox, " + std::to_string(count), [count](Scene& scene) {
             scene.add<Image>("theme/menu_day.jpg").cover(scene.size());
             RewardInfoMsgBox::open(SampleGame::get(), {.cellDatas = things(count), .num = 2});
+        });
+    for (const auto& [name, count, points, taken] :
+        {std::tuple("", 3, 60, false), {", not yet", 8, 59, false}, {", taken", 1, 90, true}})
+        Sample(std::string("JifenRewordBox") + name, [=](Scene& scene) {
+            scene.add<Image>("theme/menu_day.jpg").cover(scene.size());
+            JifenRewordBox::open(SampleGame::get(),
+                {.cellDatas = things(size_t(count)), .num = 60, .jifen = points, .taken = taken});
         });
     Sample("ItemList", [](Scene& scene) {
         scene.add<Image>("ui_common/common_bg.png").cover(scene.size());
