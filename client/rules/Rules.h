@@ -1,6 +1,6 @@
-// The numbers of the game's arithmetic, as content/world/rules.json keeps them, or rules/drops.json beside it;
-// they are built into the program. Whoever needs some of them describes them beside his code. What he doesn't name
-// is skipped:
+// The numbers of the game's arithmetic, as content/world/rules.json keeps them, or rules/drops.json beside
+// it; they are built into the program. Whoever needs some of them describes them beside his code. What he
+// doesn't name is skipped:
 //
 //     struct Drops {
 //         static constexpr auto section = "drops";
