@@ -2,6 +2,8 @@
 // between the letters.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 bool holdsBannedWord(std::string_view text);
+std::string withoutBannedWords(std::string_view text);  // With a star for each of their letters.

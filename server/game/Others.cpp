@@ -17,6 +17,7 @@
 #include "server/game/Habits.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
+#include "server/game/Things.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
 
@@ -226,6 +227,7 @@ void growOlder(Role& other)
     const int level = std::min(nature.highest, int(at(rules<Typical>().levels, days)));
     // He has earned something, too, and spends it as players do.
     other.get<Purse>() = {.gold = 500 + 100 * other.get<Profile>().vip, .silver = 20'000 * level};
+    other.get<Bag>().counts[Money::charm] = int(12 * level * nature.zeal);
     if (level == other.get<Profile>().level)
         return;
     train(other, level, nature.zeal);

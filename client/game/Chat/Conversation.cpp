@@ -1,0 +1,172 @@
+#include "game/Chat/Conversation.h"
+
+#include "data/BannedWords.h"
+#include "data/data_config_config.h"
+#include "engine/Utf8.h"
+#include "game/Chat/ChatRules.h"
+#include "utility/TipLabel.h"
+
+namespace {
+
+const data_config_config& numbers()
+{
+    return table<data_config_config>()[1];
+}
+
+}
+
+Conversation::Conversation(Game& game, Node& place, EditBox& edit, Button& send)
+    : m_game(game)
+    , m_edit(edit)
+    , m_view(game, place)
+{
+    send.onTap([this] { say(); });
+    edit.returned.connect(*this, [this] {
+        if (!m_edit.text().empty())
+            say();
+    });
+    every(1s, [this] { tick(); });
+    every(500ms, [this] { revealNext(); });
+}
+
+void Conversation::open(const Channel& channel, const std::vector<chat::Line>& told)
+{
+    m_channel = channel;
+    m_visit++;
+    m_history.emplace(m_game.player, channel);
+    if (channel.type != CHAT_TYPE::friend_ && std::exchange(m_game.player.m_isChangedServer, false))
+        m_history->forget();
+    m_history->add(told);
+    m_coming.clear();
+    m_view.show(m_history->lines());
+    m_untilSpeech = 0;
+    m_polling = false;
+    m_sent.reset();
+    poll();
+}
+
+// --- What is said ---
+
+void Conversation::tick()
+{
+    m_untilSpeech = std::max(0, m_untilSpeech - 1);
+    m_untilPoll = std::max(0, m_untilPoll - 1);
+    if (m_untilPoll == 0 && m_history)
+        poll();
+}
+
+void Conversation::poll()
+{
+    if (std::exchange(m_polling, true))
+        return;
+    chat::getList news{.type = std::to_string(int(m_channel.type)),
+        .name = m_game.player.m_name,
+        .lasttime = m_game.player.getChatLastTime(m_channel.type)};
+    if (m_channel.type == CHAT_TYPE::friend_)
+        news.account = m_channel.with;
+    if (!m_history->lines().empty())
+        news.lasttime = std::to_string(m_history->lines().back().t);
+    m_game.server.poll(
+        std::move(news), *this,
+        [this, visit = m_visit](const chat::Lines& told) {
+            if (visit != m_visit)
+                return;
+            m_polling = false;
+            m_untilPoll = numbers().kupdatetime;
+            hear(told.lines);
+        },
+        [this, visit = m_visit](const Failure&) {
+            if (visit == m_visit)
+                m_polling = false;  // The next second asks again.
+        });
+}
+
+// Only a few lines wait for their turn; what was said long before stands there at once.
+void Conversation::hear(const std::vector<chat::Line>& told)
+{
+    constexpr size_t s_oneByOne = 6;
+    for (const chat::Line& line : m_history->add(told)) {
+        if (m_view.settle(line))
+            continue;
+        m_coming.push_back(line);
+        if (m_sent && line.msg == m_sent->text && m_game.player.checkIsSelfByAcc(line.account))
+            m_sent->isToldBack = true;
+    }
+    while (m_coming.size() > s_oneByOne)
+        revealNext();
+}
+
+void Conversation::revealNext()
+{
+    if (m_coming.empty())
+        return;
+    m_view.add(m_coming.front());
+    m_coming.pop_front();
+}
+
+// --- What the player says ---
+
+void Conversation::say()
+{
+    constexpr int s_level = 15;
+    constexpr size_t s_longest = 40;
+    const std::string text = m_edit.text();
+    if (text.empty())
+        return show_tip_label("@InputIsNull");
+    if (m_game.player.m_level < s_level)
+        return show_tip_label("@LevelNotEnough15");
+    if (m_untilSpeech > 0 || m_sent)
+        return show_tip_label("@SpeakFast");
+    if (text == m_saidLast[m_channel])
+        return pretend(text);
+    if (Utf8::count(text) > s_longest) {
+        m_edit.setText(Utf8::first(text, s_longest));
+        return show_tip_label("@ContentIsLong");
+    }
+    if (holdsWatchedPhrase(text)) {
+        reportSpeaker(m_game.player, *this);
+        return pretend(text);
+    }
+    send(text);
+}
+
+void Conversation::send(const std::string& typed)
+{
+    const std::string text = withoutBannedWords(typed);
+    m_untilSpeech = numbers().kchattime;
+    m_sent = {text};
+    m_game.server.poll(
+        chat::sendMsg{.recname = m_channel.with, .type = std::to_string(int(m_channel.type)), .msg = text},
+        *this,
+        [this, typed, visit = m_visit](const auto&) {
+            if (visit != m_visit)
+                return;  // Whoever comes back reads it there.
+            const Sent sent = *std::exchange(m_sent, {});
+            m_saidLast[m_channel] = sent.text;
+            if (!sent.isToldBack)
+                m_view.addOwn(sent.text);
+            clear(typed);
+        },
+        [this, visit = m_visit](const Failure& failure) {
+            if (visit != m_visit)
+                return;
+            m_sent.reset();
+            m_untilPoll = 0;  // Perhaps it was heard all the same.
+            failure.tip();
+        });
+}
+
+// The player sees what he would see if others did.
+void Conversation::pretend(const std::string& typed)
+{
+    m_saidLast[m_channel] = typed;
+    m_view.addOwn(typed);
+    clear(typed);
+}
+
+// What was typed meanwhile stays.
+void Conversation::clear(const std::string& typed)
+{
+    if (m_edit.text().starts_with(typed))
+        m_edit.setText(std::string(m_edit.text()).substr(typed.size()));
+}

@@ -1,0 +1,168 @@
+#include "server/game/friend/Friends.h"
+
+#include "data/data_config_config.h"
+#include "engine/Clock.h"
+#include "network/messages/usr.h"
+#include "rules/Rules.h"
+#include "server/Handler.h"
+#include "server/game/Adds.h"
+#include "server/game/People.h"
+#include "server/game/chat/Answers.h"
+#include "server/game/friend/Strangers.h"
+
+#include <algorithm>
+
+namespace {
+
+using friend_::Entries;
+using friend_::Entry;
+
+bool holds(const std::vector<int64_t>& ids, int64_t id)
+{
+    return std::ranges::find(ids, id) != ids.end();
+}
+
+bool isFull(Role& role)
+{
+    return int(role.get<Friends>().friends.size()) >= table<data_config_config>()[1].max_friend_num;
+}
+
+Entry friendEntry(Role& role, const Acquaintances& all, int64_t id)
+{
+    auto& own = role.get<Friends>();
+    Entry entry = all.entry(id);
+    entry.isChat = holds(own.unread, id);
+    entry.isSendNaili = holds(*own.given, id);
+    entry.surplusCnt = std::max(0, rules<FriendRules>().duels - (*own.duels)[id]);
+    return entry;
+}
+
+friend_::Lists listsOf(Role& role, const friend_::getFriendList&)
+{
+    hearAnswers(role);
+    return friendLists(role);
+}
+const Handler handler(listsOf);
+
+friend_::updateChatList::Reply news(Role& role, const friend_::updateChatList&)
+{
+    hearAnswers(role);
+    return {friendsOf(role)};
+}
+const Handler newsHandler(news);
+
+const Adds<HeartReply> mark([](Role& role, HeartReply& heart) {
+    hearAnswers(role);
+    auto& own = role.get<Friends>();
+    heart.times->friendActive = !own.unread.empty() || !own.gifts.empty() || !own.requests.empty();
+});
+
+}
+
+bool areFriends(Role& role, int64_t other)
+{
+    return holds(role.get<Friends>().friends, other);
+}
+
+bool hasAsked(int64_t who, Role& whom)
+{
+    const auto& requests = whom.get<Friends>().requests;
+    return std::ranges::find(requests, who, &Friends::Request::from) != requests.end();
+}
+
+bool isBlocked(int64_t who, Role& by)
+{
+    return holds(by.get<Friends>().black, who);
+}
+
+void ask(Role& who, Role& whom, const std::string& words)
+{
+    auto& requests = whom.get<Friends>().requests;
+    if (int(requests.size()) >= rules<FriendRules>().waiting)  // The oldest has waited in vain.
+        requests.erase(requests.begin());
+    requests.push_back({who.id, words});
+}
+
+Full accept(Role& role, Role& applicant)
+{
+    if (areFriends(role, applicant.id))
+        return Full::Nobody;
+    if (isFull(role))
+        return Full::Player;
+    if (isFull(applicant))
+        return Full::Others;
+    for (const auto& [one, other] : {std::pair{&role, &applicant}, {&applicant, &role}}) {
+        one->get<Friends>().friends.push_back(other->id);
+        std::erase_if(one->get<Friends>().requests,
+            [other = other->id](const Friends::Request& request) { return request.from == other; });
+    }
+    return Full::Nobody;
+}
+
+void part(Role& role, Role& other)
+{
+    for (const auto& [one, gone] : {std::pair{&role, other.id}, {&other, role.id}}) {
+        auto& own = one->get<Friends>();
+        std::erase(own.friends, gone);
+        std::erase(own.unread, gone);
+    }
+}
+
+void sendGift(Role& from, Role& to)
+{
+    from.get<Friends>().given->push_back(to.id);
+    if (to.isMadeUp())
+        return;  // It does him good all the same.
+    auto& gifts = to.get<Friends>().gifts;
+    if (int(gifts.size()) >= rules<FriendRules>().waiting)
+        gifts.erase(gifts.begin());
+    gifts.push_back({from.id, Days::today()});
+}
+
+int claimsLeft(Role& role)
+{
+    return std::max(0, rules<FriendRules>().claims - *role.get<Friends>().claimed);
+}
+
+Entries friendsOf(Role& role)
+{
+    const Acquaintances all(role);
+    auto& own = role.get<Friends>();
+    Entries friends;
+    for (const int64_t id : own.friends)
+        if (!holds(own.black, id))
+            friends.push_back(friendEntry(role, all, id));
+    return friends;
+}
+
+Entries giftsOf(Role& role)
+{
+    const Acquaintances all(role);
+    Entries gifts;
+    for (const Friends::Gift& gift : role.get<Friends>().gifts) {
+        Entry& entry = gifts.emplace_back(all.entry(gift.from));
+        entry.time = Days::today() - gift.day;
+        entry.nailiNum = rules<FriendRules>().gift;
+    }
+    return gifts;
+}
+
+Entries requestsOf(Role& role)
+{
+    const Acquaintances all(role);
+    auto& own = role.get<Friends>();
+    Entries requests;
+    for (const Friends::Request& request : own.requests)
+        if (!holds(own.black, request.from))
+            requests.emplace_back(all.entry(request.from)).content = request.words;
+    return requests;
+}
+
+friend_::Lists friendLists(Role& role)
+{
+    const Acquaintances all(role);
+    Entries black;
+    for (const int64_t id : role.get<Friends>().black)
+        black.push_back(all.entry(id));
+    return {friendsOf(role), strangers(role), giftsOf(role), requestsOf(role), black, claimsLeft(role)};
+}
