@@ -1,4 +1,4 @@
 // What fights bring besides things: rows of data_item_item.
 #pragma once
 
-enum Coin { Silver = 2, Experience = 6, HeroSoul = 7 };
+enum Coin { Silver = 2, Prestige = 5, Experience = 6, HeroSoul = 7, Honour = 13 };

@@ -115,11 +115,10 @@ TEST_F(StateTest, ALockedBottomBarStaysSilent)
 {
     scene().add<BaseLayer>(game, BaseLayer::Params());
     Visitor player(stage);
-    const std::string closed = common::getLanguageString("@HintPause");
-    const auto answers = [&] {  // There is no such screen, and he is told so.
+    const auto answers = [&] {
         player.pass(1s);
         player.tapNamed("activityBtn");
-        return player.sees(closed);
+        return game.currentState == GAME_STATE::STATE_HUODONG;
     };
     Notices::post(NoticeKey::LOCK_BOTTOM);
     EXPECT_FALSE(answers());

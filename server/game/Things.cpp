@@ -43,6 +43,8 @@ int lacking(int item)  // What the player reads.
         return 100004;
     case Money::silver:
         return 100005;
+    case Money::endurance:
+        return 100016;
     case Money::prestige:
         return 1601;
     case Money::soulJade:

@@ -18,9 +18,12 @@
 // stands over the field.
 #pragma once
 
+#include "constant/Coin.h"
 #include "game/GameConst.h"
 #include "network/messages/BattleRecord.h"
-#include "network/messages/Reward.h"
+#include "network/messages/VersusReply.h"
+#include "utility/RewardEntry.h"
+#include "utility/Versus.h"
 
 #include <functional>
 #include <memory>
@@ -74,6 +77,41 @@ struct FightResult {
     std::function<void()> leave = leaveBattle;
 };
 void showResult(Game&, FightResult);
+
+// How a fight against another player has ended, for all features that have such fights. What one lacks is
+// left out. openVersus() plays the fight first:
+//
+//     m_game.server.send(ArenaBattle{rank}, *this, [this, level = m_game.player.m_level](const ArenaFought&
+//     reply) {
+//         const FightersTold& who = reply.summary;
+//         openVersus(m_game, {.fought = reply,
+//             .own = {who.name1, who.attack1},
+//             .foe = {who.name2, who.attack2},
+//             .endurance = 2,
+//             .money = {Silver, Prestige, Experience},
+//             .levelBefore = level});
+//     }, ...);
+struct VersusResult {
+    VersusReply fought;
+    Versus::Fighter own = {};  // The player as he is now, unless told.
+    Versus::Fighter foe = {};
+    int endurance = 0;  // That it took.
+    std::vector<Coin> money = {};  // Which of its coins are told.
+    std::optional<RewardEntry> found = {};  // What the win has brought for sure, besides the cards.
+    bool listsCoins = false;  // All that was won as things in a row, for who has no cards.
+    int levelBefore = 0;  // The fight. When the player's level has risen since, that is told too.
+
+    struct Way {  // Onward, besides the confirm button: to fight again, to see the foe's line-up.
+        std::string title;
+        std::function<void()> go;
+        bool isOpen = true;
+    };
+    std::vector<Way> ways = {};  // Up to two.
+    std::function<void()> turned = {};  // All cards lie open.
+    std::function<void()> leave = leaveBattle;  // After a failure it may be pressed again.
+};
+void showVersus(Game&, VersusResult);
+void openVersus(Game&, VersusResult, FightType = ARENA_FUBEN);
 
 // What a fight has brought, and what it took, is known to the server alone: asks for the player's numbers,
 // and has the lists of his things loaded before their next use.

@@ -45,7 +45,9 @@ void countUp(Label& label, int64_t value)
     }));
 }
 
-void showTitle(Node& place)
+}
+
+void showVictory(Node& place)
 {
     const auto play = [&place](std::string_view name) {
         Figure& figure = place.add(ResMgr::createArma({.armaName = std::string(name), .isRetain = true}));
@@ -54,8 +56,6 @@ void showTitle(Node& place)
     if (ResMgr::isHighEndDevice())
         play("zhandoushengli");
     play("zhandoushengli_zi");
-}
-
 }
 
 void showResult(Game& game, FightResult result)
@@ -86,7 +86,7 @@ void BattleResult::showWin()
         std::min(size().height * 0.58f, size().height + s_aboveTitle - frame.size().height / 2));
     BattleBattleWinLayout it(frame);
     head(it);
-    showTitle(it.tag_title_anim);
+    showVictory(it.tag_title_anim);
 
     const Player& player = m_game.player;
     it.tag_lv.setText(std::to_string(player.m_level));

@@ -5,6 +5,8 @@
 #include "game/Battle/Battle.h"
 #include "utility/ShadeLayer.h"
 
+void showVictory(Node& place);  // The title hangs from its top.
+
 class BattleResult final : public ShadeLayer {
 public:
     BattleResult(Game&, FightResult);

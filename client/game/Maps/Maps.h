@@ -15,6 +15,3 @@ void openStage(Game&, int stage, std::function<void()> closed = {});
 // When today's tries are used up: asks what more of them cost, and buys them. After a failure the field has
 // been asked anew.
 void buyTries(Game&, int stage, const Node& owner, std::function<void()> bought);
-
-// When stamina is short.
-void openStamina(Game&);

@@ -33,7 +33,6 @@ const Sample newWorld("Map, a new world", [](Scene&) {
     game.get<MapModel>().newWorld = 13;  // As after a fight.
     ChangeState(game, GAME_STATE::STATE_FUBEN);
 });
-const Sample stamina("Stamina", [](Scene&) { openStamina(reach(110104)); });
 const Sample field("Field", [](Scene&) { openField(reach(130508), 1305); });
 const Sample tries("Tries", [](Scene&) {
     Game& game = reach(110104);

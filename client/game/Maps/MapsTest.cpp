@@ -207,36 +207,6 @@ TEST_F(MapsTest, TriesAreBoughtOnlyByWhoCanPay)
     EXPECT_TRUE(comes([&] { return !player.sees("0/99"); }, 16ms));
 }
 
-TEST_F(MapsTest, StaminaIsEatenFromTheBagOrBought)
-{
-    const auto stamina = [this] {
-        int now = 0;
-        server.change(visitor, [&](Role& role) { now = role.get<Stamina>().now(); });
-        return now;
-    };
-    server.change(visitor, [](Role& role) {
-        role.get<Purse>().gold = 20;
-        role.get<Stamina>().add(-150);
-    });
-    openStamina(game);
-    ASSERT_TRUE(player.waitFor("20"));
-    player.pass(500ms);
-    player.tap("@Buy");
-    EXPECT_TRUE(comes([&] { return !player.sees("@StaminaShort"); }, 16ms));
-    EXPECT_EQ(game.player.m_strength, 25);
-    EXPECT_EQ(game.player.m_gold, 0);
-
-    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, 4007, 1}); });
-    openStamina(game);
-    ASSERT_TRUE(player.waitFor("30"));  // The next one costs more.
-    player.pass(500ms);
-    player.tap("@Buy");
-    EXPECT_TRUE(player.sees("@PriceEnough"));
-    player.tap("@Use");
-    EXPECT_TRUE(comes([&] { return !player.sees("@StaminaShort"); }, 16ms));
-    EXPECT_EQ(stamina(), 50);
-}
-
 TEST_F(MapsTest, ANewDayIsAskedForBeforeAnythingOpens)
 {
     reach(110103);

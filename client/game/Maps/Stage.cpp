@@ -13,6 +13,7 @@
 #include "game/owned/FormationModel.h"
 #include "game/owned/MapModel.h"
 #include "game/popups/LackBagSpaceLayer.h"
+#include "game/popups/Refreshment.h"
 #include "game/popups/RewardItem.h"
 #include "game/popups/ShengjiLayer.h"
 #include "rules/CampaignRules.h"

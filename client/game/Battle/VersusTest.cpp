@@ -1,0 +1,87 @@
+#include "game/Battle/Battle.h"
+#include "game/PlayerTest.h"
+#include "server/game/fight/SampleFights.h"
+
+namespace {
+
+struct VersusTest : PlayerTest {
+    VersusTest() { enter(); }
+
+    static VersusReply fought(VersusReply::Outcome outcome)
+    {
+        VersusReply reply{.outcome = {{outcome}},
+            .records
+            = {SampleFights::record(SampleFights::team({1, 101, 405}, 60), SampleFights::team({155}, 5), 7)},
+            .coins = {{.id = Silver, .num = 1234}, {.id = Honour, .num = 77}}};
+        if (outcome == VersusReply::Won)
+            reply.cards
+                = {{ITEM_TYPE::cailiao, 4012, 2}, {ITEM_TYPE::daoju, 4016}, {ITEM_TYPE::daoju, 2, 500}};
+        return reply;
+    }
+    VersusResult result(VersusReply reply)
+    {
+        return {.fought = std::move(reply),
+            .foe = {"沈青崖", 5678},
+            .endurance = 2,
+            .money = {Silver},
+            .leave = [this] { left++; }};
+    }
+    int left = 0;
+};
+
+}
+
+TEST_F(VersusTest, TheCardThatIsTurnedHoldsThePlayersPrize)
+{
+    showVersus(game, result(fought(VersusReply::Won)));
+    ASSERT_TRUE(player.waitFor("沈青崖"));
+    EXPECT_TRUE(player.sees("+1234"));
+    EXPECT_FALSE(player.sees("+77"));  // Such fights bring none.
+    tap("@OK");
+    stage.key(Key::Back);
+    EXPECT_EQ(left, 0);
+
+    const auto cards = stage.scene()->find("cards")->children();
+    ASSERT_EQ(cards.size(), 3u);
+    for (const Node* card : {cards[2], cards[0]}) {  // The second one comes too late.
+        const Rect place = card->screenBounds();
+        player.tap(Vec2{place.x + place.width / 2, place.y + place.height / 2});
+    }
+    ASSERT_TRUE(player.waitFor("进阶丹"));
+    EXPECT_FALSE(player.sees("招募令"));
+    ASSERT_TRUE(player.waitFor("招募令"));
+    player.pass(1s);
+    const auto placeOf = [&](std::string_view thing) { return player.find(thing)->screenBounds().x; };
+    EXPECT_LT(placeOf("银币"), placeOf("招募令"));
+    EXPECT_LT(placeOf("招募令"), placeOf("进阶丹"));
+    tap("@OK");
+    EXPECT_EQ(left, 1);
+}
+
+TEST_F(VersusTest, AFightIsWatchedAgainAndItsResultStands)
+{
+    openVersus(game, result(fought(VersusReply::Lost)));
+    Node* battle = stage.scene();
+    ASSERT_TRUE(player.waitFor("@GrowStronger", 120s));
+    tap("@Replay");
+    ASSERT_TRUE(comes([&] { return stage.scene() != battle; }, 16ms));
+    ASSERT_TRUE(comes([&] { return stage.scene() == battle; }, 1s));
+    EXPECT_TRUE(player.sees("@GrowStronger"));
+    tap("@OK");
+    EXPECT_EQ(left, 1);
+}
+
+TEST_F(VersusTest, AWinWithoutCardsIsLeftAtOnceAndANewLevelIsTold)
+{
+    VersusReply reply = fought(VersusReply::Won);
+    reply.cards.clear();
+    game.player.m_level = 15;
+    VersusResult shown = result(std::move(reply));
+    shown.levelBefore = 14;
+    showVersus(game, std::move(shown));
+    ASSERT_TRUE(player.waitFor("15"));
+    rest();
+    stage.key(Key::Back);
+    tap("@OK");
+    EXPECT_EQ(left, 1);
+}

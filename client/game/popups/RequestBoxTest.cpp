@@ -1,0 +1,33 @@
+#include "game/popups/RequestBox.h"
+#include "engine/EditBox.h"
+#include "game/PlayerTest.h"
+#include "game/common.h"
+
+namespace {
+
+struct RequestBoxTest : PlayerTest { };
+
+}
+
+TEST_F(RequestBoxTest, WhatThePlayerWroteIsSentOnceItSaysSomething)
+{
+    std::string sent;
+    const auto open = [&] {
+        RequestBox::open(*stage.scene(), [&](const std::string& words) { sent = words; });
+        ASSERT_TRUE(player.waitFor("@FriendsAC"));
+    };
+    open();
+    tap("@Apply");
+    EXPECT_EQ(sent, common::wordsOf("@ContentTxt"));
+    EXPECT_FALSE(player.sees("@FriendsAC"));
+
+    open();
+    sent.clear();
+    auto& edit = static_cast<EditBox&>(*stage.scene()->find("edit"));
+    edit.setText("嗨");
+    tap("@Apply");
+    EXPECT_EQ(sent, "");
+    edit.setText("幸会");
+    tap("@Apply");
+    EXPECT_EQ(sent, "幸会");
+}
