@@ -8,11 +8,15 @@ namespace Days {
 
 namespace {
 
-std::tm localTime()
+std::time_t now()
 {
-    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    return std::chrono::system_clock::to_time_t(Clock::now());
+}
+
+std::tm localTime(std::time_t moment = now())
+{
     std::tm time{};
-    localtime_r(&now, &time);
+    localtime_r(&moment, &time);
     return time;
 }
 
@@ -20,7 +24,12 @@ std::tm localTime()
 
 int today()
 {
-    const std::tm time = localTime();
+    return of(now());
+}
+
+int of(int64_t moment)
+{
+    const std::tm time = localTime(moment);
     const std::chrono::year_month_day date{std::chrono::year(time.tm_year + 1900),
         std::chrono::month(unsigned(time.tm_mon + 1)), std::chrono::day(unsigned(time.tm_mday))};
     return std::chrono::sys_days(date).time_since_epoch().count();

@@ -119,10 +119,16 @@ Ending::Ending(std::string_view event, Work work)
 
 bool mayAttack(Role& victim, std::string_view feature)
 {
-    if (victim.isMadeUp())
-        return true;
     int& times = (*victim.get<Attacked>().today)[std::string(feature)];
-    return times < s_attacksADay && ++times;
+    return (victim.isMadeUp() || times < s_attacksADay) && ++times;
+}
+
+int attackedToday(Role& victim)
+{
+    int all = 0;
+    for (const auto& [feature, times] : *victim.get<Attacked>().today)
+        all += times;
+    return all;
 }
 
 bool catchUp(World& world)

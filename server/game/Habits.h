@@ -43,5 +43,6 @@ public:
 // Whether this player can be attacked by one of the others, and counts it: whoever is played by somebody is
 // left in peace after three times a day in each feature.
 bool mayAttack(Role& victim, std::string_view feature);
+int attackedToday(Role& victim);  // By the others, in all features.
 
 bool catchUp(World&);  // False: nothing has happened.

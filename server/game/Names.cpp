@@ -28,12 +28,16 @@ bool isIn(char32_t letter, const auto& ranges)
 
 bool Names::allowed(std::string_view name)
 {
+    const size_t length = Utf8::count(name);
+    return length >= 2 && length <= 12 && name.front() != '@' && clean(name);  // A text key would be read.
+}
+
+bool Names::clean(std::string_view text)
+{
     std::u32string letters;
-    for (size_t at = 0; at < name.size();)
-        letters += Utf8::next(name, at);
-    if (letters.size() < 2 || letters.size() > 12 || letters.front() == '@')  // A text key would be read.
-        return false;
-    return !isIn(letters.front(), s_blanks) && !isIn(letters.back(), s_blanks)
+    for (size_t at = 0; at < text.size();)
+        letters += Utf8::next(text, at);
+    return !letters.empty() && !isIn(letters.front(), s_blanks) && !isIn(letters.back(), s_blanks)
         && std::ranges::none_of(letters, [](char32_t letter) { return isIn(letter, s_unseen); })
-        && !holdsBannedWord(name);
+        && !holdsBannedWord(text);
 }

@@ -20,6 +20,7 @@
 #include "server/game/Things.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
+#include "server/game/union/Guild.h"
 
 #include <cmath>
 
@@ -31,7 +32,6 @@ struct Typical {
     static constexpr auto section = "others";
     int count = 0;
     Curve levels, classes, strengthened, books, orbs, pets, petLevels;
-    std::vector<std::string> guilds;
 
     void fields(auto& field)
     {
@@ -43,7 +43,6 @@ struct Typical {
         field("orbs", orbs);
         field("pets", pets);
         field("pet_levels", petLevels);
-        field("guilds", guilds);
     }
 };
 
@@ -256,8 +255,7 @@ void makeOther(World& world, int number, int count)
     profile.level = 0;  // He grows up below.
     profile.resId = woman ? 2 : 1;
     profile.vip = dice.happens(0.4) ? dice.below(10) : 0;
-    const int guilds = int(rules<Typical>().guilds.size());
-    profile.guild = number % 5 == 4 ? 0 : 1 + dice.below(guilds);
+    profile.guild = number % 5 == 4 ? 0 : drawGuild(dice);
     assemble(other);
     growOlder(other);
 }
@@ -284,12 +282,6 @@ void growOlder(World& world)
 const std::vector<int64_t>& others(World& world)
 {
     return world.get<Others>().ids;
-}
-
-std::string guildName(World&, int guild)
-{
-    const auto& guilds = rules<Typical>().guilds;
-    return guild >= 1 && guild <= int(guilds.size()) ? guilds[size_t(guild) - 1] : "";
 }
 
 void train(Role& role, int level, double zeal)

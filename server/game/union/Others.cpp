@@ -1,0 +1,76 @@
+// How the guilds of the others live: people look for one, are let in, move on, and now and then a leader goes
+// on a journey.
+#include "engine/Clock.h"
+#include "server/Dice.h"
+#include "server/game/Days.h"
+#include "server/game/Habits.h"
+#include "server/game/Player.h"
+#include "server/game/union/Members.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using enum GUILD_JOB_TYPE;
+
+bool isLedByOthers(World& world, GuildRecord& guild)
+{
+    return world.find(guild.leader().role)->isMadeUp();
+}
+
+// Half of them like a guild that somebody plays in, if there is one.
+void lookForGuild(Role& other, Dice& dice)
+{
+    constexpr double s_today = 0.3;
+    if (!dice.happens(s_today))
+        return;
+    std::vector<GuildRecord*> open, played;
+    for (auto& [id, guild] : guilds(other.world))
+        if (!guild.isFull())
+            (isLedByOthers(other.world, guild) ? open : played).push_back(&guild);
+    const auto& chosen = !played.empty() && (open.empty() || dice.happens(0.5)) ? played : open;
+    if (!chosen.empty())
+        apply(other, *chosen[size_t(dice.below(int(chosen.size())))]);
+}
+
+// Where somebody plays, it is for him to decide.
+void answerAll(Role& officer, GuildRecord& guild)
+{
+    if (isLedByOthers(officer.world, guild))
+        while (!guild.applications.empty())
+            answer(officer, guild.applications.front().role, !guild.isFull());
+}
+
+void travel(GuildRecord& guild, GuildRecord::Member& member, Dice& dice)
+{
+    constexpr double s_setsOut = 1 / 60.;
+    constexpr int64_t s_longest = 12 * 24 * 60 * 60;
+    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    if (member.goneSince && now - member.goneSince > s_longest)
+        member.goneSince = 0;
+    else if (!member.goneSince && member.job == leader && guild.members.size() > 4
+        && dice.happens(s_setsOut))
+        member.goneSince = now;
+}
+
+const Habit life("guild", {.every = 24h}, [](Role& other) {
+    constexpr double s_movesOn = 1 / 90., s_wantsToLead = 0.4;
+    decideSeats(other.world);
+    Dice dice(uint32_t(other.id * 1000 + Days::today()));
+    GuildRecord* guild = findGuild(other);
+    if (!guild)
+        return lookForGuild(other, dice);
+    GuildRecord::Member& member = *guild->find(other.id);
+    travel(*guild, member, dice);
+    if (member.goneSince)
+        return;
+    if (member.job == normal) {
+        if (dice.happens(s_movesOn))
+            leave(other);
+    } else {
+        answerAll(other, *guild);
+        if (member.job != leader && isLeaderAway(other.world, *guild) && dice.happens(s_wantsToLead))
+            nominate(other);
+    }
+});
+
+}
