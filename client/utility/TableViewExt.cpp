@@ -31,6 +31,12 @@ void TableViewExt::resetCellNum(int num, bool keepOffset)
         toTop();
 }
 
+void TableViewExt::showFromTop(int index)
+{
+    const float wanted = size().height - place(index).top();
+    setOffset({offset().x, std::clamp(wanted, leastOffset().y, mostOffset().y)});
+}
+
 TableViewExt& addRowsOf(Node& place, int count, std::function<void(Node& cell, int index)> show,
     std::function<std::unique_ptr<Node>()> make)
 {

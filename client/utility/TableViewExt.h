@@ -30,6 +30,7 @@ public:
     void reArrangeCell(int num) { setCount(num); }  // The view stays on the same cells.
     void resetCellNum(int num, bool keepOffset = true);  // Otherwise the list begins again at its start.
     void resetListByNumChange(int num) { resetCellNum(num, num == count()); }
+    void showFromTop(int index);  // As far as the list's end allows.
 
 protected:
     void onEnter() override;

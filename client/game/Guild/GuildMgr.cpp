@@ -13,6 +13,7 @@ GuildMgr::GuildMgr(Game& game)
         m_guild = entered.guild.value_or(OwnGuild());
         m_wanted = entered.isLeaderWanted ? entered.wanted : std::nullopt;
         changed.emit();
+        wantedChanged.emit();
     });
     game.server.onReply<OwnGuild>(*this, [this](const OwnGuild& founded) {
         m_isMember = true;
@@ -53,7 +54,7 @@ void GuildMgr::hear()
     });
     server.onReply<LeaderWanted>(*this, [this](const LeaderWanted& wanted) {
         m_wanted = wanted;
-        changed.emit();
+        wantedChanged.emit();
     });
 }
 

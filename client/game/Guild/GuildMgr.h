@@ -18,6 +18,7 @@ public:
     explicit GuildMgr(Game&);
 
     Signal<> changed;
+    Signal<> wantedChanged;  // Whether the guild looks for a leader, and who wants to be it.
 
     bool isMember() const { return m_isMember; }
     const OwnGuild& guild() const { return m_guild; }

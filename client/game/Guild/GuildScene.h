@@ -1,4 +1,4 @@
-// The frame of screens inside the guild, with its own bar below. Its constants are told by GuildMgr:
+// The frame of screens inside the guild, and what they open over each other:
 //
 //     const StateScreen log(GAME_STATE::STATE_GUILD_DYNAMIC, [](StateChange& change) {
 //         enterGuild(change, [&change] {
@@ -7,29 +7,43 @@
 //             });
 //         });
 //     });
+//
+// Their buttons "back" lead to STATE_GUILD.
 #pragma once
 
 #include "game/BaseScene.h"
 #include "game/Guild/GuildMgr.h"
 
-class GuildScene : public BaseScene {
+// The bar below. Who holds an office has one button more.
+class GuildBar : public Node {
 public:
-    enum class Bar { Inside, Land };  // On the guild's land the last button leads home.
-    explicit GuildScene(Game&, const BaseLayer::Params& = {.bgImage = "ui_common/common_bg.png"}, Bar = Bar::Inside);
+    enum class Where { Inside, Land };  // On the guild's land the last button is an arrow.
+    explicit GuildBar(Game&, Where = Where::Inside);
 
 protected:
-    void back() { leave(GAME_STATE::STATE_GUILD); }
+    void onEnter() override;
 
 private:
-    void leave(GAME_STATE);
+    void press(std::string_view button);
+    void openChat();
+    void showDot();
+
+    Game& m_game;
 };
 
-// What the buttons of the land and of the bar open. Each stands in a file of its own.
+class GuildScene : public BaseScene {
+public:
+    explicit GuildScene(Game&, BaseLayer::Params = {.bgImage = "ui_common/common_bg.png"},
+        GuildBar::Where = GuildBar::Where::Inside);
+};
+
 void openWorkshop(Game&);
 void openWelfare(Game&);
 void openStartTimes(Game&);  // Of what starts by itself.
 void openDragonHall(Game&);
+void openManager(Game&);  // What officers do.
+void openText(Game&, Guild::modify::Text);  // The notice or the manifesto, to be written anew.
 
-// Asks an officer whether a building shall be raised for the guild's funds, if they are enough and nothing is
-// lacking. Whoever asks sends it, then writes what has changed into GuildMgr.
+// Asks whether a building shall be raised for the guild's funds, when they are enough and nothing is lacking.
+// Whoever opens it sends that, then writes into GuildMgr what has changed.
 void askToRaise(Game&, GUILD_BUILD_TYPE, const Node& owner, std::function<void()> raise);

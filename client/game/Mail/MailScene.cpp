@@ -74,14 +74,8 @@ private:
         m_layout.emptyLabel.setVisible(m_mails.empty() && !m_hasMore);
         m_list.resetCellNum(int(m_mails.size()) + m_hasMore, false);
         if (!isFirst && before >= 0)
-            showFromTop(before);
+            m_list.showFromTop(before);
         read(kind);
-    }
-    void showFromTop(int index)
-    {
-        const Rect row = m_list.place(index);
-        const float wanted = m_list.size().height - (row.top());
-        m_list.setOffset({m_list.offset().x, std::min(wanted, m_list.mostOffset().y)});
     }
     void read(Mail::Kind kind)
     {

@@ -158,7 +158,9 @@ void handOver(Role& role)
 
 int64_t lastSeen(const Person& person, const GuildRecord::Member& member)
 {
-    return member.goneSince ? member.goneSince : person.lastSeen();
+    return member.goneSince ? member.goneSince
+        : person.isHere()   ? now()
+                            : person.lastSeen();
 }
 
 bool isLeaderAway(World& world, GuildRecord& guild)

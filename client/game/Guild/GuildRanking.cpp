@@ -1,0 +1,68 @@
+// The strongest guilds, and where the player's own stands.
+#include "game/Game.h"
+#include "game/Guild/GuildList.h"
+#include "game/common.h"
+#include "utility/Motion.h"
+#include "utility/ShadeLayer.h"
+#include "utility/TableViewExt.h"
+
+#include "layouts/guild/guild_rank_item.h"
+#include "layouts/guild/guild_rank_layer.h"
+
+namespace {
+
+class RankRow final : public Node {
+public:
+    void refresh(const ListedGuild& guild, int place)
+    {
+        const std::string look = std::to_string(std::min(place, 4)) + ".png";
+        m_layout.itemBg.setPicture("guild_cbg_itemBg_" + look);
+        m_layout.topBg.setPicture("guild_cbg_itemTopBg_" + look);
+        m_layout.topLvBg.setPicture("guild_cbg_itemTopLvBg_" + look);
+        m_layout.markBg.setPicture("guild_cbg_markBg_" + look);
+        m_layout.rank_lbl.setText(place < 4 ? "" : std::to_string(place));
+        m_layout.name_lbl.setText(guild.name);
+        m_layout.level_lbl.setText("LV." + std::to_string(guild.level));
+        m_layout.leader_lbl.setMostWidth(170);
+        m_layout.leader_lbl.setText(guild.leader);
+        m_layout.leaderLevel_lbl.setText("LV." + std::to_string(guild.leaderLevel));
+        m_layout.power_lbl.setText(std::to_string(guild.power));
+    }
+
+private:
+    GuildGuildRankItemLayout m_layout{*this};
+};
+
+class GuildRankLayer final : public ShadeLayer {
+public:
+    explicit GuildRankLayer(Game& game)
+    {
+        m_layout.tag_close.onTap([this] { close(); });
+        popUp(m_frame);
+        game.server.send(
+            Guild::rank(), *this, [this](const GuildRanking& ranking) { show(ranking); },
+            [](const Failure& failure) { failure.tip(); });
+    }
+
+private:
+    void show(const GuildRanking& ranking)
+    {
+        const bool hasGuild = ranking.hasNone == 0;
+        m_layout.myRank_lbl.setText(
+            hasGuild ? std::to_string(ranking.rank) : common::getLanguageString("@NoGuild"));
+        m_layout.myPower_lbl.setText(
+            hasGuild ? std::to_string(ranking.power) : common::getLanguageString("@NotHave"));
+        addRows<RankRow>(m_layout.list_node, int(ranking.list.size()),
+            [list = ranking.list](RankRow& row, int index) { row.refresh(list[size_t(index)], index + 1); });
+    }
+
+    Node& m_frame{addFrame({616, Stage::get().size().height - 130})};
+    GuildGuildRankLayerLayout m_layout{m_frame};
+};
+
+}
+
+void openGuildRanking(Game& game)
+{
+    openPopup(std::make_unique<GuildRankLayer>(game));
+}

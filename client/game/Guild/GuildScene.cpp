@@ -1,0 +1,109 @@
+#include "game/Guild/GuildScene.h"
+
+#include "constant/NoticeKey.h"
+#include "engine/Button.h"
+#include "engine/Layout.h"
+#include "engine/Notices.h"
+#include "game/BottomBtnEvent.h"
+#include "game/GameStateManager.h"
+#include "game/popups/RewardLayerMgr.h"
+#include "network/messages/chat.h"
+#include "utility/ResMgr.h"
+
+namespace {
+
+std::string layoutFor(Game& game, GuildBar::Where where)
+{
+    const bool isOfficer = game.get<GuildMgr>().guild().job != GUILD_JOB_TYPE::normal;
+    return std::string("guild/guild_bottom_frame") + (where == GuildBar::Where::Land ? "_main" : "")
+        + (isOfficer ? "" : "_normal");
+}
+
+// The screen that a button stands for.
+std::string_view chosen(GAME_STATE state)
+{
+    switch (state) {
+    case GAME_STATE::STATE_GUILD_ALLMEMBER:
+    case GAME_STATE::STATE_GUILD_VERIFY:
+        return "member_btn";
+    case GAME_STATE::STATE_GUILD_DYNAMIC:
+        return "dynamic_btn";
+    default:
+        return {};
+    }
+}
+
+}
+
+GuildBar::GuildBar(Game& game, Where where)
+    : m_game(game)
+{
+    Layout(*this, layoutFor(game, where));
+    for (const std::string_view name :
+        {"manager_btn", "member_btn", "chat_btn", "dynamic_btn", "fuli_btn", "back_btn"})
+        if (auto* button = dynamic_cast<Button*>(find(name))) {
+            button->setSound({});  // A locked bar is silent.
+            button->onTap([this, name] { press(name); });
+            button->setSelected(name == chosen(game.currentState));
+        }
+    if (Node* chat = find("chat_btn"))
+        chat->setVisible(game.player.isAppOpen("b_liaotian"));
+}
+
+void GuildBar::onEnter()
+{
+    Notices::post(NoticeKey::UNLOCK_BOTTOM);  // Whoever locked the bars has gone.
+    observe(NoticeKey::CHECK_GUILD_APPLY_NUM, [this] { showDot(); });
+    showDot();
+}
+
+void GuildBar::press(std::string_view button)
+{
+    if (!m_game.get<BottomBtnEvent>().canTouchEnabled)
+        return;
+    ResMgr::playSfx(SFX_NAME::u_queding);
+    if (button == "manager_btn")
+        openManager(m_game);
+    else if (button == "member_btn")
+        ChangeState(m_game, GAME_STATE::STATE_GUILD_ALLMEMBER);
+    else if (button == "chat_btn")
+        openChat();
+    else if (button == "dynamic_btn")
+        ChangeState(m_game, GAME_STATE::STATE_GUILD_DYNAMIC);
+    else if (button == "fuli_btn")
+        openWelfare(m_game);
+    else
+        ChangeState(m_game, GAME_STATE::STATE_MAIN_MENU);
+}
+
+void GuildBar::openChat()
+{
+    m_game.server.send(
+        chat::getGuildId(), *this,
+        [this](const chat::getGuildId::Reply& reply) {
+            constexpr int s_joinFirst = 1700002;
+            if (reply.guild == 0)
+                return ResMgr::showErr(s_joinFirst);
+            RewardLayerMgr::createLayerByType(
+                m_game, RewardLayerMgrType::chatGuild, *Stage::get().scene(), 100);
+        },
+        [](const Failure& failure) { failure.tip(); });
+}
+
+void GuildBar::showDot()
+{
+    if (Node* dot = find("apply_notice"))
+        dot->setVisible(m_game.player.m_guildApplyNum > 0);
+}
+
+static BaseLayer::Params withOwnBar(BaseLayer::Params params)
+{
+    params.ownBottom = true;
+    return params;
+}
+
+GuildScene::GuildScene(Game& game, BaseLayer::Params params, GuildBar::Where where)
+    : BaseScene(game, withOwnBar(std::move(params)))
+{
+    bottom().add<GuildBar>(game, where);
+}
