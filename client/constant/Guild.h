@@ -1,7 +1,12 @@
 // What guilds are made of, as messages and tables number it.
 #pragma once
 
-enum class GUILD_JOB_TYPE { normal = 0, elder = 1, assistant = 2, leader = 3 };  // The assistant is the vice leader.
+enum class GUILD_JOB_TYPE {
+    normal = 0,
+    elder = 1,
+    assistant = 2,
+    leader = 3
+};  // The assistant is the vice leader.
 
 enum class GUILD_BUILD_TYPE {
     dadian = 1,  // Hall. Its level is the guild's.

@@ -20,8 +20,8 @@ struct Room {
 const data_union_union* find(GUILD_BUILD_TYPE building, int level)
 {
     const auto& rows = table<data_union_union>();
-    const auto row = std::ranges::find_if(rows,
-        [&](const data_union_union& row) { return row.type == int(building) && row.level == level; });
+    const auto row = std::ranges::find_if(
+        rows, [&](const data_union_union& row) { return row.type == int(building) && row.level == level; });
     return row == rows.end() ? nullptr : &*row;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/Utf8.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildList.h"
+#include "game/common.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"

@@ -3,6 +3,7 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildList.h"
 #include "game/Guild/GuildScene.h"
+#include "game/common.h"
 #include "utility/ResMgr.h"
 #include "utility/TableViewExt.h"
 

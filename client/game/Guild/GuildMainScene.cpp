@@ -57,11 +57,10 @@ private:
     void bindBuildings()
     {
         using enum GUILD_BUILD_TYPE;
-        for (const auto& [button, building] :
-            {std::pair{&m_layout.tag_dadian_btn, dadian}, {&m_layout.tag_zuofang_btn, zuofang},
-                {&m_layout.tag_shop_btn, shop}, {&m_layout.tag_houshan_btn, houshandidong},
-                {&m_layout.tag_qinglong_btn, qinglong}, {&m_layout.tag_baihu_btn, baihu},
-                {&m_layout.tag_fuben_btn, fuben}})
+        for (const auto& [button, building] : {std::pair{&m_layout.tag_dadian_btn, dadian},
+                 {&m_layout.tag_zuofang_btn, zuofang}, {&m_layout.tag_shop_btn, shop},
+                 {&m_layout.tag_houshan_btn, houshandidong}, {&m_layout.tag_qinglong_btn, qinglong},
+                 {&m_layout.tag_baihu_btn, baihu}, {&m_layout.tag_fuben_btn, fuben}})
             button->onTap([this, building = building] { open(building); });
     }
     void open(GUILD_BUILD_TYPE building)
@@ -76,13 +75,13 @@ private:
         case GUILD_BUILD_TYPE::zuofang:
             return openWorkshop(m_game);
         case GUILD_BUILD_TYPE::shop:
-            return whenOpen(open.ENABLE_GUILD_SHOP,
-                [this] { ChangeState(m_game, GAME_STATE::STATE_GUILD_SHOP); });
+            return whenOpen(
+                open.ENABLE_GUILD_SHOP, [this] { ChangeState(m_game, GAME_STATE::STATE_GUILD_SHOP); });
         case GUILD_BUILD_TYPE::qinglong:
             return whenOpen(open.ENABLE_QINGLONGTANG, [this] { openDragonHall(m_game); });
         case GUILD_BUILD_TYPE::fuben:
-            return whenOpen(open.ENABLE_GUILD_FUBEN,
-                [this] { ChangeState(m_game, GAME_STATE::STATE_GUILD_FUBEN); });
+            return whenOpen(
+                open.ENABLE_GUILD_FUBEN, [this] { ChangeState(m_game, GAME_STATE::STATE_GUILD_FUBEN); });
         default: {
             constexpr int s_closed = 2800001;
             return ResMgr::showErr(s_closed);
@@ -95,8 +94,8 @@ private:
         const OwnGuild& guild = m_guild.guild();
         m_top.guild_name_lbl.setText(guild.name);
         m_top.guild_level_lbl.setText(std::to_string(guild.level));
-        m_top.guild_num_lbl_1.setText(std::to_string(guild.members));
-        m_top.guild_num_lbl_2.setText("/" + std::to_string(guild.room));
+        m_top.guild_num_lbl[0]->setText(std::to_string(guild.members));
+        m_top.guild_num_lbl[1]->setText("/" + std::to_string(guild.room));
         m_top.guild_power_lbl.setText(std::to_string(guild.power));
         m_top.guild_gold_lbl.setText(std::to_string(guild.funds));
         m_top.guild_contribute_lbl.setText(std::to_string(guild.contribution));
@@ -151,8 +150,8 @@ private:
             Guild::zijian{m_guild.guild().leader}, *this,
             [](const LeaderWanted&) {
                 constexpr int s_begun = 6;
-                openPopup(
-                    std::make_unique<MsgBox>(MsgBox::Params{.content = table<data_ui_ui>()[s_begun].content}));
+                openPopup(std::make_unique<MsgBox>(
+                    MsgBox::Params{.content = table<data_ui_ui>()[s_begun].content}));
             },
             [](const Failure& failure) { failure.tip(); });
     }
@@ -165,15 +164,14 @@ private:
 const StateScreen entered(GAME_STATE::STATE_GUILD, {OPENCHECK_TYPE::Guild}, [](StateChange& change) {
     change.ask(Guild::main(), [&change](const GuildEntered& guild) {
         if (guild.isMember)
-            change.show(
-                std::make_unique<GuildMainScene>(change.game, change.message<GUILD_BUILD_TYPE>()));
+            change.show(std::make_unique<GuildMainScene>(change.game, change.message<GUILD_BUILD_TYPE>()));
         else
             showGuilds(change, guild);
     });
 });
 const StateScreen founded(GAME_STATE::STATE_GUILD_MAINSCENE, [](StateChange& change) {
-    enterGuild(
-        change, [&change] { change.show(std::make_unique<GuildMainScene>(change.game, GUILD_BUILD_TYPE())); });
+    enterGuild(change,
+        [&change] { change.show(std::make_unique<GuildMainScene>(change.game, GUILD_BUILD_TYPE())); });
 });
 
 }

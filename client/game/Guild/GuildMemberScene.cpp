@@ -5,7 +5,9 @@
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/MemberLayer.h"
 #include "game/Guild/MemberRows.h"
+#include "game/common.h"
 #include "network/messages/friend.h"
+#include "utility/Func.h"
 #include "utility/ResMgr.h"
 #include "utility/TableViewExt.h"
 
@@ -35,7 +37,8 @@ public:
               }))
     {
         m_tabs.back_btn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_GUILD); });
-        CtrlBtnGroupAsMenu(m_tabs.tab, [this](int chosen) { ask(Tab(chosen)); }, tab);
+        CtrlBtnGroupAsMenu(
+            m_tabs.tab, [this](int chosen) { ask(Tab(chosen)); }, tab);
         m_layout.time_btn.onTap([this] { sort(true); });
         m_layout.default_btn.onTap([this] { sort(false); });
         m_layout.refuseAll_btn.onTap([this] { refuseAll(); });
@@ -51,8 +54,8 @@ public:
     {
         m_now = reply.now / 1000;
         m_all = reply.list;
-        const auto own = std::ranges::find_if(
-            m_all, [this](const GuildMember& member) { return m_game.player.checkIsSelfByAcc(member.account); });
+        const auto own = std::ranges::find_if(m_all,
+            [this](const GuildMember& member) { return m_game.player.checkIsSelfByAcc(member.account); });
         arrange(m_all, own == m_all.end() ? "" : std::string(own->account), m_now);
         m_members.resetListByNumChange(int(m_all.size()));
         m_members.reloadData();
@@ -106,16 +109,16 @@ private:
     void hearOfMembers()
     {
         RequestHelper& server = m_game.server;
-        server.onReply<Guild::setPosition>(*this, [this](const GuildDone& done, const Guild::setPosition& asked) {
-            if (done.success == 0)
-                change([&](const GuildMember& member) { return member.id == asked.member; },
-                    [&](GuildMember& member) { member.job = asked.job; });
-        });
-        server.onReply<friend_::applyFriend>(
-            *this, [this](const auto&, const friend_::applyFriend& asked) {
-                change([&](const GuildMember& member) { return member.account == asked.account; },
-                    [](GuildMember& member) { member.isFriend = GuildMember::Friend::Asked; });
+        server.onReply<Guild::setPosition>(
+            *this, [this](const GuildDone& done, const Guild::setPosition& asked) {
+                if (done.success == 0)
+                    change([&](const GuildMember& member) { return member.id == asked.member; },
+                        [&](GuildMember& member) { member.job = asked.job; });
             });
+        server.onReply<friend_::applyFriend>(*this, [this](const auto&, const friend_::applyFriend& asked) {
+            change([&](const GuildMember& member) { return member.account == asked.account; },
+                [](GuildMember& member) { member.isFriend = GuildMember::Friend::Asked; });
+        });
         server.onReply<Guild::kcikRole>(*this, [this](const GuildDone& done, const Guild::kcikRole& asked) {
             if (done.success != 0)
                 return;

@@ -2,6 +2,7 @@
 
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildList.h"
+#include "game/common.h"
 #include "network/messages/union/members.h"
 #include "rules/GuildRules.h"
 

@@ -44,7 +44,8 @@ private:
     Life m_life;
 };
 
-// On the way to a screen inside the guild: goes on once its record is there. Who has no guild sees the others'.
+// On the way to a screen inside the guild: goes on once its record is there. Who has no guild sees the
+// others'.
 void enterGuild(StateChange&, std::function<void()> then);
 
 std::string_view buildingName(GUILD_BUILD_TYPE);  // A text key, as

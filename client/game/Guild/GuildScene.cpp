@@ -1,6 +1,7 @@
 #include "game/Guild/GuildScene.h"
 
 #include "constant/NoticeKey.h"
+#include "constant/SfxName.h"
 #include "engine/Button.h"
 #include "engine/Layout.h"
 #include "engine/Notices.h"
@@ -8,6 +9,7 @@
 #include "game/GameStateManager.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "network/messages/chat.h"
+#include "utility/Effects.h"
 #include "utility/ResMgr.h"
 
 namespace {

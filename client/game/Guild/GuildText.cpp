@@ -2,8 +2,10 @@
 #include "data/data_config_union_config_union.h"
 #include "engine/Utf8.h"
 #include "game/Guild/GuildScene.h"
+#include "game/common.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
+#include "utility/ShadeLayer.h"
 
 #include "layouts/guild/guild_modify_msgBox.h"
 
@@ -17,7 +19,8 @@ public:
     {
         const bool isNotice = text == Guild::modify::Notice;
         const OwnGuild& guild = game.get<GuildMgr>().guild();
-        m_layout.titleLabel.setText(common::getLanguageString(isNotice ? "@GuildBroader" : "@GuildAnoncement"));
+        m_layout.titleLabel.setText(
+            common::getLanguageString(isNotice ? "@GuildBroader" : "@GuildAnoncement"));
         m_layout.limit_lbl.setText(common::getLanguageString("@GuildTextLimit", most()));
         m_layout.editBox.setText(isNotice ? guild.notice : guild.manifesto);
         m_layout.confirmBtn.onTap([this] { confirm(); });

@@ -5,7 +5,6 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildMgr.h"
 #include "game/common.h"
-#include "game/popups/RequestBox.h"
 #include "network/messages/friend.h"
 #include "utility/Icon.h"
 #include "utility/Motion.h"
@@ -72,8 +71,8 @@ private:
     void showMember()
     {
         constexpr float s_room = 240;
-        m_layout.node<Icon>("headIcon").refreshIcon(
-            {.type = ITEM_TYPE::xiake, .id = m_member.resId, .cls = m_member.cls});
+        m_layout.node<Icon>("headIcon")
+            .refreshIcon({.type = ITEM_TYPE::xiake, .id = m_member.resId, .cls = m_member.cls});
         m_layout.node<Label>("name_lbl").setMostWidth(s_room);
         m_layout.node<Label>("name_lbl").setText(m_member.name);
         m_layout.node<Label>("level_lbl").setText("LV." + std::to_string(m_member.level));
@@ -97,15 +96,13 @@ private:
         enum : int { AlreadyAsked = 2900018, Asked = 3200115 };
         if (m_member.isFriend == GuildMember::Friend::Asked)
             return ResMgr::showErr(AlreadyAsked);
-        RequestBox::open(*this, [this](const std::string& words) {
-            m_game.server.send(
-                friend_::applyFriend{words, m_member.account}, *this,
-                [this](const friend_::applyFriend::Reply& reply) {
-                    ResMgr::showErr(reply.result == 1 ? Asked : AlreadyAsked);
-                    m_member.isFriend = GuildMember::Friend::Asked;
-                },
-                [](const Failure& failure) { failure.tip(); });
-        });
+        m_game.server.send(
+            friend_::applyFriend{{}, m_member.account}, *this,
+            [this](const friend_::applyFriend::Reply& reply) {
+                ResMgr::showErr(reply.result == 1 ? Asked : AlreadyAsked);
+                m_member.isFriend = GuildMember::Friend::Asked;
+            },
+            [](const Failure& failure) { failure.tip(); });
     }
     void appoint(GUILD_JOB_TYPE job)
     {

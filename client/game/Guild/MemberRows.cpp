@@ -55,7 +55,8 @@ std::string seenWords(int64_t seen, int64_t now)
 {
     if (isThere(seen, now))
         return getLanguageString("@OnTime");
-    const int64_t days = daysSince(seen, now), most = table<data_config_union_config_union>()[1].guild_online_day_max;
+    const int64_t days = daysSince(seen, now),
+                  most = table<data_config_union_config_union>()[1].guild_online_day_max;
     if (days <= 0)
         return getLanguageString("@OffTime");
     return getLanguageString(days > most ? "@OfflineDaysOver" : "@OffTime")
@@ -70,7 +71,8 @@ std::string giftWords(const GuildMember& member, int64_t now)
     if (!member.lastGift)
         return {};
     const int64_t days = daysSince(*member.lastGift / 1000, now);
-    return days > 0 ? std::to_string(days) + getLanguageString("@NoTRdays") : getLanguageString("@TodayNotTR");
+    return days > 0 ? std::to_string(days) + getLanguageString("@NoTRdays")
+                    : getLanguageString("@TodayNotTR");
 }
 
 std::string ageWords(int64_t applied, int64_t now)

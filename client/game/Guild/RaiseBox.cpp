@@ -3,6 +3,7 @@
 #include "rules/GuildRules.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
+#include "utility/ShadeLayer.h"
 #include "utility/TipLabel.h"
 
 #include "layouts/guild/guild_build_levelup_msgBox.h"

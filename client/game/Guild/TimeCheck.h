@@ -1,5 +1,6 @@
-// A time that is left until the server decides something. Once it is over the server is asked, without covering
-// the screen, until it has an answer. That one tells how many seconds are left after all, or nothing any more:
+// A time that is left until the server decides something. Once it is over the server is asked, without
+// covering the screen, until it has an answer. That one tells how many seconds are left after all, or nothing
+// any more:
 //
 //     checkTime(m_game, m_layout.time, reply.seconds, Guild::updateUnionLeader(),
 //         [this](const SeatTime& time) { return time.seconds; });

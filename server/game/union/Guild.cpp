@@ -54,10 +54,10 @@ void settle(GuildRecord& guild, const std::vector<const Person*>& members, Dice&
     for (const Person* person : members) {
         const size_t place = guild.members.size(), all = members.size();
         guild.members.push_back({.role = person->id,
-            .job = place == 0            ? leader
-                : place < 1 + all / 10   ? assistant
-                : place < 1 + all / 4    ? elder
-                                         : normal,
+            .job = place == 0          ? leader
+                : place < 1 + all / 10 ? assistant
+                : place < 1 + all / 4  ? elder
+                                       : normal,
             .given = int64_t(person->level * person->level * dice.between(0.5, 4))});
         levels += person->level;
     }

@@ -1,5 +1,5 @@
-// The guilds of a server. Those of the others are there from the beginning, and go on by what their members do.
-// Who acts in his guild is asked for by what he must be at least:
+// The guilds of a server. Those of the others are there from the beginning, and go on by what their members
+// do. Who acts in his guild is asked for by what he must be at least:
 //
 //     GuildRecord& guild = guildOf(role, GUILD_JOB_TYPE::assistant);  // Refuses everybody below.
 //     if (guild.funds < cost)
@@ -107,7 +107,8 @@ GuildRecord& guildOf(Role&, GUILD_JOB_TYPE least = GUILD_JOB_TYPE::normal);
 void contribute(Role&, int contribution);
 
 // What happens in a guild, as its members read it.
-enum class GuildNews {  // Rows of data_union_dongtai_union_dongtai. Behind each stand its words after the name.
+enum class GuildNews {  // Rows of data_union_dongtai_union_dongtai. Behind each stand its words after the
+                        // name.
     Joined = 1,
     Left = 2,
     SilverGiven = 3,  // Silver, contribution, funds

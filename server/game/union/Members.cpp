@@ -139,7 +139,7 @@ void appoint(Role& member, GUILD_JOB_TYPE job)
         return;
     before = job;
     note(member,
-        job == assistant    ? GuildNews::IsVice
+        job == assistant   ? GuildNews::IsVice
             : job == elder ? GuildNews::IsElder
                            : GuildNews::LaidDown);
 }
@@ -158,9 +158,7 @@ void handOver(Role& role)
 
 int64_t lastSeen(const Person& person, const GuildRecord::Member& member)
 {
-    return member.goneSince ? member.goneSince
-        : person.isHere()   ? now()
-                            : person.lastSeen();
+    return member.goneSince ? member.goneSince : person.isHere() ? now() : person.lastSeen();
 }
 
 bool isLeaderAway(World& world, GuildRecord& guild)

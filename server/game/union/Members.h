@@ -17,7 +17,8 @@ void putOut(Role& member);
 void appoint(Role& member, GUILD_JOB_TYPE);  // To anything but leader.
 void handOver(Role& leader);  // To the vice leader who has given most. Refuses when there is none.
 
-// When a leader hasn't been seen for days, whoever wants his seat says so. A day after the first it is decided.
+// When a leader hasn't been seen for days, whoever wants his seat says so. A day after the first it is
+// decided.
 int64_t lastSeen(const Person&, const GuildRecord::Member&);  // In seconds since 1970.
 bool isLeaderAway(World&, GuildRecord&);
 void nominate(Role&);

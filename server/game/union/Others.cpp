@@ -47,8 +47,7 @@ void travel(GuildRecord& guild, GuildRecord::Member& member, Dice& dice)
     const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
     if (member.goneSince && now - member.goneSince > s_longest)
         member.goneSince = 0;
-    else if (!member.goneSince && member.job == leader && guild.members.size() > 4
-        && dice.happens(s_setsOut))
+    else if (!member.goneSince && member.job == leader && guild.members.size() > 4 && dice.happens(s_setsOut))
         member.goneSince = now;
 }
 

@@ -35,7 +35,8 @@ GuildEntered enter(Role& role, const Guild::main& message)
 GuildPage search(Role& role, const Guild::search& message)
 {
     auto found = ranking(role);
-    std::erase_if(found, [&](const ListedGuild& guild) { return guild.name.find(message.unionName) == std::string::npos; });
+    std::erase_if(found,
+        [&](const ListedGuild& guild) { return guild.name.find(message.unionName) == std::string::npos; });
     GuildPage reply{.total = int(found.size())};
     reply.list = page(std::move(found), message.startIndex, message.total);
     if (const GuildRecord* guild = findGuild(role))

@@ -1,10 +1,8 @@
-#include "network/messages/union/members.h"
 #include "engine/Clock.h"
-#include "network/messages/chat.h"
+#include "network/messages/union/members.h"
 #include "server/Handler.h"
 #include "server/game/Adds.h"
 #include "server/game/Habits.h"
-#include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/union/Members.h"
 
@@ -53,13 +51,7 @@ GuildDone exit(Role& role, const Guild::exitUnion& message)
     return {};
 }
 
-chat::getGuildId::Reply guildId(Role& role, const chat::getGuildId&)
-{
-    return {role.get<Profile>().guild};
-}
-
 const Handler listing(list);
 const Handler leaving(exit);
-const Handler telling(guildId);
 
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "constant/Guild.h"
+#include "network/Message.h"
 #include "network/messages/PlayerNumbers.h"
 
 #include <tuple>
