@@ -162,6 +162,7 @@ private:
 };
 
 const StateScreen entered(GAME_STATE::STATE_GUILD, {OPENCHECK_TYPE::Guild}, [](StateChange& change) {
+    change.game.get<GuildMgr>();  // Hears the answer.
     change.ask(Guild::main(), [&change](const GuildEntered& guild) {
         if (guild.isMember)
             change.show(std::make_unique<GuildMainScene>(change.game, change.message<GUILD_BUILD_TYPE>()));

@@ -84,6 +84,7 @@ const Sample applicants("Guild applicants", [](Scene&) {
 void overLand(GUILD_JOB_TYPE job, void (*show)(Game&))
 {
     Game& game = guildSample(job);
+    game.get<GuildMgr>();
     game.server.send(
         Guild::main(), *Stage::get().scene(), [&game, show](const GuildEntered&) { show(game); },
         [](const Failure&) {});

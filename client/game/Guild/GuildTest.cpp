@@ -72,7 +72,7 @@ TEST_F(GuildTest, WhoAppliesIsAnsweredWithinADayAndHasOneGuild)
     }),
         1);
     ChangeState(game, GAME_STATE::STATE_MAIL);
-    tap("@MailSystem");
+    tap("@MailNotices");
     EXPECT_TRUE(player.waitFor("同意了您的申请"));
 }
 
@@ -80,7 +80,8 @@ TEST_F(GuildTest, WhoLeavesKeepsHisContributionAndWaitsADay)
 {
     open(normal);
     tapNamed("member_btn");
-    tap("@GuildAffairs");
+    ASSERT_TRUE(player.waitFor("@GuildAffairs"));
+    player.tap(scene().find("job_btn")->screenBounds().middle());  // He stands first himself.
     tap("@GuildLeave");
     tap("@Confirm");
     ASSERT_TRUE(player.waitFor("@GuildList"));

@@ -147,9 +147,9 @@ GuildRecord& guildOf(Role& role, GUILD_JOB_TYPE least)
 {
     GuildRecord* guild = findGuild(role);
     if (!guild)
-        refuse(Error::NoGuild);
+        refuse(GuildError::NoGuild);
     if (guild->find(role.id)->job < least)
-        refuse(Error::NoOffice);
+        refuse(GuildError::NoOffice);
     return *guild;
 }
 

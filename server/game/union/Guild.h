@@ -80,9 +80,9 @@ struct GuildRecord {
     }
 };
 
-namespace Error {
+namespace GuildError {
 enum : int {
-    GuildFull = 2900001,
+    Full = 2900001,
     HasGuild = 2900005,
     LeftGuild = 2900006,  // A short while ago.
     NameTaken = 2900007,
@@ -90,8 +90,8 @@ enum : int {
     NoOffice = 2900010,  // For what he wants to do.
     NotOnList = 2900011,  // Any more.
     LeaderIsHere = 2900012,
-    GuildIsGone = 2900013,
-    GuildFullForMore = 2900020,
+    IsGone = 2900013,
+    FullForMore = 2900020,
     NoGuild = 1700002,
 };
 }

@@ -54,16 +54,16 @@ void lead(GuildRecord& guild, Role& next)
 void checkFree(Role& role)
 {
     if (role.get<Profile>().guild)
-        refuse(Error::HasGuild);
+        refuse(GuildError::HasGuild);
     if (now() < role.get<FormerGuild>().left + rules<Times>().restHours * s_hour)
-        refuse(Error::LeftGuild);
+        refuse(GuildError::LeftGuild);
 }
 
 void apply(Role& role, GuildRecord& guild)
 {
     checkFree(role);
     if (guild.isFull())
-        refuse(Error::GuildFull);
+        refuse(GuildError::Full);
     if (!std::ranges::count(guild.applications, role.id, &GuildRecord::Application::role))
         guild.applications.push_back({role.id, now()});
 }
@@ -86,7 +86,7 @@ void answer(Role& officer, int64_t applicant, bool accepted)
     GuildRecord& guild = guildOf(officer, elder);
     Role* role = officer.world.find(applicant);
     if (!role || !takeBack(*role, guild))
-        refuse(Error::NotOnList);
+        refuse(GuildError::NotOnList);
     if (accepted)
         join(*role, guild);
     sendMail(*role, accepted ? Letter::GuildAccepts : Letter::GuildDeclines, {guild.name});
@@ -95,9 +95,9 @@ void answer(Role& officer, int64_t applicant, bool accepted)
 void join(Role& role, GuildRecord& guild, GUILD_JOB_TYPE job)
 {
     if (role.get<Profile>().guild)
-        refuse(Error::NotOnList);
+        refuse(GuildError::NotOnList);
     if (guild.isFull())
-        refuse(Error::GuildFullForMore);
+        refuse(GuildError::FullForMore);
     for (auto& [id, other] : guilds(role.world))
         takeBack(role, other);
     guild.members.push_back({.role = role.id, .job = job});
@@ -113,7 +113,7 @@ void leave(Role& role)
         guilds(role.world).erase(guild.id);
     } else {
         if (guild.leader().role == role.id)
-            handOver(role);
+            passSeat(role);
         std::erase(guild.nominees, role.id);
         std::erase_if(guild.members, [&](const auto& member) { return member.role == role.id; });
         note(role, GuildNews::Left);
@@ -144,7 +144,7 @@ void appoint(Role& member, GUILD_JOB_TYPE job)
                            : GuildNews::LaidDown);
 }
 
-void handOver(Role& role)
+void passSeat(Role& role)
 {
     GuildRecord& guild = guildOf(role, leader);
     const GuildRecord::Member* next = nullptr;
@@ -152,7 +152,7 @@ void handOver(Role& role)
         if (member.job == assistant && (!next || member.given > next->given))
             next = &member;
     if (!next)
-        refuse(Error::NoVice);
+        refuse(GuildError::NoVice);
     lead(guild, *role.world.find(next->role));
 }
 
@@ -173,7 +173,7 @@ void nominate(Role& role)
 {
     GuildRecord& guild = guildOf(role);
     if (guild.leader().role == role.id || !isLeaderAway(role.world, guild))
-        refuse(Error::LeaderIsHere);
+        refuse(GuildError::LeaderIsHere);
     if (std::ranges::count(guild.nominees, role.id))
         return;
     if (guild.nominees.empty())

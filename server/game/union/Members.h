@@ -15,7 +15,7 @@ void join(Role&, GuildRecord&, GUILD_JOB_TYPE = GUILD_JOB_TYPE::normal);
 void leave(Role&);  // A leader's seat passes to a vice leader; with its last member a guild is gone.
 void putOut(Role& member);
 void appoint(Role& member, GUILD_JOB_TYPE);  // To anything but leader.
-void handOver(Role& leader);  // To the vice leader who has given most. Refuses when there is none.
+void passSeat(Role& leader);  // To the vice leader who has given most. Refuses when there is none.
 
 // When a leader hasn't been seen for days, whoever wants his seat says so. A day after the first it is
 // decided.

@@ -32,14 +32,6 @@ void lookForGuild(Role& other, Dice& dice)
         apply(other, *chosen[size_t(dice.below(int(chosen.size())))]);
 }
 
-// Where somebody plays, it is for him to decide.
-void answerAll(Role& officer, GuildRecord& guild)
-{
-    if (isLedByOthers(officer.world, guild))
-        while (!guild.applications.empty())
-            answer(officer, guild.applications.front().role, !guild.isFull());
-}
-
 void travel(GuildRecord& guild, GuildRecord::Member& member, Dice& dice)
 {
     constexpr double s_setsOut = 1 / 60.;
@@ -58,18 +50,21 @@ const Habit life("guild", {.every = 24h}, [](Role& other) {
     GuildRecord* guild = findGuild(other);
     if (!guild)
         return lookForGuild(other, dice);
-    GuildRecord::Member& member = *guild->find(other.id);
-    travel(*guild, member, dice);
+    travel(*guild, *guild->find(other.id), dice);
+    const GuildRecord::Member member = *guild->find(other.id);
     if (member.goneSince)
         return;
     if (member.job == normal) {
         if (dice.happens(s_movesOn))
             leave(other);
-    } else {
-        answerAll(other, *guild);
-        if (member.job != leader && isLeaderAway(other.world, *guild) && dice.happens(s_wantsToLead))
-            nominate(other);
+        return;
     }
+    if (!isLedByOthers(other.world, *guild))  // Where somebody plays, it is for him to decide.
+        return;
+    while (!guild->applications.empty())
+        answer(other, guild->applications.front().role, !guild->isFull());
+    if (member.job != leader && isLeaderAway(other.world, *guild) && dice.happens(s_wantsToLead))
+        nominate(other);
 });
 
 }

@@ -25,7 +25,7 @@ GuildDone applyOrTakeBack(Role& role, const Guild::apply& message)
     checkOpen(role);
     GuildRecord* guild = findGuild(role.world, message.id);
     if (!guild)
-        refuse(Error::GuildIsGone);
+        refuse(GuildError::IsGone);
     if (message.type == 1) {
         takeBack(role, *guild);
         return {};
@@ -48,7 +48,7 @@ OwnGuild create(Role& role, const Guild::create& message)
         refuse(BadWords);
     for (const auto& [id, guild] : guilds(role.world))
         if (guild.name == message.name)
-            refuse(Error::NameTaken);
+            refuse(GuildError::NameTaken);
     pay(role, {.id = Money::gold, .num = limits().create_guild_need_gold}, TooDear);
     join(role, found(role.world, message.name), GUILD_JOB_TYPE::leader);
     OwnGuild guild = ownGuild(role);

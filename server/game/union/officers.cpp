@@ -52,7 +52,7 @@ GuildDone refuseEverybody(Role& role, const Guild::refuseAll&)
 Role& other(Role& role, int64_t id)
 {
     if (id == role.id || !guildOf(role).find(id))
-        refuse(Error::NotOnList);
+        refuse(GuildError::NotOnList);
     return *role.world.find(id);
 }
 
@@ -71,7 +71,7 @@ GuildDone kick(Role& role, const Guild::kcikRole& message)
     Role& member = other(role, message.member);
     const bool isLeader = guild.leader().role == role.id;
     if (!isLeader && guild.find(member.id)->job != normal)  // Officers go by the leader's word alone.
-        refuse(Error::NoOffice);
+        refuse(GuildError::NoOffice);
     putOut(member);
     return {};
 }

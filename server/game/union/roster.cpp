@@ -46,7 +46,7 @@ GuildMembers list(Role& role, const Guild::showAllMember&)
 GuildDone exit(Role& role, const Guild::exitUnion& message)
 {
     if (guildOf(role).id != message.uid)
-        refuse(Error::NoGuild);
+        refuse(GuildError::NoGuild);
     leave(role);
     return {};
 }

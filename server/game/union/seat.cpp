@@ -13,7 +13,7 @@ int secondsLeft(const GuildRecord& guild)
 LeaderWanted claim(Role& role, const Guild::zijian& message)
 {
     if (std::to_string(guildOf(role).leader().role) != message.leaderId)  // He has gone meanwhile.
-        refuse(Error::LeaderIsHere);
+        refuse(GuildError::LeaderIsHere);
     nominate(role);
     return *leaderWanted(role);
 }
@@ -27,7 +27,7 @@ SeatTime decide(Role& role, const Guild::updateUnionLeader&)
 
 GuildDone giveWay(Role& role, const Guild::demise&)
 {
-    handOver(role);
+    passSeat(role);
     return {};
 }
 
