@@ -8,7 +8,6 @@
 #include "game/BottomBtnEvent.h"
 #include "game/GameStateManager.h"
 #include "game/popups/RewardLayerMgr.h"
-#include "network/messages/chat.h"
 #include "utility/Effects.h"
 #include "utility/ResMgr.h"
 
@@ -69,27 +68,13 @@ void GuildBar::press(std::string_view button)
     else if (button == "member_btn")
         ChangeState(m_game, GAME_STATE::STATE_GUILD_ALLMEMBER);
     else if (button == "chat_btn")
-        openChat();
+        RewardLayerMgr::createLayerByType(m_game, RewardLayerMgrType::chatGuild, *Stage::get().scene(), 100);
     else if (button == "dynamic_btn")
         ChangeState(m_game, GAME_STATE::STATE_GUILD_DYNAMIC);
     else if (button == "fuli_btn")
         openWelfare(m_game);
     else
         ChangeState(m_game, GAME_STATE::STATE_MAIN_MENU);
-}
-
-void GuildBar::openChat()
-{
-    m_game.server.send(
-        chat::getGuildId(), *this,
-        [this](const chat::getGuildId::Reply& reply) {
-            constexpr int s_joinFirst = 1700002;
-            if (reply.guild == 0)
-                return ResMgr::showErr(s_joinFirst);
-            RewardLayerMgr::createLayerByType(
-                m_game, RewardLayerMgrType::chatGuild, *Stage::get().scene(), 100);
-        },
-        [](const Failure& failure) { failure.tip(); });
 }
 
 void GuildBar::showDot()

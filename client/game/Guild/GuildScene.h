@@ -25,7 +25,6 @@ protected:
 
 private:
     void press(std::string_view button);
-    void openChat();
     void showDot();
 
     Game& m_game;
