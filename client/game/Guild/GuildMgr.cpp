@@ -83,7 +83,7 @@ std::string GuildMgr::lacking(GUILD_BUILD_TYPE building) const
     if (!need || GuildRules::highest(need->building) == 0 || level(need->building) >= need->level)
         return {};
     return common::getLanguageString("@GuildBuildingLvMax")
-        + common::getLanguageString(buildingName(need->building)) + common::getLanguageString("@Level", "");
+        + common::getLanguageString(buildingName(need->building)) + common::getLanguageString("@Level");
 }
 
 void enterGuild(StateChange& change, std::function<void()> then)
