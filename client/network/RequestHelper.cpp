@@ -3,6 +3,7 @@
 #include "data/data_error_error.h"
 #include "data/data_langinfo.h"
 #include "engine/Log.h"
+#include "network/InVain.h"
 #include "network/Servers.h"
 #include "network/messages/usr.h"
 
@@ -65,12 +66,22 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
     if (waited)
         Voice::get().wait();
     const auto kept = std::make_shared<const Asked>(std::move(asked));
+    const auto undo = waited && !kept->touched.empty() ? std::exchange(ifInVain, {}) : nullptr;
     if (!kept->touched.empty() && !m_doubted.empty())
-        return makeSure([this, kept, waited] { fail(*kept, waited, {.why = Failure::Unsent}); });
+        return makeSure([this, kept, waited, undo] {
+            if (undo)
+                undo();
+            fail(*kept, waited, {.why = Failure::Unsent});
+        });
     if (!m_session.m_uid.empty())
         message.set("acc", m_session.m_uid).set("serverKey", m_session.m_serverKey);
     GameHTTPNetWork::SendRequest(std::move(message), m_session, address, life(), kept->read,
-        [this, waited, kept](const GameHTTPNetWork::Outcome& outcome) { end(*kept, waited, outcome); });
+        [this, waited, kept, undo](const GameHTTPNetWork::Outcome& outcome) {
+            using Kind = GameHTTPNetWork::Outcome::Kind;
+            if (undo && (outcome.kind == Kind::Refused || outcome.kind == Kind::Unsent))
+                undo();
+            end(*kept, waited, outcome);
+        });
 }
 
 void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::Outcome& outcome)

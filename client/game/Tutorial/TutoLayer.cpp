@@ -5,6 +5,7 @@
 #include "engine/Notices.h"
 #include "engine/Utf8.h"
 #include "game/Game.h"
+#include "network/InVain.h"
 #include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
@@ -95,7 +96,7 @@ private:
     static bool isRight(int place) { return place % 2 == 0; }
     Vec2 at(int place) const
     {
-        constexpr std::array s_heights{0.4375f, 0.25f, 0.7f};
+        constexpr std::array s_heights{0.4375f, 0.25f, 0.7f, 0.035f};  // The last below a window.
         return {size().width * (isRight(place) ? 0.8f : 0.2f),
             size().height * s_heights.at(size_t(place - 1) / 2)};
     }
@@ -259,6 +260,7 @@ void TutoLayer::finish(const Step& done)
         after(s_longest, ResMgr::removeTutoMask);
     }
     m_next = m_game.get<TutoMgr>().finish(done);
+    after(0s, [] { ifInVain = {}; });  // What is pressed sends its action at once.
 }
 
 void TutoLayer::skip()

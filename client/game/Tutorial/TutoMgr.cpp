@@ -4,6 +4,7 @@
 #include "game/Game.h"
 #include "game/OpenCheck.h"
 #include "game/Tutorial/TutoLayer.h"
+#include "network/InVain.h"
 #include "network/messages/help.h"
 #include "utility/Guide.h"
 
@@ -92,6 +93,8 @@ const TutoMgr::Step* TutoMgr::finish(const Step& step)
         if (action[0] == Follow)
             next = table<data_tutorial_tutorial>().find(action[1]);
     }
+    if (step.trigger[0] == m_game.player.m_level)  // One that can be shown again.
+        ifInVain = m_game.life().bind([this, &step] { m_plot = step.trigger[1]; });
     return next;
 }
 
@@ -107,6 +110,7 @@ void TutoMgr::skip()
 
 bool TutoMgr::show()
 {
+    ifInVain = {};  // What is pressed from now on is another matter.
     if (m_plot >= s_noGuide)
         return false;
     freeScreen();  // The layer itself holds off touches, for as long as it points at something.

@@ -3,6 +3,7 @@
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
+#include "network/messages/fmt.h"
 #include "network/messages/help.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -144,6 +145,26 @@ TEST_F(TutorialTest, ANewClassIsLearntToTheLastStep)
         player.tapNamed("arrow");
     }
     EXPECT_TRUE(comes([&] { return guide().plot() == 610; }, 16ms));
+}
+
+TEST_F(TutorialTest, WhatTheServerRefusedIsTaughtAgain)
+{
+    server.change(visitor, [](Role& role) { give(role, {{ITEM_TYPE::xiake, 501}}); });
+    comeHome(2, 40);
+    server.refuse<embattle>();
+    for (const char* words : {"来这儿叫个伴", "你旁边空着", "这个影子等半天了", "杜撑篙在呢"}) {
+        ASSERT_TRUE(player.waitFor(words)) << words;
+        player.pass(1s);
+        player.tapNamed("arrow");
+    }
+    ASSERT_TRUE(comes([&] { return server.received<embattle>() == 1 && waiting == 0; }, 16ms));
+    EXPECT_EQ(guide().plot(), 70);
+    server.answerReally<embattle>();
+    ASSERT_TRUE(player.waitFor("杜撑篙在呢"));
+    player.pass(1s);
+    player.tapNamed("arrow");
+    EXPECT_TRUE(comes([&] { return server.received<embattle>() == 2 && waiting == 0; }, 16ms));
+    EXPECT_EQ(guide().plot(), 80);
 }
 
 TEST_F(TutorialTest, WhoIsThroughWithItIsLeftAlone)
