@@ -84,7 +84,7 @@ def main():
             "isDark": "int = 0",
             "arr_funcs": "[[int]]",
             "showGirl": "int 0..1",
-            "pos": "int 0..6",
+            "pos": "int 0..8",
             "btn": "text",
             "dir": "int 1..4",
             "isTouch": "int 0..1",
