@@ -10,7 +10,9 @@
 #include "game/popups/LackBagSpaceLayer.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
+#include "utility/RewardEntry.h"
 #include "utility/TableViewExt.h"
+#include "utility/Things.h"
 #include "utility/TipLabel.h"
 
 #include "layouts/challenge/challengeFuben_item.h"
@@ -93,7 +95,15 @@ private:
 
     void showTries()
     {
-        m_layout.leftNum.setText(std::to_string(m_model.activity(m_activity.id).tries.left));
+        const auto& state = m_model.activity(m_activity.id);
+        m_layout.leftNum.setText(std::to_string(state.tries.left));
+        m_layout.ticketNode.setVisible(isPlayable() && state.tries.left < 1 && state.num > 0);
+        if (m_layout.ticketNode.visible()) {
+            const RewardEntry ticket{.id = state.itemId};
+            m_layout.ticketIcon.setPicture(ResMgr::getIconImage(ticket.type, ticket.id));
+            m_layout.ticketIcon.setSize(34, 34);
+            m_layout.ticketLabel.setText(common::getLanguageString("@TicketPays", state.num));
+        }
         m_layout.buyBtn.setVisible(isPlayable() && m_activity.isbuy);
         m_list.reloadData();
     }

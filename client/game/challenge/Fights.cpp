@@ -6,10 +6,25 @@
 #include "game/Battle/Battle.h"
 #include "game/Game.h"
 #include "game/challenge/Robbing.h"
+#include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/ShengjiLayer.h"
+#include "network/messages/battle.h"
+#include "rules/CampaignRules.h"
 #include "rules/RobbingRules.h"
 
 namespace {
+
+// A refusal doesn't say which bags are full. The campaign knows.
+void makeRoom(Game& game)
+{
+    game.server.send(
+        getSubLevelList{CampaignRules::fieldOf(CampaignRules::firstStage)}, game,
+        [&game](const FieldReply& field) {
+            if (!field.fullBags.empty())
+                LackBagSpaceLayer::open(game, field.fullBags);
+        },
+        [](const Failure& failure) { failure.tip(); });
+}
 
 // Asks for one wave after the other, for as long as the fight is there.
 template <class M> class Waves {
@@ -33,9 +48,12 @@ public:
                 play(reply);
             },
             [this](const Failure& failure) {
+                constexpr int s_bagsFull = 800005;
                 askAfterFight(m_game);
                 leaveBattle();
                 failure.tip();
+                if (failure.code == s_bagsFull)
+                    makeRoom(m_game);
             });
     }
 

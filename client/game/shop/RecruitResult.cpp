@@ -16,6 +16,7 @@
 #include "utility/ShadeLayer.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
+#include "utility/TouchListener.h"
 
 #include "layouts/shop/zhaojiang_card.h"
 #include "layouts/shop/zhaojiang_normal.h"
@@ -244,6 +245,9 @@ private:
             card.name.setText(hero.name);
             card.name.setColor(ResMgr::getNameColor(hero.star[0], ResMgr::Ground::Dark));
             card.star.show(hero.star[0]);
+            addPressListener(card.face, [this, &recruited = m_result.heroes[i]] {
+                openHeroInfo(m_game, {.resId = recruited.id, .objId = recruited.objId, .isNew = true});
+            });
             const bool rare = hero.star[0] >= s_rare;
             card.icon.after(wait, [this, &card, rare] { rare ? burst(card) : turn(card, false); });
             wait += rare ? s_beat * 2 : s_beat;
