@@ -8,8 +8,8 @@ TEST(Enemies, GrowWithTheGradeAndHaveABoss)
     ASSERT_EQ(easy.size(), 3u);
     EXPECT_EQ(easy[0].place, 1);
     EXPECT_EQ(easy[0].attributes, (Attributes{{21, 195}, {22, 62}, {23, 15}, {24, 15}}));
-    EXPECT_EQ(hard[0].attributes, (Attributes{{21, 416}, {22, 141}, {23, 38}, {24, 38}}));
-    EXPECT_EQ(hard[0].life, 416);
+    EXPECT_EQ(hard[0].attributes, (Attributes{{21, 903}, {22, 350}, {23, 102}, {24, 102}}));
+    EXPECT_EQ(hard[0].life, 903);
 
     EXPECT_FALSE(easy[0].isBoss);
     EXPECT_TRUE(easy[2].isBoss);

@@ -35,13 +35,14 @@ double ladder(const Steps& steps, int level)
 struct Income {
     int from = 0;
     int gold = 0;
-    Steps silver, pills;
+    Steps silver, pills, souls;
     void fields(auto& field)
     {
         field("from", from);
         field("gold", gold, 0);
         field("silver", silver, Steps());
         field("items", pills, Steps());
+        field("souls", souls, Steps());
     }
 };
 
@@ -141,7 +142,8 @@ void Roads::earn(Role& role)
     for (const Income& income : incomes())
         if (level >= income.from)
             for (const auto& [id, amount] : {std::pair<int, double>(Money::gold, income.gold),
-                     {Money::silver, ladder(income.silver, level)}, {4012, ladder(income.pills, level)}})
+                     {Money::silver, ladder(income.silver, level)}, {4012, ladder(income.pills, level)},
+                     {Money::heroSoul, ladder(income.souls, level)}})
                 if (amount >= 1)
                     give(role, {.id = id, .num = int(amount)});
 }

@@ -161,8 +161,10 @@ constexpr std::array s_kinds{Kind{"one in front, one who heals, three who strike
     Kind{"one in front, two who heal, two who strike", {2, 1, 2}, Either},
     Kind{"three in front, one who heals, one who strikes", {1, 3, 1}, Either}};
 
+using Undecided = std::map<int, int>;  // Fights by stage.
+
 // So many stages are won by those who stand there like this.
-int reach(const Fighters& team, Dice& dice)
+int reach(const Fighters& team, Dice& dice, Undecided& undecided)
 {
     constexpr int tries = 5;
     int reached = 0;
@@ -170,7 +172,9 @@ int reach(const Fighters& team, Dice& dice)
         int won = 0;
         for (int i = 0; i < tries; i++) {
             Fighters fresh = team;
-            won += fight(fresh, enemies(stage.npc1, 1), FIGHT_ROUNDS, dice).isWon();
+            const BattleRecord record = fight(fresh, enemies(stage.npc1, 1), FIGHT_ROUNDS, dice);
+            won += record.isWon();
+            undecided[stage.id] += isUndecided(record);
         }
         reached += won > tries / 2;
     }
@@ -213,6 +217,12 @@ LineUp manned(LineUp team, const Kind& kind, int star, Dice& dice)
 
 }
 
+bool isUndecided(const BattleRecord& record)
+{
+    const auto stands = [](const auto& one) { return one.second > 0; };
+    return std::ranges::any_of(record.ownLives, stands) && std::ranges::any_of(record.foeLives, stands);
+}
+
 void compareTeams()
 {
     Journey journey(1);
@@ -225,11 +235,13 @@ void compareTeams()
     for (const int level : {20, 35, 50, 65}) {
         const LineUp& team = found.lower_bound(level)->second;
         std::vector<std::array<int, samples>> reached(s_kinds.size());
+        std::vector<Undecided> undecided(s_kinds.size());
         onAllCores(int(s_kinds.size()), [&](int k) {
             for (int sample = 0; sample < samples; sample++) {
                 Dice dice(uint32_t(100 * sample + k));
                 reached[size_t(k)][size_t(sample)]
-                    = reach(fighters(manned(team, s_kinds[size_t(k)], level < 30 ? 4 : 5, dice)), dice);
+                    = reach(fighters(manned(team, s_kinds[size_t(k)], level < 30 ? 4 : 5, dice)), dice,
+                        undecided[size_t(k)]);
             }
         });
         int least = 1000, most = 0;
@@ -242,7 +254,14 @@ void compareTeams()
         for (size_t k = 0; k < s_kinds.size(); k++) {
             for (const int stages : reached[k])
                 std::printf(" %4d", stages);
-            std::printf("  %s\n", s_kinds[k].name);
+            int fights = 0;
+            for (const auto& [stage, times] : undecided[k])
+                fights += times;
+            std::printf("  %s; %d fights undecided", s_kinds[k].name, fights);
+            for (const auto& [stage, times] : undecided[k])
+                if (times > 4)
+                    std::printf(" %d:%d", stage, times);
+            std::printf("\n");
         }
     }
 }

@@ -1,5 +1,8 @@
 // How strong the foes of each stage must be, so that it is won about when a player has their level.
 #pragma once
 
+#include "network/messages/BattleRecord.h"
+
 void weighStages();  // Writes content/world/weights.json.
+bool isUndecided(const BattleRecord&);  // Somebody still stood on both sides.
 void compareTeams();  // Prints how far very different line-ups of equal cost come.

@@ -10,12 +10,15 @@
 #include "server/game/Player.h"
 
 #include <iostream>
+#include <mutex>
+#include <set>
 
 namespace {
 
 const char usage[] = R"(climb                one player, sixty days
 climb many [DAYS]    twenty players with other luck: how far they are, and how long somebody had to wait
 climb stages [DAYS]  one player's fights, stage by stage: tries and rounds
+climb fights [DAYS]  how twenty players fared in each field, by grade, and which fights nobody decided
 climb teams          how far different line-ups of equal cost come
 climb weigh          writes content/world/weights.json; then run stages.py and dungeons.py
 )";
@@ -102,6 +105,46 @@ void stages(int days)
         journey.playDay();
 }
 
+// Of a field or a stage, in one grade.
+struct Fared {
+    int fights = 0, firstTries = 0, wonAtOnce = 0, undecided = 0;
+    double rounds = 0;
+    void add(const BattleRecord& record, bool isFirst)
+    {
+        fights++;
+        rounds += record.events.back().round;
+        undecided += isUndecided(record);
+        firstTries += isFirst;
+        wonAtOnce += isFirst && record.isWon();
+    }
+};
+
+void fights(int days)
+{
+    Journey journey(s_players);
+    std::mutex mutex;
+    std::map<std::pair<int, int>, Fared> fields, stages;
+    for (const auto& player : journey.players)
+        player->fought = [&, known = std::set<std::pair<int, int>>()](
+                             const data_battle_battle& stage, int grade, const BattleRecord& record) mutable {
+            const bool isFirst = known.insert({stage.id, grade}).second;
+            const std::lock_guard lock(mutex);
+            fields[{stage.field, grade}].add(record, isFirst);
+            stages[{stage.id, grade}].add(record, isFirst);
+        };
+    while (journey.day() < days)
+        journey.playDay();
+    std::printf("field grade fights  won at once  rounds  undecided\n");
+    for (const auto& [place, fared] : fields)
+        std::printf("%d %4d %7d %10d %% %7.1f %8.1f %%\n", place.first, place.second, fared.fights,
+            100 * fared.wonAtOnce / std::max(1, fared.firstTries), fared.rounds / fared.fights,
+            100.0 * fared.undecided / fared.fights);
+    for (const auto& [place, fared] : stages)
+        if (20 * fared.undecided > fared.fights)
+            std::printf("%d grade %d: %d of %d fights undecided\n", place.first, place.second,
+                fared.undecided, fared.fights);
+}
+
 }
 
 int main(int count, char** arguments)
@@ -118,6 +161,8 @@ try {
         many(number(s_days));
     else if (words[0] == "stages")
         stages(number(7));
+    else if (words[0] == "fights")
+        fights(number(s_days));
     else if (words[0] == "teams")
         compareTeams();
     else if (words[0] == "weigh")

@@ -37,7 +37,7 @@ ACTIVITIES = {
         buy=0,
         description="第二封信短得多，只有一个名字，背面沾着芝麻。送信的人说，饼是他路上吃的，名字没有吃。",
         recommend="三波敌人，里头有专打后排的。后排别放一碰就倒的人。",
-        gives=[(PROP, 53), (PROP, 4088), (FRAGMENT, None)],
+        gives=[(PROP, 53), (FRAGMENT, None)],
     ),
     4: dict(
         name="黑风寨",
@@ -65,7 +65,7 @@ ACTIVITIES = {
         buy=1,
         description="营地还在，旗也在，人走光了，狼搬了进来。它们夜里轮流站岗，站得比人齐。",
         recommend="狼咬住就流血。带一个会清除不良状态的。",
-        gives=[(PROP, 55), (PROP, 4037), (MATERIAL, 4012)],
+        gives=[(PROP, 55), (PROP, 4088), (PROP, 4037), (MATERIAL, 4012)],
     ),
     6: dict(
         name="黑松林",

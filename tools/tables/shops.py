@@ -23,7 +23,7 @@ def worth(type, id):
         return 1 / 2000
     if item.get("effecttype") == 3:
         return sum(n * worth(t, i) for t, i, n in zip(item["para1"], item["para2"], item["para3"]))
-    return {53: 5, 55: 8, 56: 50, 4091: 2, 4092: 6, 4093: 20, 4094: 2, 4441: 2000, 11: 0.1}[id]
+    return {4093: 20, 4441: 2000, 11: 0.1}[id]
 
 
 # limit (1 the whole event, 2 a day), kind, thing, count, stock, for one player, VIP level, tag (8: a fifth off)

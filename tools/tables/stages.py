@@ -121,7 +121,7 @@ def main():
         npc = (
             int(s["id"][-2:]) if field == 1101 else {110201: 7, 110202: 8}.get(id, id)
         )  # the first eight have numbers of their own
-        levels = [level + g for g in ENEMY["grade_levels"][:grades]]
+        levels = [level, *(level + ladder(above, level) for above in ENEMY["grades_above"][: grades - 1])]
         line_ups.append(
             line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), stage=id)
         )

@@ -156,11 +156,11 @@ TEST_F(DungeonsTest, WhenTheTriesAreGoneATicketIsGoodForOne)
 TEST_F(DungeonsTest, AFullBagStopsAFightBeforeATryIsTaken)
 {
     change([](Role& role) { fill(role, BAG_TYPE::daoju); });
-    const auto full = ask(challengeFuben::check{3}).fullBags;
+    const auto full = ask(challengeFuben::check{5}).fullBags;
     ASSERT_EQ(full.size(), 1u);
     EXPECT_EQ(full[0].type, BAG_TYPE::daoju);
-    EXPECT_EQ(refusal(activity(3, {{lead, 1}})), Dungeons::BagsFull);
-    EXPECT_EQ(ask(HuoDongFuBenList()).all.at(3).tries.left, 2);
+    EXPECT_EQ(refusal(activity(5, {{lead, 1}})), Dungeons::BagsFull);
+    EXPECT_EQ(ask(HuoDongFuBenList()).all.at(5).tries.left, 2);
 }
 
 TEST_F(DungeonsTest, AFightBegunBeforeMidnightIsWonOnADayWithoutIt)
