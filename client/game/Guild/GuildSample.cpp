@@ -59,7 +59,10 @@ const Sample wanted("Guild, a leader wanted", [](Scene&) {
     open(GAME_STATE::STATE_GUILD, normal);
 });
 const Sample all("Guilds", [](Scene&) {
-    Game& game = SampleGame::get([](Role& role) { role.get<Profile>().level = 42; });
+    Game& game = SampleGame::get([](Role& role) {
+        role.get<Profile>().level = 42;
+        guilds(role.world);
+    });
     game.player.m_level = 42;
     SampleGame::stand(game);
     ChangeState(game, GAME_STATE::STATE_GUILD);

@@ -23,6 +23,7 @@ public:
             common::getLanguageString(isNotice ? "@GuildBroader" : "@GuildAnoncement"));
         m_layout.limit_lbl.setText(common::getLanguageString("@GuildTextLimit", most()));
         m_layout.editBox.setText(isNotice ? guild.notice : guild.manifesto);
+        m_layout.editBox.setPlaceholder(table<data_config_union_config_union>()[1].guild_note_msg);
         m_layout.confirmBtn.onTap([this] { confirm(); });
         for (Button* refuse : {&m_layout.cancelBtn, &m_layout.tag_close})
             refuse->onTap([this] { close(); });
