@@ -79,17 +79,15 @@ struct FightResult {
 void showResult(Game&, FightResult);
 
 // How a fight against another player has ended, for all features that have such fights. What one lacks is
-// left out. openVersus() plays the fight first:
+// left out. openVersus() plays the fight first, and asks for the player's numbers:
 //
-//     m_game.server.send(ArenaBattle{rank}, *this, [this, level = m_game.player.m_level](const ArenaFought&
-//     reply) {
-//         const FightersTold& who = reply.summary;
-//         openVersus(m_game, {.fought = reply,
-//             .own = {who.name1, who.attack1},
-//             .foe = {who.name2, who.attack2},
-//             .endurance = 2,
-//             .money = {Silver, Prestige, Experience},
-//             .levelBefore = level});
+//     m_game.server.send(ArenaBattle{rank}, *this, [this, before](const ArenaFought& reply) {
+//         openVersus(m_game,
+//             {.fought = reply,
+//                 .foe = {reply.summary.name2, reply.summary.attack2},
+//                 .endurance = 2,
+//                 .money = {Silver, Prestige, Experience},
+//                 .levelBefore = before});
 //     }, ...);
 struct VersusResult {
     VersusReply fought;
@@ -98,7 +96,7 @@ struct VersusResult {
     int endurance = 0;  // That it took.
     std::vector<Coin> money = {};  // Which of its coins are told.
     std::optional<RewardEntry> found = {};  // What the win has brought for sure, besides the cards.
-    bool listsCoins = false;  // All that was won as things in a row, for who has no cards.
+    bool listsCoins = false;  // All that was won as things in a row, for who has no cards nor a replay.
     int levelBefore = 0;  // The fight. When the player's level has risen since, that is told too.
 
     struct Way {  // Onward, besides the confirm button: to fight again, to see the foe's line-up.

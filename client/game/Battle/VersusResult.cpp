@@ -110,8 +110,10 @@ private:
 
     void showThings()
     {
-        m_layout.thingsBox.setVisible(m_result.listsCoins && m_result.fought.isWon());
-        if (m_layout.thingsBox.visible())
+        const bool lists = m_result.listsCoins && m_result.fought.isWon();
+        m_layout.thingsBox.setVisible(lists);
+        m_layout.replayBtn.setVisible(!lists);
+        if (lists)
             m_layout.things.add<ItemList>(
                 m_game, m_layout.things.size().width, rewardEntries(m_result.fought.coins));
     }
@@ -213,6 +215,7 @@ void showVersus(Game& game, VersusResult result)
 
 void openVersus(Game& game, VersusResult result, FightType kind)
 {
+    askAfterFight(game);
     const auto fight = std::make_shared<const VersusResult>(std::move(result));
     openBattle(game,
         {.kind = kind,
