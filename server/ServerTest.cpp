@@ -1,5 +1,6 @@
 #include "server/ServerTest.h"
 
+#include "network/messages/activity/inn.h"
 #include "network/messages/help.h"
 #include "network/messages/packet.h"
 #include "server/Handler.h"

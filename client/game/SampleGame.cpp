@@ -49,6 +49,11 @@ public:
         return m_game;
     }
 
+    void begin(const std::string& event)
+    {
+        m_server.change([&](ServerSettings& settings) { settings.open[event] = 1; });
+    }
+
 private:
     const TestFolder m_folder;
     Server m_server;
@@ -57,13 +62,23 @@ private:
     Game m_game;
 };
 
+Run& run()
+{
+    Node& overlay = Stage::get().overlay();
+    Node* made = overlay.find(s_name);
+    return made ? static_cast<Run&>(*made) : overlay.add<Run>();
+}
+
 }
 
 Game& SampleGame::get(const std::function<void(Role&)>& change)
 {
-    Node& overlay = Stage::get().overlay();
-    Node* made = overlay.find(s_name);
-    return (made ? static_cast<Run&>(*made) : overlay.add<Run>()).enter(change);
+    return run().enter(change);
+}
+
+void SampleGame::begin(const std::string& event)
+{
+    run().begin(event);
 }
 
 void SampleGame::stand(Game& game)

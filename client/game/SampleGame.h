@@ -8,6 +8,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 class Game;
 class Role;
@@ -15,6 +16,7 @@ class Role;
 namespace SampleGame {
 
 Game& get(const std::function<void(Role&)>& change = {});
+void begin(const std::string& event);  // It runs, whatever the day.
 
 void stand(Game&);  // Puts him on an empty screen, for what opens over one or has to ask the server first.
 

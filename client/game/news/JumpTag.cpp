@@ -2,7 +2,6 @@
 
 #include "constant/Activities.h"
 #include "game/GameStateManager.h"
-#include "game/OpenCheck.h"
 
 #include <charconv>
 
@@ -13,24 +12,6 @@ int leadingNumber(std::string_view text)
     int number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number);
     return number;
-}
-
-std::optional<OPENCHECK_TYPE> gateOf(nbActivityShowType page)
-{
-    switch (page) {
-    case nbActivityShowType::ShenMi:
-        return OPENCHECK_TYPE::ShenMi_Shop;
-    case nbActivityShowType::LimitHero:
-        return OPENCHECK_TYPE::LimitHero;
-    case nbActivityShowType::huanggongTanBao:
-        return OPENCHECK_TYPE::TanBao;
-    case nbActivityShowType::migongWaBao:
-        return OPENCHECK_TYPE::WaBao;
-    case nbActivityShowType::xianshiShop:
-        return OPENCHECK_TYPE::SHOP;
-    default:
-        return {};
-    }
 }
 
 }
@@ -53,10 +34,5 @@ void JumpTo(Game& game, JumpTag tag)
 {
     if (tag.state != GAME_STATE::STATE_JINGCAI_HUODONG)
         return ChangeState(game, tag.state);
-    const auto page = nbActivityShowType(tag.page);
-    const auto jump = [&game, page] { ChangeState(game, GAME_STATE::STATE_JINGCAI_HUODONG, page); };
-    if (const auto gate = gateOf(page))
-        OpenCheck::runFuncByOpenCheck(*gate, game.player, jump);
-    else
-        jump();
+    ChangeState(game, tag.state, nbActivityShowType(tag.page));
 }

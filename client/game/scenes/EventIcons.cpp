@@ -4,7 +4,7 @@
 #include "game/KaiFuHuiKui/KaiFuHuiKui.h"
 #include "game/OpenCheck.h"
 #include "game/popups/RewardLayerMgr.h"
-#include "game/scenes/Attention.h"
+#include "utility/Attention.h"
 #include "game/shop/shop.h"
 #include "utility/Func.h"
 

@@ -5,7 +5,7 @@
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "game/popups/RewardLayerMgr.h"
-#include "game/scenes/Attention.h"
+#include "utility/Attention.h"
 #include "game/settings/settings.h"
 #include "sdk/CSDKShell.h"
 #include "utility/Guide.h"

@@ -2,7 +2,7 @@
 
 #include "data/data_error_error.h"
 #include "game/popups/RewardMsgBox.h"
-#include "game/scenes/Attention.h"
+#include "utility/Attention.h"
 #include "network/messages/activity.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"

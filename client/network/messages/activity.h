@@ -4,11 +4,6 @@
 #include "network/messages/Reward.h"
 #include "network/messages/usr.h"
 
-struct getActStatus {
-    static constexpr auto route = "activity/status";
-    void fields(auto&) { }
-};
-
 struct RedPacketTimes {  // In seconds.
     using Form = ReturnReply;
     Json endTime;  // Until the next one falls; -2: none will.
@@ -86,85 +81,6 @@ struct openBoxReq {
     static constexpr auto route = "activity/LimitChests";
     int index = -1;  // From 0.
     void fields(auto& field) { field("index", index); }
-};
-
-}
-
-// Gifts for days of coming back.
-namespace leijiLogin {
-
-struct getListData {
-    static constexpr auto route = "activity/happyGift";
-    void fields(auto&) { }
-};
-
-struct getStatusData {
-    static constexpr auto route = "activity/happyStatus";
-    void fields(auto&) { }
-};
-
-struct getReward {
-    static constexpr auto route = "activity/happyGet";
-    int day = 0;
-    void fields(auto& field) { field("day", day); }
-};
-
-}
-
-// Signing in, day by day of the month.
-namespace yueqian {
-
-struct monthSignStatus {
-    static constexpr auto route = "activity/monthSignStatus";
-    void fields(auto&) { }
-};
-
-struct getReward {
-    static constexpr auto route = "activity/monthSignGet";
-    int day = 0;
-    int month = 0;
-
-    void fields(auto& field)
-    {
-        field("day", day);
-        field("month", month);
-    }
-};
-
-}
-
-// Gold that comes back with the player's levels.
-namespace dengjiTouzi {
-
-struct getData {
-    static constexpr auto route = "activity/investPlanStatus";
-    void fields(auto&) { }
-};
-
-struct getReward {
-    static constexpr auto route = "activity/investPlanGet";
-    int lv = 0;
-    void fields(auto& field) { field("lv", lv); }
-};
-
-struct buy {
-    static constexpr auto route = "activity/investPlanBuy";
-    std::optional<int> lv;
-    void fields(auto& field) { field("lv", lv); }
-};
-
-}
-
-namespace vipqiandao {
-
-struct vipqiandaoStatus {
-    static constexpr auto route = "activity/getDeluxeSignInfo";
-    void fields(auto&) { }
-};
-
-struct getReward {
-    static constexpr auto route = "activity/getDeluxeSignReward";
-    void fields(auto&) { }
 };
 
 }

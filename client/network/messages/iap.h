@@ -124,35 +124,6 @@ struct getReward {
 
 }
 
-namespace vipFuli {
-
-struct getData {
-    static constexpr auto route = "iap/vipDayGift";
-    void fields(auto&) { }
-};
-
-struct getReward {
-    static constexpr auto route = "iap/getVipDayGift";
-    void fields(auto&) { }
-};
-
-}
-
-namespace monthCard {
-
-struct getData {
-    static constexpr auto route = "mCard/actPage";
-    std::string payway;
-    void fields(auto& field) { field("payway", payway); }
-};
-
-struct getReward {
-    static constexpr auto route = "mCard/get";
-    void fields(auto&) { }
-};
-
-}
-
 // Sent to the address that the store names.
 struct checkGold {
     static constexpr auto route = "tx/chengeGold";

@@ -372,31 +372,6 @@ struct register_ {
 
 }
 
-// Rests at the inn, once at noon and once in the evening.
-namespace nbHuodong {
-
-struct state {
-    static constexpr auto route = "usr/sleep";
-    struct Reply {
-        using Form = NumberedReply;
-        int open = 0;  // Above 0: he may rest now.
-        void fields(auto& field) { field("1", open); }
-    };
-    void fields(auto&) { }
-};
-
-struct sleep {
-    static constexpr auto route = "usr/sleepOp";
-    struct Reply {
-        using Form = NumberedReply;
-        int stamina = 0;  // After resting.
-        void fields(auto& field) { field("1", stamina); }
-    };
-    void fields(auto&) { }
-};
-
-}
-
 namespace Broadcast {
 
 // The heart: what the client hears every five minutes.

@@ -61,6 +61,16 @@ void bring(Role& role, const Tier& tier)
 
 }
 
+RechargeList::Vip vipOf(Role& role)
+{
+    const int64_t exp = vipExperience(role);
+    RechargeList::Vip vip{.level = role.get<Profile>().vip, .curExp = exp, .curExpLimit = exp};
+    for (const auto& level : table<data_viplevel_viplevel>())
+        if (level.vip == vip.level + 1 && level.open == 1)
+            vip.curExpLimit = level.exp;
+    return vip;
+}
+
 int64_t vipExperience(Role& role)
 {
     // Who has his level from elsewhere counts as having bought what it takes.
@@ -77,6 +87,18 @@ int daysOfCard(Role& role)
 bool mayBuyCard(Role& role)
 {
     return daysOfCard(role) < s_cardRenewal;
+}
+
+std::optional<RechargeList::MonthCard> cardOnSale(Role& role, const std::string& payWay)
+{
+    for (const auto& tier : table<Tier>())
+        if (tier.payway == payWay && tier.open == 1 && tier.index == MonthCardTYPE)
+            return RechargeList::MonthCard{.isCanBuy = mayBuyCard(role),
+                .type = MonthCard,
+                .cost = tier.coinnum,
+                .goldget = tier.basegold,
+                .days = daysOfCard(role)};
+    return {};
 }
 
 std::string order(

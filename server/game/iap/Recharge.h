@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/data_chongzhi_chongzhi.h"
+#include "network/messages/iap.h"
 #include "server/World.h"
 
 #include <chrono>
@@ -40,9 +41,11 @@ namespace Recharge {
 using Tier = data_chongzhi_chongzhi;
 enum Product { Gold = 1, MonthCard = 2 };  // How the tiers' list and the orders tell them apart.
 
+RechargeList::Vip vipOf(Role&);
 int64_t vipExperience(Role&);
 int daysOfCard(Role&);
 bool mayBuyCard(Role&);  // Not before the last one has nearly run out.
+std::optional<RechargeList::MonthCard> cardOnSale(Role&, const std::string& payWay);
 
 std::string order(Role&, const std::string& payWay, const std::string& item, const std::string& shownPrice);
 Role* buyer(World&, const std::string& order);  // Nothing when there is no such order.

@@ -1,13 +1,16 @@
 #include "engine/Clock.h"
-#include "network/messages/usr.h"
+#include "network/messages/activity/inn.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
 #include "server/game/News.h"
 #include "server/game/Player.h"
+#include "server/game/activity/Hall.h"
 
 namespace {
 
 constexpr int s_gain = 50;
+
+const EventPage page(nbActivityShowType::KeZhan, "inn");
 
 enum class Inn { Closed, Noon, Evening };
 
@@ -34,11 +37,12 @@ struct Rest {
 
 nbHuodong::state::Reply ask(Role& role, const nbHuodong::state&)
 {
-    return {role.get<Rest>().isOffered()};
+    return {page.isOpen(role) && role.get<Rest>().isOffered()};
 }
 
 nbHuodong::sleep::Reply rest(Role& role, const nbHuodong::sleep&)
 {
+    page.run(role);
     auto& last = role.get<Rest>();
     if (!last.isOffered())
         refuse(Error::NotOpen);

@@ -1,4 +1,4 @@
-// How home's icons ask for attention.
+// How icons ask for attention.
 #pragma once
 
 class Node;

@@ -1,4 +1,4 @@
-#include "game/scenes/Attention.h"
+#include "utility/Attention.h"
 
 #include "utility/Effects.h"
 

@@ -1,0 +1,37 @@
+// What pages of the hall of events give.
+#pragma once
+
+#include "game/popups/ItemList.h"
+
+#include <algorithm>
+
+// Of a table's row, whose lists stand side by side: giftsOf(row.arr_type, row.arr_item, row.arr_num).
+inline std::vector<RewardEntry> giftsOf(
+    const std::vector<int>& types, const std::vector<int>& items, const std::vector<int>& numbers)
+{
+    std::vector<RewardEntry> things;
+    for (size_t i = 0; i < items.size(); i++)
+        things.push_back({.type = ITEM_TYPE(types[i]), .id = items[i], .num = numbers[i]});
+    return things;
+}
+
+inline std::vector<RewardEntry> times(std::vector<RewardEntry> things, int rate)
+{
+    for (RewardEntry& thing : things)
+        thing.num *= rate;
+    return things;
+}
+
+// A row that scrolls; as long as there is room for all of it, in the middle.
+inline void showGifts(Game& game, Node& place, std::vector<RewardEntry> things)
+{
+    const float width = std::min(place.size().width, float(things.size()) * RewardItem::cellSize.width);
+    place.removeChildren();
+    place.add<ItemList>(game, width, std::move(things)).setPosition((place.size().width - width) / 2, 0);
+}
+
+inline void startAt(TableViewExt& list, int row)
+{
+    if (row >= 0 && row < list.getCellNum())
+        list.reveal({0, list.place(row).top() - list.size().height, 1, list.size().height}, false);
+}

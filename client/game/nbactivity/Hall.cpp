@@ -1,0 +1,178 @@
+#include "game/nbactivity/Hall.h"
+
+#include "constant/SfxName.h"
+#include "data/data_jingcaihuodong_jingcaihuodong.h"
+#include "engine/Unique.h"
+#include "game/BaseSceneExt.h"
+#include "game/GameStateManager.h"
+#include "game/OpenCheck.h"
+#include "network/messages/activity/status.h"
+#include "network/messages/iap.h"
+#include "network/messages/usr.h"
+#include "utility/Effects.h"
+#include "utility/Motion.h"
+#include "utility/TableViewExt.h"
+#include "utility/TipLabel.h"
+
+#include "layouts/nbhuodong/nbhuodong_icon.h"
+#include "layouts/nbhuodong/nbhuodong_top.h"
+#include "layouts/public/bottom_frame.h"
+
+HallPage::HallPage(const HallPlace& place)
+    : m_game(place.game)
+{
+    setSize(place.size);
+    m_game.server.onReply<RechargeList>(*this, [this](const RechargeList&) { askAnew(); });
+}
+
+void HallPage::askAnew()
+{
+    m_ask();
+}
+
+void HallPage::askNumbers()
+{
+    m_game.server.poll(
+        getBaseInfo(), *this, [](const PlayerInfo&) {}, [](const Failure&) {});
+}
+
+void HallPage::failed(const Failure& failure)
+{
+    failure.tip();
+    if (failure.why == Failure::Refused)
+        askAnew();
+}
+
+namespace {
+
+std::map<nbActivityShowType, const AnyHallEntry*>& entries()
+{
+    static std::map<nbActivityShowType, const AnyHallEntry*> s_entries;
+    return s_entries;
+}
+
+const AnyHallEntry* entryOf(nbActivityShowType page)
+{
+    const auto entry = entries().find(page);
+    return entry == entries().end() ? nullptr : entry->second;
+}
+
+// True when he may see it; otherwise he is told why not.
+bool mayOpen(nbActivityShowType page, const Player& player)
+{
+    const AnyHallEntry* entry = entryOf(page);
+    if (!entry) {
+        show_tip_label("@HintPause");
+        return false;
+    }
+    bool may = false;
+    OpenCheck::runFuncByOpenCheck(entry->door.gate, player, [&may] { may = true; });
+    return may;
+}
+
+using Row = data_jingcaihuodong_jingcaihuodong;
+
+std::vector<const Row*> iconsFor(const Player& player, const ActivityStatus& status)
+{
+    std::vector<const Row*> icons;
+    for (const Row& row : table<Row>()) {
+        const auto page = nbActivityShowType(row.huodong);
+        const AnyHallEntry* entry = entryOf(page);
+        if (row.open == 1 && status.isOpen(page) && entry && entry->isFor(player))
+            icons.push_back(&row);
+    }
+    std::ranges::sort(icons, {}, &Row::weight);
+    return icons;
+}
+
+class EventIcon final : public Node {
+public:
+    void refresh(const std::string& icon, bool chosen)
+    {
+        m_layout.icon.setPicture(icon + ".png");
+        m_layout.highlight.setVisible(chosen);
+    }
+
+private:
+    NbhuodongNbhuodongIconLayout m_layout{*this};
+};
+
+class Hall final : public BaseSceneExt {
+public:
+    Hall(Game& game, const ActivityStatus& status)
+        : BaseSceneExt(game)
+        , m_icons(iconsFor(game.player, status))
+        , m_list(addIcons())
+    {
+        m_ground.cover({size().width, size().height - getTopHeight()});
+    }
+
+    void open(nbActivityShowType page)
+    {
+        if (page == nbActivityShowType() && !m_icons.empty())
+            page = nbActivityShowType(m_icons[0]->huodong);
+        if (const AnyHallEntry* entry = entryOf(page))
+            entry->open({m_game, content().size()}, *this,
+                [this, page](std::unique_ptr<HallPage> shown) { show(page, std::move(shown)); });
+    }
+
+private:
+    TableViewExt& addIcons()
+    {
+        const auto fill = [this](Node& icon, int i) {
+            const Row& row = *m_icons[size_t(i)];
+            static_cast<EventIcon&>(icon).refresh(row.icon, nbActivityShowType(row.huodong) == m_page);
+        };
+        return m_top.headList.add<TableViewExt>(TableViewExt::Params{.size = m_top.headList.size(),
+            .createFunc =
+                [fill](int i) {
+                    auto icon = std::make_unique<EventIcon>();
+                    fill(*icon, i);
+                    return icon;
+                },
+            .refreshFunc = fill,
+            .cellNum = int(m_icons.size()),
+            .cellSize = {108, 98},
+            .touchFunc = [this](Node&, int i) { touch(nbActivityShowType(m_icons[size_t(i)]->huodong)); }});
+    }
+    void touch(nbActivityShowType page)
+    {
+        ResMgr::playSfx(SFX_NAME::u_yeqian);
+        if (page != m_page && mayOpen(page, m_game.player))
+            open(page);
+    }
+    void show(nbActivityShowType page, std::unique_ptr<HallPage> shown)
+    {
+        m_page = page;
+        content().removeChildren();
+        fadeUp(content().add(std::move(shown)));
+        m_list.reloadData();
+    }
+
+    nbActivityShowType m_page{};  // None as long as none could be shown.
+    const std::vector<const Row*> m_icons;
+    Image& m_ground{add<Image>("ui_common/common_bg.png")};
+    NbhuodongNbhuodongTopLayout m_top{top()};
+    PublicBottomFrameLayout m_bottom{bottom()};
+    TableViewExt& m_list;
+};
+
+const StateScreen hall(GAME_STATE::STATE_JINGCAI_HUODONG, [](StateChange& change) {
+    const auto page = change.message<nbActivityShowType>();
+    if (page != nbActivityShowType() && !mayOpen(page, change.game.player))
+        return change.stay();
+    change.ask(getActStatus(), [&change, page](const ActivityStatus& status) {
+        auto scene = std::make_unique<Hall>(change.game, status);
+        Hall& hall = *scene;
+        change.show(std::move(scene));
+        hall.open(page);
+    });
+});
+
+}
+
+AnyHallEntry::AnyHallEntry(Door shown)
+    : door(shown)
+{
+    addUnique(entries(), door.page, this, "pages of the hall of events");
+}

@@ -1,0 +1,45 @@
+#include "game/nbactivity/HallSample.h"
+
+#include "constant/BuildSwitches.h"
+#include "game/Game.h"
+#include "game/GameStateManager.h"
+#include "server/game/Days.h"
+#include "server/game/Deeds.h"
+#include "server/game/Player.h"
+#include "server/game/activity/Hall.h"
+#include "server/game/iap/Recharge.h"
+
+using enum nbActivityShowType;
+
+void showHall(nbActivityShowType page, const std::function<void(Role&)>& change)
+{
+    Game& game = SampleGame::get([&change](Role& role) {
+        role.get<Profile>().level = 42;
+        if (change)
+            change(role);
+    });
+    game.player.m_level = 42;
+    game.player.m_vip = 6;
+    SampleGame::begin(EventPage::eventOf(page));
+    SampleGame::stand(game);
+    game.currentState = GAME_STATE::STATE_MAIN_MENU;
+    ChangeState(game, GAME_STATE::STATE_JINGCAI_HUODONG, page);
+}
+
+namespace {
+
+const Sample first("Hall, first recharge", [](Scene&) { showHall(VipShouchong); });
+const Sample welfare("Hall, VIP welfare", [](Scene&) { showHall(VipFuli); });
+const Sample card("Hall, month card", [](Scene&) { showHall(MonthCard); });
+const Sample running("Hall, month card running", [](Scene&) {
+    showHall(MonthCard, [](Role& role) { role.get<Recharges>().cardEnds = Days::today() + 12; });
+});
+const Sample inn("Hall, inn", [](Scene&) { showHall(KeZhan); });
+const Sample logins("Hall, logins", [](Scene&) { showHall(LeijiLogin); });
+const Sample calendar("Hall, calendar", [](Scene&) { showHall(Yueqian); });
+const Sample fund("Hall, fund", [](Scene&) { showHall(DengjiTouzi); });
+const Sample deluxe("Hall, deluxe sign-in", [](Scene&) { showHall(chongzhiqiandao); });
+const Sample bought("Hall, deluxe sign-in ready",
+    [](Scene&) { showHall(chongzhiqiandao, [](Role& role) { count(role, Deed::Recharge, 100); }); });
+
+}

@@ -1,0 +1,29 @@
+// The server's side of a page of the hall of events, beside its actions. The page is open while its event
+// runs, by the hours in rules.json; what is always there has an event too, so that operators can close it:
+//
+//     const EventPage page(nbActivityShowType::KeZhan, "inn");
+//
+//     Reply rest(Role& role, const sleep&)
+//     {
+//         page.run(role);  // Refuses when it's closed.
+#pragma once
+
+#include "constant/Activities.h"
+#include "network/messages/Reward.h"
+#include "server/game/Schedule.h"
+
+class EventPage {
+public:
+    EventPage(nbActivityShowType, std::string event);
+    static const std::string& eventOf(nbActivityShowType);
+
+    Schedule::Run run(const Role&) const;
+    Schedule::Span time(const Role&) const;  // From the run's beginning to its end.
+    bool isOpen(const Role&) const;
+
+private:
+    const std::string m_event;
+};
+
+// For actions whose reply has no list of full bags: gives all, or refuses in words.
+void giveAll(Role&, const std::vector<RewardTriple>&);

@@ -1,0 +1,85 @@
+#include "network/messages/activity/calendar.h"
+#include "network/messages/activity/deluxe.h"
+#include "network/messages/activity/fund.h"
+#include "network/messages/activity/logins.h"
+#include "network/messages/activity/monthCard.h"
+#include "network/messages/activity/status.h"
+#include "network/messages/activity/vipFuli.h"
+#include "server/Handler.h"
+#include "server/ServerTest.h"
+#include "server/game/Bags.h"
+#include "server/game/Days.h"
+#include "server/game/Deeds.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/activity/Hall.h"
+#include "server/game/iap/Recharge.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct HallServerTest : ServerTest {
+    HallServerTest() { player = server->enter("摆渡人"); }
+
+    void change(const std::function<void(Role&)>& work) { server->change(player, work); }
+};
+
+}
+
+TEST_F(HallServerTest, NothingIsGivenThatIsNotDue)
+{
+    change([](Role& role) { role.get<Profile>().level = 25; });
+    EXPECT_EQ(refusal(monthCard::getReward()), Error::NotOpen) << "he has no card";
+    EXPECT_EQ(refusal(vipFuli::getReward()), Error::NotOpen) << "he has no VIP level";
+    EXPECT_EQ(refusal(vipqiandao::getReward()), Error::NotOpen) << "he has bought nothing today";
+    EXPECT_EQ(refusal(dengjiTouzi::getReward{25}), Error::BadMessage) << "the fund isn't his";
+    for (const int day : {-1, 0, 2, 99}) {
+        EXPECT_EQ(refusal(leijiLogin::getReward{day}), Error::BadMessage) << day;
+        EXPECT_EQ(refusal(yueqian::getReward{day, ask(yueqian::monthSignStatus()).month}), Error::BadMessage);
+    }
+
+    change([](Role& role) {
+        role.get<Profile>().vip = 2;
+        role.get<Purse>().gold = 2000;
+        role.get<Recharges>().cardEnds = Days::today() + 1;
+        count(role, Deed::Recharge, 60);
+    });
+    EXPECT_EQ(ask(dengjiTouzi::buy()).gold, 1000);
+    EXPECT_EQ(refusal(dengjiTouzi::buy()), Error::BadMessage) << "it's bought once";
+    EXPECT_EQ(refusal(dengjiTouzi::getReward{30}), 1900002);
+    EXPECT_EQ(refusal(dengjiTouzi::getReward{26}), Error::BadMessage);
+    ask(dengjiTouzi::getReward{25});
+    ask(monthCard::getReward());
+    ask(vipFuli::getReward());
+    ask(vipqiandao::getReward());
+    restart();
+    enter();
+    EXPECT_EQ(refusal(dengjiTouzi::getReward{25}), Error::BadMessage);
+    EXPECT_EQ(refusal(monthCard::getReward()), 1801);
+    EXPECT_EQ(refusal(vipFuli::getReward()), 1801);
+    EXPECT_EQ(refusal(vipqiandao::getReward()), Error::NotOpen);
+}
+
+TEST_F(HallServerTest, WhatDoesNotFitIsRefusedWhole)
+{
+    change([](Role& role) {
+        fill(role, BAG_TYPE::zhuangbei);
+        EXPECT_THROW(
+            giveAll(role, {{ITEM_TYPE::daoju, Money::gold, 5}, {ITEM_TYPE::zhuangbei, 1507, 1}}), Refusal);
+        EXPECT_EQ(role.get<Purse>().gold, 0);
+    });
+}
+
+TEST_F(HallServerTest, AMonthBeginsAnew)
+{
+    const int month = ask(yueqian::monthSignStatus()).month;
+    ask(yueqian::getReward{1, month});
+    EXPECT_EQ(refusal(yueqian::getReward{1, month}), Error::BadMessage);
+    Clock::pass(24h);
+    EXPECT_EQ(ask(yueqian::monthSignStatus()).dayCnt, 2);
+    Clock::pass(24h * 31);
+    const auto late = post(Message::request(yueqian::getReward{2, month}));
+    EXPECT_NE(Message::refused(*late)->text, "") << "a page that was open at midnight says so";
+    EXPECT_EQ(ask(yueqian::monthSignStatus()).hasGet, std::vector<int>());
+}

@@ -1,0 +1,94 @@
+#include "network/messages/activity/logins.h"
+#include "rules/Rules.h"
+#include "server/Handler.h"
+#include "server/game/Days.h"
+#include "server/game/Deeds.h"
+#include "server/game/Things.h"
+#include "server/game/activity/Hall.h"
+
+#include <algorithm>
+#include <ctime>
+
+namespace {
+
+struct LoginGifts {
+    static constexpr auto section = "logins";
+    std::vector<std::vector<RewardTriple>> days;
+    void fields(auto& field) { field("days", days); }
+};
+
+struct LoginDays {  // Of one run of the event.
+    static constexpr auto part = "loginDays";
+    int64_t run = 0;  // When it began.
+    int days = 0, last = 0;
+    std::vector<int> taken;
+    void fields(auto& field)
+    {
+        field("run", run);
+        field("days", days);
+        field("last", last);
+        field("taken", taken);
+    }
+};
+
+const EventPage page(nbActivityShowType::LeijiLogin, "logins");
+
+LoginDays& daysOf(Role& role)
+{
+    auto& days = role.get<LoginDays>();
+    const int64_t began = page.run(role).began;
+    if (days.run != began)
+        days = {.run = began};
+    if (std::exchange(days.last, Days::today()) != Days::today())
+        days.days++;
+    return days;
+}
+
+std::string day(Clock::Moment moment)
+{
+    const std::time_t time = Clock::Moment::clock::to_time_t(moment);
+    std::tm local{};
+    localtime_r(&time, &local);
+    char text[16];
+    std::strftime(text, sizeof text, "%Y-%m-%d", &local);
+    return text;
+}
+
+leijiLogin::Gifts list(Role&, const leijiLogin::getListData&)
+{
+    leijiLogin::Gifts gifts;
+    for (const auto& things : rules<LoginGifts>().days)
+        gifts.days[int(gifts.days.size()) + 1] = things;
+    return gifts;
+}
+
+leijiLogin::Status look(Role& role, const leijiLogin::getStatusData&)
+{
+    const LoginDays& days = daysOf(role);
+    const Schedule::Span time = page.time(role);
+    return {.hasGet = days.taken,
+        .days = days.days,
+        .activeTime = {day(time.from), day(time.until - std::chrono::seconds(1))}};
+}
+
+leijiLogin::Taken take(Role& role, const leijiLogin::getReward& message)
+{
+    LoginDays& days = daysOf(role);
+    const auto& gifts = rules<LoginGifts>().days;
+    if (message.day < 1 || message.day > std::min(days.days, int(gifts.size()))
+        || std::ranges::count(days.taken, message.day))
+        refuse(Error::BadMessage);
+    giveAll(role, gifts[size_t(message.day) - 1]);
+    days.taken.push_back(message.day);
+    return {.result = 1, .money = moneyLeft(role)};
+}
+
+const Handler listing(list);
+const Handler looking(look);
+const Handler taking(take);
+const Adds<Deed> counted([](Role& role, Deed& deed) {
+    if (deed == Deed::Login && page.isOpen(role))
+        daysOf(role);
+});
+
+}

@@ -1,0 +1,64 @@
+#include "network/messages/activity/status.h"
+#include "engine/Unique.h"
+#include "server/Handler.h"
+#include "server/game/Bags.h"
+#include "server/game/Things.h"
+#include "server/game/activity/Hall.h"
+
+namespace {
+
+std::map<nbActivityShowType, std::string>& events()
+{
+    static std::map<nbActivityShowType, std::string> s_events;
+    return s_events;
+}
+
+ActivityStatus tell(Role& role, const getActStatus&)
+{
+    ActivityStatus status;
+    for (const auto& [page, event] : events())
+        status.pages[page] = Schedule::now(role.world, event).has_value();
+    return status;
+}
+
+const Handler handler(tell);
+
+}
+
+EventPage::EventPage(nbActivityShowType page, std::string event)
+    : m_event(event)
+{
+    addUnique(events(), page, std::move(event), "pages of the hall's number");
+}
+
+const std::string& EventPage::eventOf(nbActivityShowType page)
+{
+    return events().at(page);
+}
+
+Schedule::Run EventPage::run(const Role& role) const
+{
+    if (const auto run = Schedule::now(role.world, m_event))
+        return *run;
+    refuse(Error::NotOpen);
+}
+
+Schedule::Span EventPage::time(const Role& role) const
+{
+    const auto now = std::chrono::floor<std::chrono::seconds>(Clock::now());
+    const Schedule::Run run = this->run(role);
+    return {now - std::chrono::seconds(run.gone), now + std::chrono::seconds(run.left)};
+}
+
+bool EventPage::isOpen(const Role& role) const
+{
+    return Schedule::now(role.world, m_event).has_value();
+}
+
+void giveAll(Role& role, const std::vector<RewardTriple>& things)
+{
+    constexpr int bagsFull = 800005;
+    if (!fullBags(role, things).empty())
+        refuse(bagsFull);
+    give(role, things);
+}

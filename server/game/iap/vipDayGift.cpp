@@ -1,0 +1,50 @@
+#include "data/data_viplevel_viplevel.h"
+#include "network/messages/activity/vipFuli.h"
+#include "server/Handler.h"
+#include "server/game/Daily.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/activity/Hall.h"
+#include "server/game/iap/Recharge.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int s_taken = 1801;  // Of the error table.
+
+struct VipDayGift {
+    static constexpr auto part = "vipDayGift";
+    Daily<bool> taken;
+    void fields(auto& field) { field("taken", taken); }
+};
+
+const EventPage page(nbActivityShowType::VipFuli, "vipWelfare");
+const EventPage firstRecharge(nbActivityShowType::VipShouchong, "firstRecharge");
+
+vipFuli::Welfare look(Role& role, const vipFuli::getData&)
+{
+    Recharge::credit(role);
+    const auto vip = Recharge::vipOf(role);
+    return {vip.level, vip.curExp, vip.curExpLimit, *role.get<VipDayGift>().taken ? 1 : 2};
+}
+
+vipFuli::Gift take(Role& role, const vipFuli::getReward&)
+{
+    page.run(role);
+    const auto& levels = table<data_viplevel_viplevel>();
+    const auto level = std::ranges::find(levels, role.get<Profile>().vip, &data_viplevel_viplevel::vip);
+    if (level == levels.end() || !level->arr_item2)
+        refuse(Error::NotOpen);
+    bool& taken = *role.get<VipDayGift>().taken;
+    if (taken)
+        refuse(s_taken);
+    giveAll(role, gifts(*level->arr_type2, *level->arr_item2, *level->arr_num2));
+    taken = true;
+    return {.result = 1, .rate = 1};
+}
+
+const Handler looking(look);
+const Handler taking(take);
+
+}

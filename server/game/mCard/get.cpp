@@ -1,0 +1,47 @@
+#include "data/data_yueka_yueka.h"
+#include "network/messages/activity/monthCard.h"
+#include "server/Handler.h"
+#include "server/game/Daily.h"
+#include "server/game/Things.h"
+#include "server/game/activity/Hall.h"
+#include "server/game/iap/Recharge.h"
+
+namespace {
+
+constexpr int s_taken = 1801;  // Of the error table.
+
+struct CardGift {
+    static constexpr auto part = "cardGift";
+    Daily<bool> taken;
+    void fields(auto& field) { field("taken", taken); }
+};
+
+const EventPage page(nbActivityShowType::MonthCard, "monthCard");
+
+monthCard::getData::Reply look(Role& role, const monthCard::getData& message)
+{
+    Recharge::credit(role);
+    return {{.days = Recharge::daysOfCard(role),
+        .isCanBuy = Recharge::mayBuyCard(role),
+        .isget = *role.get<CardGift>().taken ? 1 : 2,
+        .yueData = Recharge::cardOnSale(role, message.payway)}};
+}
+
+// Who has paid for the card gets its gifts, also while operators show no page of it.
+monthCard::getReward::Reply take(Role& role, const monthCard::getReward&)
+{
+    Recharge::credit(role);
+    if (Recharge::daysOfCard(role) == 0)
+        refuse(Error::NotOpen);
+    bool& taken = *role.get<CardGift>().taken;
+    if (taken)
+        refuse(s_taken);
+    giveAll(role, gifts(table<data_yueka_yueka>()[2]));
+    taken = true;
+    return {{.getResult = 1, .rate = 1}};
+}
+
+const Handler looking(look);
+const Handler taking(take);
+
+}
