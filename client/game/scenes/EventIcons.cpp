@@ -4,8 +4,8 @@
 #include "game/KaiFuHuiKui/KaiFuHuiKui.h"
 #include "game/OpenCheck.h"
 #include "game/popups/RewardLayerMgr.h"
-#include "utility/Attention.h"
 #include "game/shop/shop.h"
+#include "utility/Attention.h"
 #include "utility/Func.h"
 
 EventIcons::EventIcons(Game& game)

@@ -5,9 +5,9 @@
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "game/popups/RewardLayerMgr.h"
-#include "utility/Attention.h"
 #include "game/settings/settings.h"
 #include "sdk/CSDKShell.h"
+#include "utility/Attention.h"
 #include "utility/Guide.h"
 #include "utility/TipLabel.h"
 

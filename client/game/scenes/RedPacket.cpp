@@ -2,8 +2,8 @@
 
 #include "data/data_error_error.h"
 #include "game/popups/RewardMsgBox.h"
-#include "utility/Attention.h"
 #include "network/messages/activity.h"
+#include "utility/Attention.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
 #include "utility/TipLabel.h"
