@@ -6,6 +6,7 @@
 #include "data/data_field_field.h"
 #include "data/data_item_item.h"
 #include "data/data_jiban_jiban.h"
+#include "network/messages/activity/inn.h"
 #include "network/messages/battle.h"
 #include "network/messages/card.h"
 #include "network/messages/equip.h"
