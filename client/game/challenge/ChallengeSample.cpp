@@ -7,6 +7,7 @@
 #include "game/challenge/Robbing.h"
 #include "game/challenge/Tries.h"
 #include "server/game/Player.h"
+#include "server/game/Things.h"
 #include "server/game/actbattle/Dungeons.h"
 #include "server/game/battle/Campaign.h"
 #include "server/game/owned/Team.h"
@@ -21,7 +22,8 @@ Game& get(int triesUsed = 0)
         role.get<Campaign>().furthest = 140501;
         auto& dungeons = role.get<Dungeons>();
         dungeons.climbed = 6;
-        dungeons.today->elites.used = triesUsed;
+        dungeons.today->elites.used = dungeons.today->activities[6].used = triesUsed;
+        role.get<Bag>().counts[4035] = 3;  // Tickets.
         assemble(role);
         auto& places = role.get<Team>().places;
         for (const int card : {151, 153, 154, 155, 160})
@@ -52,12 +54,13 @@ const Sample robbed("Robbing: what it brought", [](Scene&) {
 });
 const Sample drops("Dungeon: its drops", [](Scene&) { openDrops(get(), 3); });
 const Sample dungeon("Dungeon", [](Scene&) {
-    Game& game = get();
+    Game& game = get(2);
     game.get<DungeonModel>();
     game.server.sendAll(
         game,
         [&game](const auto&, const std::optional<ActivityDetailReply>& detail) {
-            openDungeon(game, 6, detail.value());
+            if (detail)
+                openDungeon(game, 6, *detail);
         },
         [](const Failure&) {}, HuoDongFuBenList(), challengeFuben::actDetail{6, 6});
 });
