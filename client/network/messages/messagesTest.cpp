@@ -58,7 +58,7 @@ TEST(MessagesTest, FieldsAreSpeltAsServersExpectThem)
                  R"({"pos":"2","subpos":"9","id":"5001","m":"fmt","a":"embattle"})"},
              {written(formation::putOnPet(7, 3)),
                  R"({"pos":"3","subpos":15,"id":7,"m":"fmt","a":"embattle"})"},
-             {written(Guild::unionLevelUp{5, 2}),
+             {written(Guild::unionLevelUp{5, GUILD_BUILD_TYPE::zuofang}),
                  R"({"unionId":5,"buildtype":2,"m":"union","a":"unionLevelUp"})"},
              {written(Guild::unionWorkShopProduct{5, WorkshopPace::Normal, 2}),
                  R"({"unionid":5,"overtimeflag":1,"worktype":2,"m":"union","a":"unionWorkShopProduct"})"},

@@ -5,6 +5,7 @@
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
+#include "server/game/Others.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -167,9 +168,13 @@ void contribute(Role& role, int contribution)
 
 void note(Role& role, GuildNews news, std::vector<std::string> words)
 {
-    constexpr size_t s_most = 100;
-    auto& entries = role.world.get<GuildLog>().of[role.get<Profile>().guild];
-    if (entries.size() >= s_most)
+    constexpr size_t s_most = 100, s_mostUnread = 10;  // Where nobody plays, there is only a beginning.
+    const int guild = role.get<Profile>().guild;
+    const auto& madeUp = others(role.world);
+    const bool isRead = std::ranges::any_of(guilds(role.world)[guild].members,
+        [&](const auto& member) { return std::ranges::count(madeUp, member.role) == 0; });
+    auto& entries = role.world.get<GuildLog>().of[guild];
+    while (entries.size() >= (isRead ? s_most : s_mostUnread))
         entries.erase(entries.begin());
     entries.push_back({news, std::chrono::system_clock::to_time_t(Clock::now()), role.id, std::move(words)});
 }

@@ -28,6 +28,7 @@ struct GuildRecord {
         int64_t role = 0;
         GUILD_JOB_TYPE job = GUILD_JOB_TYPE::normal;
         int64_t given = 0;  // All contribution to this guild. What he can spend is his own (Things.h).
+        int64_t joined = 0;  // In seconds since 1970. 0: he has always been here.
         int64_t goneSince = 0;  // One of the others who has stopped coming, for some time.
         Gift gift;
         void fields(auto& field)
@@ -35,6 +36,7 @@ struct GuildRecord {
             field("role", role);
             field("job", job);
             field("given", given);
+            field("joined", joined);
             field("goneSince", goneSince);
             field("gift", gift);
         }

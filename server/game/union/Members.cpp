@@ -100,7 +100,7 @@ void join(Role& role, GuildRecord& guild, GUILD_JOB_TYPE job)
         refuse(GuildError::FullForMore);
     for (auto& [id, other] : guilds(role.world))
         takeBack(role, other);
-    guild.members.push_back({.role = role.id, .job = job});
+    guild.members.push_back({.role = role.id, .job = job, .joined = now()});
     setGuild(role, guild.id);
     note(role, job == leader ? GuildNews::Founded : GuildNews::Joined);
 }

@@ -1,6 +1,7 @@
 // The guild's hall, workshop and shop, and what has happened in the guild.
 #pragma once
 
+#include "constant/Guild.h"
 #include "network/messages/packet.h"
 
 // Who has given what to the guild.
@@ -193,7 +194,7 @@ struct GuildEvent {
 struct GuildEvents {
     using Form = ReturnReply;
     Message::Readable<GuildEvent> events;  // The latest first.
-    std::optional<int> job;
+    std::optional<GUILD_JOB_TYPE> job;
 
     void fields(auto& field)
     {
@@ -239,7 +240,7 @@ struct GuildShop {
     int level = 0;
     int64_t funds = 0;
     std::optional<std::vector<GuildGoods>> treasures, goods;  // Those that were asked for.
-    std::optional<int> job;
+    std::optional<GUILD_JOB_TYPE> job;
 
     void fields(auto& field)
     {
@@ -271,7 +272,7 @@ struct GuildPurchase {
     int hasChanged = 0;  // 1: nothing was bought, since the goods are others by now.
     int left = 0, held = 0;  // Of what was bought, unless it is a treasure.
     std::optional<std::vector<GuildGoods>> treasures, goods;
-    int64_t contribution = 0;
+    std::optional<int64_t> contribution;
 
     void fields(auto& field)
     {
@@ -281,7 +282,7 @@ struct GuildPurchase {
         field("hadNum", held, 0);
         field("shopListA", treasures);
         field("shopListB", goods);
-        field("lastContribute", contribution, 0);
+        field("lastContribute", contribution);
     }
 };
 
@@ -390,7 +391,7 @@ struct unionLevelUp {
     static constexpr auto route = "union/unionLevelUp";
     using Reply = BuildingRaised;
     int unionid = 0;
-    int buildtype = 0;  // A GUILD_BUILD_TYPE.
+    GUILD_BUILD_TYPE buildtype = {};
 
     void fields(auto& field)
     {

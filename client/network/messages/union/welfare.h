@@ -1,6 +1,7 @@
 // What the guild does for its members, and what starts by itself.
 #pragma once
 
+#include "constant/Guild.h"
 #include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
 
@@ -37,7 +38,7 @@ struct GuildWelfareList {
     int64_t funds = 0;
     int64_t contribution = 0;  // That the player can spend.
     std::vector<GuildWelfare> list;
-    std::optional<int> job;
+    std::optional<GUILD_JOB_TYPE> job;
 
     void fields(auto& field)
     {
