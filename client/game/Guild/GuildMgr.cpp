@@ -23,6 +23,7 @@ GuildMgr::GuildMgr(Game& game)
         changed.emit();
     });
     hear();
+    hearBuildings();
 }
 
 // What single actions change.

@@ -9,6 +9,7 @@
 #pragma once
 
 #include "game/Game.h"
+#include "network/messages/union/buildings.h"
 #include "network/messages/union/guild.h"
 
 class StateChange;
@@ -27,6 +28,7 @@ public:
         change(m_guild);
         changed.emit();
     }
+    void raised(GUILD_BUILD_TYPE, const BuildingRaised&);
     const std::optional<LeaderWanted>& leaderWanted() const { return m_wanted; }
 
     int level(GUILD_BUILD_TYPE) const;  // 0 for those that can't be raised.
@@ -36,6 +38,7 @@ public:
 
 private:
     void hear();
+    void hearBuildings();
 
     Game& m_game;
     bool m_isMember = false;

@@ -9,17 +9,20 @@
 #include "game/Game.h"
 #include "utility/Func.h"
 
-template <class M, class Told> void askTime(Game& game, Label& label, const M& question, const Told& told)
+using TimeWords = std::function<std::string(int64_t left)>;
+
+template <class M, class Told>
+void askTime(Game& game, Label& label, const M& question, const Told& told, const TimeWords& words)
 {
     const auto later = [=, &game, &label] {  // "Still running" with no time left is no end.
-        label.after(5s, [=, &game, &label] { askTime(game, label, question, told); });
+        label.after(5s, [=, &game, &label] { askTime(game, label, question, told, words); });
     };
     game.server.poll(
         question, label,
         [=, &game, &label](const typename M::Reply& reply) {
             const std::optional<int64_t> seconds = told(reply);
             if (seconds && *seconds > 0)
-                checkTime(game, label, *seconds, question, told);
+                checkTime(game, label, *seconds, question, told, words);
             else if (seconds)
                 later();
         },
@@ -27,7 +30,9 @@ template <class M, class Told> void askTime(Game& game, Label& label, const M& q
 }
 
 template <class M, class Told>
-void checkTime(Game& game, Label& label, int64_t seconds, const M& question, const Told& told)
+void checkTime(Game& game, Label& label, int64_t seconds, const M& question, const Told& told,
+    const TimeWords& words = format_time)
 {
-    countDown(label, seconds, [=, &game, &label] { askTime(game, label, question, told); });
+    countDown(
+        label, seconds, [=, &game, &label] { askTime(game, label, question, told, words); }, words);
 }

@@ -1,0 +1,86 @@
+// What the guild's buildings tell of the guild.
+#include "data/data_union_juanxian_union_juanxian.h"
+#include "game/Guild/GuildMgr.h"
+#include "network/messages/union/welfare.h"
+
+void GuildMgr::hearBuildings()
+{
+    RequestHelper& server = m_game.server;
+    server.onReply<GuildHall>(*this, [this](const GuildHall& hall) {
+        change([&](OwnGuild& guild) {
+            guild.level = hall.level;
+            guild.room = hall.members;
+            guild.funds = hall.funds;
+        });
+    });
+    server.onReply<Guild::unionDonate>(*this, [this](const GuildDonation&, const Guild::unionDonate& asked) {
+        const auto& gift = table<data_union_juanxian_union_juanxian>()[asked.donatetype];
+        change([&](OwnGuild& guild) {
+            guild.funds += gift.addmoney;
+            guild.contribution += gift.requirements;
+        });
+    });
+    server.onReply<GuildWorkshop>(*this, [this](const GuildWorkshop& workshop) {
+        change([&](OwnGuild& guild) {
+            guild.workshop = workshop.level;
+            guild.funds = workshop.funds;
+        });
+    });
+    server.onReply<GuildShop>(*this, [this](const GuildShop& shop) {
+        change([&](OwnGuild& guild) {
+            guild.shop = shop.level;
+            guild.funds = shop.funds;
+            guild.contribution = shop.contribution;
+            guild.job = shop.job.value_or(guild.job);
+        });
+    });
+    server.onReply<GuildPurchase>(*this, [this](const GuildPurchase& purchase) {
+        change([&](OwnGuild& guild) {
+            guild.contribution = purchase.contribution.value_or(guild.contribution);
+        });
+    });
+    server.onReply<GuildEvents>(*this, [this](const GuildEvents& events) {
+        change([&](OwnGuild& guild) { guild.job = events.job.value_or(guild.job); });
+    });
+    server.onReply<GuildWelfareList>(*this, [this](const GuildWelfareList& welfare) {
+        change([&](OwnGuild& guild) {
+            guild.funds = welfare.funds;
+            guild.contribution = welfare.contribution;
+            guild.job = welfare.job.value_or(guild.job);
+        });
+    });
+    server.onReply<GuildWelfareTaken>(*this, [this](const GuildWelfareTaken& taken) {
+        change(
+            [&](OwnGuild& guild) { guild.contribution = taken.contribution.value_or(guild.contribution); });
+    });
+    server.onReply<GuildFeastOpened>(*this, [this](const GuildFeastOpened& feast) {
+        change([&](OwnGuild& guild) { guild.funds = feast.funds; });
+    });
+}
+
+void GuildMgr::raised(GUILD_BUILD_TYPE building, const BuildingRaised& reply)
+{
+    change([&](OwnGuild& guild) {
+        guild.funds = reply.funds;
+        switch (building) {
+        case GUILD_BUILD_TYPE::dadian:
+            guild.level = reply.level;
+            guild.room = reply.members.value_or(guild.room);
+            break;
+        case GUILD_BUILD_TYPE::zuofang:
+            guild.workshop = reply.level;
+            break;
+        case GUILD_BUILD_TYPE::shop:
+            guild.shop = reply.level;
+            break;
+        case GUILD_BUILD_TYPE::qinglong:
+            guild.dragonHall = reply.level;
+            break;
+        case GUILD_BUILD_TYPE::fuben:
+            guild.dungeon = reply.level;
+            break;
+        default:
+            break;
+        }
+    });
+}

@@ -1,0 +1,83 @@
+#include "engine/Clock.h"
+#include "engine/Sample.h"
+#include "engine/Visitor.h"
+#include "game/GameStateManager.h"
+#include "game/Guild/GuildSample.h"
+#include "game/Guild/GuildScene.h"
+#include "game/SampleGame.h"
+#include "server/game/Player.h"
+#include "server/game/union/Buildings.h"
+#include "server/game/union/Gathering.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using enum GUILD_JOB_TYPE;
+
+void prepare(Role& role, GUILD_JOB_TYPE job, int workshop = 4)
+{
+    putIntoGuild(role, job);
+    role.get<Purse>() = {.gold = 12'860, .silver = 3'480'000};
+    GuildRecord& guild = *findGuild(role);
+    guild.funds = 86'200;
+    guild.level(GUILD_BUILD_TYPE::dadian) = 5;
+    guild.level(GUILD_BUILD_TYPE::shop) = 4;
+    guild.level(GUILD_BUILD_TYPE::zuofang) = workshop;
+    for (const size_t place : {1, 2, 3, 4, 5, 6})
+        if (Role& other = *role.world.find(guild.members[place].role); other.id != role.id) {
+            other.get<Purse>() = {.gold = 1000, .silver = 100'000};
+            role.world.attempt([&] { donate(other, 1 + int(place % 2)); });
+        }
+}
+
+void open(GAME_STATE state, GUILD_JOB_TYPE job)
+{
+    SampleGame::get([job](Role& role) { prepare(role, job); });
+    ChangeState(guildSample(job), state);
+}
+const Sample hall("Guild hall", [](Scene&) { open(GAME_STATE::STATE_GUILD_DADIAN, leader); });
+const Sample hallOfOthers("Guild hall, given", [](Scene&) {
+    SampleGame::get([](Role& role) {
+        prepare(role, normal);
+        donate(role, 2);
+    });
+    ChangeState(guildSample(normal), GAME_STATE::STATE_GUILD_DADIAN);
+});
+const Sample events("Guild events", [](Scene&) { open(GAME_STATE::STATE_GUILD_DYNAMIC, normal); });
+const Sample shop("Guild shop", [](Scene&) { open(GAME_STATE::STATE_GUILD_SHOP, leader); });
+
+// Popups that read the guild's record open once it is there.
+void overLand(GUILD_JOB_TYPE job, void (*change)(Role&), void (*show)(Game&))
+{
+    SampleGame::get([job, change](Role& role) {
+        prepare(role, job);
+        change(role);
+    });
+    Game& game = guildSample(job);
+    game.get<GuildMgr>();  // Hears the answer.
+    game.server.send(
+        Guild::main(), *Stage::get().scene(), [&game, show](const GuildEntered&) { show(game); },
+        [](const Failure&) {});
+}
+const Sample workshop("Guild workshop", [](Scene&) {
+    overLand(
+        leader, [](Role&) {}, openWorkshop);
+});
+const Sample newWorkshop("Guild workshop, new", [](Scene&) {
+    overLand(
+        normal, [](Role& role) { findGuild(role)->level(GUILD_BUILD_TYPE::zuofang) = 0; }, openWorkshop);
+});
+const Sample welfare("Guild welfare", [](Scene&) {
+    overLand(
+        leader, [](Role&) {}, openWelfare);
+});
+const Sample feast("Guild feast", [](Scene&) {
+    overLand(
+        leader, [](Role& role) { Gathering::all().begin()->second->begin(role); }, openWelfare);
+});
+const Sample starts("Guild start times", [](Scene&) {
+    overLand(
+        leader, [](Role&) {}, openStartTimes);
+});
+
+}

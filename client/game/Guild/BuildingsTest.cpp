@@ -1,0 +1,297 @@
+#include "network/messages/union/buildings.h"
+#include "engine/Clock.h"
+#include "game/GameStateManager.h"
+#include "game/Guild/GuildSample.h"
+#include "game/Guild/GuildScene.h"
+#include "game/PlayerTest.h"
+#include "network/messages/union/welfare.h"
+#include "server/game/Bags.h"
+#include "server/game/Days.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/union/Buildings.h"
+
+namespace {
+
+using enum GUILD_JOB_TYPE;
+using enum GUILD_BUILD_TYPE;
+
+struct GuildBuildingsTest : PlayerTest {
+    GuildBuildingsTest()
+    {
+        change([](Role& role) {
+            putIntoGuild(role, leader);
+            role.get<Purse>() = {.gold = 1000, .silver = 50'000};
+            GuildRecord& guild = *findGuild(role);
+            guild.levels = {{dadian, 2}, {zuofang, 1}, {shop, 0}};
+            guild.funds = 40'000;
+        });
+        game.player.m_level = 42;
+        game.player.m_gold = 1000;
+        game.player.m_silver = 50'000;
+    }
+    void change(const std::function<void(Role&)>& work) { server.change(visitor, work); }
+    template <class Look> auto look(Look look)
+    {
+        std::invoke_result_t<Look, Role&> seen{};
+        change([&](Role& role) { seen = look(role); });
+        return seen;
+    }
+    // With all that others do meanwhile, which takes longer than the client waits for an answer.
+    void live(std::chrono::hours time)
+    {
+        Clock::pass(time);
+        change([](Role&) {});
+    }
+    int64_t funds()
+    {
+        return look([](Role& role) { return findGuild(role)->funds; });
+    }
+    int64_t has(int money)
+    {
+        return look([money](Role& role) { return held(role, money); });
+    }
+    int guild()
+    {
+        return look([](Role& role) { return findGuild(role)->id; });
+    }
+    void enter(GAME_STATE state, std::string_view text)
+    {
+        ChangeState(game, state);
+        ASSERT_TRUE(player.waitFor(text));
+    }
+    // The button that stands nearest to a text.
+    void tapBeside(std::string_view text, std::string_view button)
+    {
+        ASSERT_TRUE(player.waitFor(text)) << text;
+        rest();
+        const Node* place = player.find(text);
+        while (place && !place->find(button))
+            place = place->parent();
+        ASSERT_TRUE(place) << button;
+        player.tap(place->find(button)->screenBounds().middle());
+    }
+    template <class M> typename M::Reply ask(M message)
+    {
+        std::optional<typename M::Reply> answer;
+        bool isOver = false;
+        game.server.send(
+            message, scene(),
+            [&](const typename M::Reply& reply) {
+                answer = reply;
+                isOver = true;
+            },
+            [&](const Failure&) { isOver = true; });
+        EXPECT_TRUE(comes([&] { return isOver; }));
+        EXPECT_TRUE(answer);
+        return answer.value_or(typename M::Reply());
+    }
+    template <class M> int refusal(M message)
+    {
+        int code = 0;
+        bool isOver = false;
+        game.server.send(
+            message, scene(), [&](const auto&) { isOver = true; },
+            [&](const Failure& failure) {
+                code = failure.code;
+                isOver = true;
+            });
+        EXPECT_TRUE(comes([&] { return isOver; }));
+        return code;
+    }
+};
+
+}
+
+TEST_F(GuildBuildingsTest, WhoGivesDoesSoOnceADayWhateverBecomesOfTheAnswer)
+{
+    enter(GAME_STATE::STATE_GUILD_DADIAN, "@TodayTRTime");
+    const int64_t before = has(Money::guildContribution);
+    server.lose<Guild::unionDonate>();
+    tapBeside("消耗20000", "contribute_btn");
+    EXPECT_TRUE(comes([this] { return waiting == 0 && game.player.m_silver == 30'000; }));
+    tapBeside("消耗20000", "contribute_btn");
+    player.pass(500ms);
+    EXPECT_EQ(server.received<Guild::unionDonate>(), 1);
+    EXPECT_EQ(funds(), 40'200);
+    EXPECT_EQ(has(Money::guildContribution), before + 200);
+    EXPECT_TRUE(player.sees("1/"));
+    server.lose<Guild::unionDonate>(false);
+    EXPECT_EQ(refusal(Guild::unionDonate{guild(), 2}), 2900024);
+    live(24h);
+    EXPECT_EQ(ask(Guild::unionDonate{guild(), 2}).gold, 950);
+}
+
+TEST_F(GuildBuildingsTest, AHigherShopOpensGoodsAndNeedsAHigherHall)
+{
+    enter(GAME_STATE::STATE_GUILD_SHOP, "@GuildTRTotal");
+    tap("@daoju");
+    ASSERT_TRUE(player.waitFor("商店1级开启"));
+    tapNamed("levelup_btn");
+    tapNamed("confirmBtn");
+    ASSERT_TRUE(player.waitFor("建筑升级成功"));
+    EXPECT_TRUE(comes([this] { return !player.sees("商店1级开启"); }, 16ms));
+    EXPECT_EQ(funds(), 38'500);
+
+    const auto raise = [this](GUILD_BUILD_TYPE building) {
+        return refusal(Guild::unionLevelUp{guild(), building});
+    };
+    EXPECT_EQ(raise(shop), 0);  // Its second level needs the hall's.
+    EXPECT_EQ(raise(shop), 2900026);
+    EXPECT_EQ(raise(dadian), 0);
+    EXPECT_EQ(raise(shop), 0);
+    EXPECT_EQ(raise(dadian), 2900025);
+    EXPECT_NE(raise(houshandidong), 0);
+    change([](Role& role) { putIntoGuild(role, elder), findGuild(role)->find(role.id)->job = elder; });
+    EXPECT_EQ(raise(shop), GuildError::NoOffice);
+}
+
+TEST_F(GuildBuildingsTest, OthersGiveSoThatTheGuildGrows)
+{
+    const int64_t before = funds();
+    live(24h * 3);
+    EXPECT_GT(funds(), before + 1000);
+    enter(GAME_STATE::STATE_GUILD_DYNAMIC, "@GuildEvents");
+    EXPECT_TRUE(player.waitFor("捐献银币"));
+}
+
+TEST_F(GuildBuildingsTest, AThingIsMadeInItsTimeAndComesOnce)
+{
+    enter(GAME_STATE::STATE_GUILD, "@GuildNotice");
+    const int64_t before = has(Money::heroSoul);
+    openWorkshop(game);
+    ASSERT_TRUE(player.waitFor("@GuildFreeRuns"));
+    tapNamed("normal_build_btn");
+    ASSERT_TRUE(player.waitFor("04:00:00"));
+    tapNamed("tag_close");
+    Clock::pass(3h);
+    openWorkshop(game);
+    ASSERT_TRUE(player.waitFor("00:59:"));
+    EXPECT_EQ(has(Money::heroSoul), before);
+
+    server.lose<Guild::checkWorkShopTime>();  // The first answer; the next question brings another.
+    player.pass(3601s, 1s);
+    EXPECT_TRUE(comes([this] { return server.received<Guild::checkWorkShopTime>() > 0; }));
+    const int64_t made = has(Money::heroSoul) - before;
+    EXPECT_EQ(made, 200 * 42 + 2000);
+    server.lose<Guild::checkWorkShopTime>(false);
+    EXPECT_TRUE(comes([this] { return !player.sees("@GuildFinish"); }, 100ms));
+    EXPECT_EQ(has(Money::heroSoul), before + made);
+}
+
+TEST_F(GuildBuildingsTest, WorkIsPaidForAndDoneOneByOne)
+{
+    const int id = guild();
+    const auto start = [&](WorkshopPace pace, int line = 1) {
+        return Guild::unionWorkShopProduct{id, pace, line};
+    };
+    EXPECT_EQ(refusal(start(WorkshopPace::Normal, 2)), 2900029);
+    EXPECT_EQ(ask(start(WorkshopPace::Fast)).gold, 980);
+    EXPECT_EQ(refusal(start(WorkshopPace::Normal)), 2900028);
+    EXPECT_EQ(ask(Guild::unionWorkShopGetReward{id}).gold, 960);
+    EXPECT_NE(refusal(Guild::unionWorkShopGetReward{id}), 0);
+    for (int run = 0; run < 4; run++) {  // One is free.
+        ask(start(WorkshopPace::Normal));
+        ask(Guild::unionWorkShopGetReward{id});
+    }
+    EXPECT_EQ(has(Money::gold), 960 - 4 * 20 - 3 * 20);
+    EXPECT_EQ(refusal(start(WorkshopPace::Normal)), 2900027);
+}
+
+TEST_F(GuildBuildingsTest, TheFeastIsOpenedOnceADayAndEverybodyEatsOnce)
+{
+    const auto stamina = [this] { return look([](Role& role) { return role.get<Stamina>().now(); }); };
+    enter(GAME_STATE::STATE_GUILD, "@GuildNotice");
+    openWelfare(game);
+    tap("@GuildWelfareOpen");
+    ASSERT_TRUE(player.waitFor("120:00"));
+    EXPECT_EQ(funds(), 39'500);
+    const int before = stamina(), shown = game.player.m_strength;
+    tapBeside("烧烤大会", "reward_btn");
+    ASSERT_TRUE(player.waitFor("@GuildFeastGot"));
+    EXPECT_EQ(stamina(), before + 30);
+    EXPECT_EQ(game.player.m_strength, shown + 30);
+    EXPECT_EQ(refusal(Guild::getReward{GuildWelfare::Feast}), 2900090);
+    EXPECT_EQ(refusal(Guild::openActivities{GuildWelfare::Feast}), 2900017);
+    Clock::pass(2h);
+    EXPECT_EQ(refusal(Guild::getReward{GuildWelfare::Feast}), 2900037);
+}
+
+TEST_F(GuildBuildingsTest, TheFeastBeginsByItselfAtItsHourForTheUsualFunds)
+{
+    const int now = Days::second() / 60, later = (now + 120) % (24 * 60);
+    EXPECT_NE(refusal(Guild::setTimeState{AutoStart::Feast, 24 * 60}), 0);
+    EXPECT_EQ(ask(Guild::setTimeState{AutoStart::Feast, later}).time, later);
+    const auto feast = [this] { return ask(Guild::enterWelfare()).list[1]; };
+    EXPECT_EQ(feast().state, GuildWelfare::State::Waits);
+    change([](Role& role) {  // Nobody else gives anything.
+        auto& members = findGuild(role)->members;
+        for (const auto& member : members)
+            if (member.role != role.id)
+                role.world.find(member.role)->get<Profile>().guild = 0;
+        std::erase_if(members, [&](const auto& member) { return member.role != role.id; });
+    });
+    Clock::pass(2h + 10min);
+    EXPECT_EQ(feast().state, GuildWelfare::State::Open);
+    EXPECT_EQ(feast().seconds, 110 * 60);
+    EXPECT_EQ(funds(), 39'500);
+    live(24h * 3);
+    EXPECT_EQ(feast().seconds, 110 * 60);
+    EXPECT_EQ(funds(), 38'000);
+    ask(Guild::cancelAutoState{AutoStart::Feast});
+    live(24h);
+    EXPECT_EQ(feast().state, GuildWelfare::State::Waits);
+}
+
+TEST_F(GuildBuildingsTest, TheGiftOfTheWeekIsForThoseWhoStay)
+{
+    const Guild::getReward gift{GuildWelfare::Weekly};
+    EXPECT_EQ(refusal(gift), 2900016);
+    live(24h * 5);
+    const int64_t contribution = has(Money::guildContribution), silver = has(Money::silver);
+    EXPECT_EQ(ask(gift).contribution, contribution - 500);
+    EXPECT_GT(has(Money::silver), silver);
+    EXPECT_EQ(refusal(gift), 2900090);
+    live(24h * 7);
+    EXPECT_EQ(refusal(gift), 0);
+}
+
+TEST_F(GuildBuildingsTest, ATreasureIsBoughtOnceUntilOthersCome)
+{
+    change([](Role& role) { give(role, {.id = Money::guildContribution, .num = 100'000}); });
+    const auto shop = ask(Guild::unionShopList{});
+    const GuildGoods first = shop.treasures->at(0);
+    const GuildPurchase bought = ask(Guild::exchangeGoods{first.id});
+    EXPECT_EQ(bought.contribution, shop.contribution - first.cost);
+    EXPECT_EQ(bought.treasures->at(0).mayBuy, 0);
+    EXPECT_EQ(bought.treasures->at(0).left, first.left - 1);
+    EXPECT_EQ(refusal(Guild::exchangeGoods{first.id}), 2900034);
+    EXPECT_NE(refusal(Guild::exchangeGoods{shop.treasures->at(1).id, 2}), 0);
+    EXPECT_EQ(refusal(Guild::exchangeGoods{101, 1, GuildShelf::Goods}), 2900031);
+    Clock::pass(std::chrono::seconds(shop.seconds));
+    const auto next = ask(Guild::checkUnionShopTime());
+    EXPECT_EQ(next.seconds, 6 * 60 * 60);
+    for (const GuildGoods& treasure : next.treasures)
+        EXPECT_EQ(treasure.mayBuy, 1);
+}
+
+TEST_F(GuildBuildingsTest, AFullBagBuysNothingAndTheButtonStaysAlive)
+{
+    change([](Role& role) {
+        fill(role, BAG_TYPE::daoju);
+        give(role, {.id = Money::guildContribution, .num = 100'000});
+        findGuild(role)->level(GUILD_BUILD_TYPE::shop) = 1;
+    });
+    const int64_t before = has(Money::guildContribution);
+    enter(GAME_STATE::STATE_GUILD_SHOP, "@GuildTRTotal");
+    server.answer<Guild::exchangeGoods>(
+        {.fullBags = {{.type = BAG_TYPE::daoju, .size = 5, .cost = 50, .curCnt = 100}}});
+    for (int press = 1; press <= 2; press++) {
+        tapNamed("buy_btn");
+        EXPECT_TRUE(comes([&] { return server.received<Guild::exchangeGoods>() == press; }));
+        ASSERT_TRUE(player.waitFor("去整理"));
+        rest();
+        stage.key(Key::Back);
+    }
+    EXPECT_EQ(has(Money::guildContribution), before);
+}
