@@ -1,28 +1,132 @@
 // The arena, and the shops that take its points.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
+#include "network/messages/ShownHero.h"
+#include "network/messages/VersusReply.h"
 
 #include <tuple>
 
+struct ArenaPlayer {
+    std::string account;
+    std::string name;
+    int level = 1;
+    int rank = 0;
+    int64_t power = 0;
+    std::string guild;  // Empty for none.
+    int silver = 0, prestige = 0;  // What this rank brings in the evening.
+    std::vector<ShownHero> heroes;
+
+    void fields(auto& field)
+    {
+        field("acc", account);
+        field("name", name);
+        field("level", level);
+        field("rank", rank);
+        field("attrack", power);
+        field("faction", guild, "");
+        field("getSilver", silver);
+        field("getPopual", prestige);
+        field("card", heroes);
+    }
+};
+
+// Whom the player may challenge, himself among them.
+struct ArenaList {
+    using Form = NumberedReply;
+    std::vector<ArenaPlayer> players;
+    int rank = 0;
+    int64_t prestige = 0;
+    int64_t seconds = 0;  // Until the rewards for ranks.
+    int period = 1;  // 1 or 2: which of two captions the time has.
+    int best = 0;  // His highest rank ever.
+
+    void fields(auto& field)
+    {
+        field("1", players);
+        field("2", rank);
+        field("3", prestige);
+        field("4", seconds);
+        field("5", period);
+        field("6", best);
+    }
+};
+
 struct getArenaData {
     static constexpr auto route = "arena/list";
+    using Reply = ArenaList;
     void fields(auto&) { }
+};
+
+struct ArenaBest {
+    using Form = NumberedReply;
+    std::vector<ArenaPlayer> players;
+    void fields(auto& field) { field("1", players); }
 };
 
 struct getArenaRank {
     static constexpr auto route = "arena/rlist";
+    using Reply = ArenaBest;
     void fields(auto&) { }
 };
 
+struct ArenaFought : VersusReply {
+    enum Status { Fought = 1, RanksChanged = 2, PaysNow = 3 };
+    struct Told : FightersTold {
+        int climbed = 0;  // Places.
+        int newRank = 0;
+        int gold = 0;  // For the climb.
+
+        void fields(auto& field)
+        {
+            FightersTold::fields(field);
+            field("upperRank", climbed, 0);
+            field("newRank", newRank, 0);
+            field("gold", gold, 0);
+        }
+    };
+
+    std::optional<Told> told;
+    int status = Fought;
+    std::optional<int> level;
+    std::optional<int64_t> exp;
+
+    void fields(auto& field)
+    {
+        VersusReply::fields(field);
+        field("5", told);
+        field("6", status);
+        field("7", level);
+        field("8", exp);
+    }
+    PlayerNumbers changes() const { return {.exp = exp, .lv = level}; }
+};
+
+// Fights whoever the last check has found at this rank.
 struct ArenaBattle {
     static constexpr auto route = "arena/dare";
+    using Reply = ArenaFought;
     int rank = 0;
     void fields(auto& field) { field("rank", rank); }
+    auto touches() const { return std::tuple(getArenaData()); }
+};
+
+struct ArenaChecked {
+    using Form = NumberedReply;
+    enum Answer { May = 1, Changed = 2, BagsFull = 3 } answer = May;
+    std::vector<FullBag> fullBags = {};
+
+    void fields(auto& field)
+    {
+        field("1", answer);
+        field("2", fullBags, std::vector<FullBag>());
+    }
 };
 
 struct sendCheckRankList {
     static constexpr auto route = "arena/check";
+    using Reply = ArenaChecked;
     std::string acc2;
     int rank = 0;
 

@@ -1,0 +1,32 @@
+// The arena as a player in the middle of the ladder finds it, and what opens over it.
+#include "engine/Sample.h"
+#include "engine/Visitor.h"
+#include "game/Arena/ArenaPopups.h"
+#include "game/GameStateManager.h"
+#include "game/SampleGame.h"
+#include "server/game/Others.h"
+#include "server/game/Things.h"
+
+namespace {
+
+Game& enter()
+{
+    Game& game = SampleGame::get([](Role& role) {
+        train(role, 42);
+        give(role, {.id = Money::prestige, .num = 3420});
+    });
+    SampleGame::stand(game);
+    ChangeState(game, GAME_STATE::STATE_ARENA);
+    return game;
+}
+
+const Sample arena("Arena", [](Scene&) { enter(); });
+
+const Sample moved("Arena: another rank", [](Scene& scene) {
+    askWhetherToFight(
+        scene, [] {}, [] {});
+});
+const Sample risen("Arena: risen", [](Scene&) { openRisen({.rank = 118, .climbed = 10, .gold = 45}, 118); });
+const Sample again("Arena: risen again", [](Scene&) { openRisen({.rank = 118, .climbed = 10}, 96); });
+
+}

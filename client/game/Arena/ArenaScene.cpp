@@ -1,0 +1,301 @@
+// The arena: whom the player can challenge, who stands above all, and what prestige buys.
+#include "game/Arena/ArenaPopups.h"
+#include "game/BaseScene.h"
+#include "game/Battle/Battle.h"
+#include "game/GameStateManager.h"
+#include "game/OpenLayer.h"
+#include "game/PageMemoModel.h"
+#include "game/common.h"
+#include "game/form/form.h"
+#include "game/popups/ExchangePage.h"
+#include "game/popups/LackBagSpaceLayer.h"
+#include "game/popups/Refreshment.h"
+#include "rules/EnduranceRules.h"
+#include "utility/Func.h"
+#include "utility/GameAudio.h"
+#include "utility/Guide.h"
+#include "utility/Icon.h"
+#include "utility/TableViewExt.h"
+#include "utility/TipLabel.h"
+
+#include "layouts/arena/arena_bg.h"
+#include "layouts/arena/arena_item.h"
+#include "layouts/arena/arena_up_tab.h"
+#include "layouts/arena/rank_item.h"
+
+using common::getLanguageString;
+
+namespace {
+
+void showPlayer(auto& layout, const ArenaPlayer& player)
+{
+    layout.lvLabel.setText("LV." + std::to_string(player.level));
+    layout.nameLabel.setText(player.name);
+    layout.guildLabel.setText(player.guild.empty() ? "" : "【" + player.guild + "】");
+    layout.rankLabel.setText(getLanguageString("@Ranking", player.rank));
+    layout.silverLabel.setText(std::to_string(player.silver));
+    layout.prestigeLabel.setText("x" + std::to_string(player.prestige));
+    layout.powerLabel.setText(std::to_string(player.power));
+    for (size_t i = 0; i < layout.head.size(); i++) {
+        layout.head[i]->setVisible(i < player.heroes.size());
+        if (i < player.heroes.size())
+            layout.head[i]->refreshIcon(
+                {.type = ITEM_TYPE::xiake, .id = player.heroes[i].resId, .cls = player.heroes[i].cls});
+    }
+}
+
+class RivalRow final : public Node {
+public:
+    using Challenge = std::function<void(const ArenaPlayer&)>;
+    explicit RivalRow(Challenge challenge)
+    {
+        m_layout.challengeBtn.onTap([this, challenge] { challenge(m_player); });
+    }
+    void refresh(const ArenaPlayer& player, bool isOwn, std::string_view guidedBy)
+    {
+        m_player = player;
+        showPlayer(m_layout, player);
+        m_layout.itemBg.setPicture(isOwn ? "arena_itemBg_5.png" : "arena_itemBg_4.png");
+        m_layout.challengeBtn.setVisible(!isOwn);
+        m_layout.timeNode.setVisible(isOwn);
+        guided(m_layout.challengeBtn, guidedBy);
+    }
+    void showTime(std::string_view caption, const std::string& time)
+    {
+        m_layout.timeCaption.setText(getLanguageString(caption));
+        m_layout.timeLabel.setText(time);
+    }
+
+private:
+    ArenaPlayer m_player;
+    ArenaArenaItemLayout m_layout{*this};
+};
+
+class BestRow final : public Node {
+public:
+    explicit BestRow(Game& game)
+    {
+        m_layout.formBtn.onTap([this, &game] {
+            if (ENABLE_ZHENRONG)
+                openLineUp(game, m_account);
+            else
+                show_tip_label("@HintPause");
+        });
+    }
+    void refresh(const ArenaPlayer& player, int place, bool isOwn)
+    {
+        constexpr int s_medals = 3;
+        m_account = player.account;
+        showPlayer(m_layout, player);
+        m_layout.itemBg.setPicture("arena_itemBg_" + std::to_string(std::min(place, s_medals + 1)) + ".png");
+        m_layout.medal.setVisible(place <= s_medals);
+        if (place <= s_medals)
+            m_layout.medal.setPicture("wj_extra_mark_" + std::to_string(place + 1) + ".png");
+        m_layout.formBtn.setVisible(!isOwn);
+    }
+
+private:
+    std::string m_account;
+    ArenaRankItemLayout m_layout{*this};
+};
+
+class ArenaScene final : public BaseScene {
+public:
+    ArenaScene(Game& game, const ArenaList& first)
+        : BaseScene(game, {.bgImage = "ui_common/common_bg.png", .isOther = true})
+        , m_rivals(addRows<RivalRow>(
+              m_layout.listView, 0, [this](RivalRow& row, int i) { showRival(row, size_t(i)); },
+              [this] {
+                  return std::make_unique<RivalRow>([this](const ArenaPlayer& rival) { challenge(rival); });
+              }))
+        , m_best(addRows<BestRow>(
+              m_layout.listView, 0,
+              [this](BestRow& row, int i) {
+                  const ArenaPlayer& player = m_bestPlayers[size_t(i)];
+                  row.refresh(player, i + 1, isOwn(player));
+              },
+              [this] { return std::make_unique<BestRow>(m_game); }))
+        , m_shop(m_layout.listView.add<ExchangePage>(m_game, m_layout.listView.size(), PrestigeShop::Arena,
+              [this](int64_t prestige) { showPrestige(prestige); }))
+    {
+        CtrlBtnGroupAsMenu(m_tabs.tab, [this](int tab) { open(Tab(tab)); });
+        m_tabs.backBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_HUODONG); });
+        m_game.server.onReply<ArenaList>(*this, [this](const ArenaList& list) { show(list); });
+        reveal(Tab::Rivals);
+        show(first);
+        if (!m_game.get<PageMemoModel>().resetOffset(std::string(s_page), m_rivals))
+            m_rivals.scrollTo(ownPlace(), false);
+        m_rivals.scrolled.connect(
+            *this, [this] { m_game.get<PageMemoModel>().saveOffset(std::string(s_page), m_rivals); });
+    }
+
+private:
+    enum class Tab { Rivals, Best, Shop };
+    static constexpr std::string_view s_page = "Arena_list";
+
+    void onEnter() override  // Also after a fight.
+    {
+        BaseScene::onEnter();
+        GameAudio::playMainmenuMusic(true);
+        OpenLayer::showNews(m_game, *this);
+        screenReady();
+    }
+
+    void open(Tab tab)
+    {
+        reveal(tab);
+        switch (tab) {
+        case Tab::Rivals:
+            return askRivals();
+        case Tab::Best:
+            return m_game.server.send(
+                getArenaRank(), *this,
+                [this](const ArenaBest& reply) {
+                    m_bestPlayers = reply.players;
+                    m_best.resetListByNumChange(int(m_bestPlayers.size()));
+                    m_best.reloadData();
+                },
+                [](const Failure& failure) { failure.alert(); });
+        case Tab::Shop:
+            return m_shop.ask();
+        }
+    }
+    void reveal(Tab tab)
+    {
+        m_layout.rankHead.setVisible(tab != Tab::Shop);
+        m_layout.timeNode.setVisible(tab == Tab::Rivals);
+        m_layout.shopHead.setVisible(tab == Tab::Shop);
+        m_rivals.setVisible(tab == Tab::Rivals);
+        m_best.setVisible(tab == Tab::Best);
+        m_shop.setVisible(tab == Tab::Shop);
+    }
+
+    void askRivals()
+    {
+        m_game.server.send(
+            getArenaData(), *this, [](const ArenaList&) {}, [](const Failure& failure) { failure.alert(); });
+    }
+    void show(const ArenaList& list)
+    {
+        m_list = list;
+        m_layout.rankLabel.setText(std::to_string(list.rank));
+        showPrestige(list.prestige);
+        m_rivals.resetListByNumChange(int(list.players.size()));
+        m_rivals.reloadData();
+        countDown(
+            m_layout.timeLabel, list.seconds,
+            [this] {
+                m_list.period = m_list.period == 1 ? 2 : 1;
+                showTime("00:00:00");
+            },
+            [this](int64_t left) {
+                showTime(format_time(left));
+                return m_time;
+            });
+        if (const auto risen = std::exchange(m_risen, {}))
+            after(1s, [this, risen] { openRisen(*risen, m_list.best); });
+    }
+    void showPrestige(int64_t prestige)
+    {
+        m_layout.prestigeLabel.setText(std::to_string(prestige));
+        m_layout.shopPrestigeLabel.setText(std::to_string(prestige));
+    }
+
+    // The same moment brings both, ranks and rewards: above the list and in the player's own row it is called
+    // by the one and by the other.
+    void showTime(const std::string& time)
+    {
+        m_time = time;
+        m_layout.timeCaption.setText(getLanguageString(m_list.period == 1 ? "@GiveOut" : "@Countdown"));
+        if (Node* own = m_rivals.cellAtIndex(ownPlace()))
+            showOwnTime(static_cast<RivalRow&>(*own));
+    }
+    void showOwnTime(RivalRow& row) { row.showTime(m_list.period == 1 ? "@Countdown" : "@GiveOut", m_time); }
+
+    void showRival(RivalRow& row, size_t place)
+    {
+        const ArenaPlayer& player = m_list.players[place];
+        const bool isNextAbove = int(place) + 1 == ownPlace() || (place == 1 && ownPlace() == 0);
+        row.refresh(player, isOwn(player), isNextAbove ? "jingjichang_challenge_btn" : "");
+        showOwnTime(row);
+    }
+    bool isOwn(const ArenaPlayer& player) const { return m_game.player.checkIsSelfByAcc(player.account); }
+    int ownPlace() const
+    {
+        return int(std::ranges::find_if(m_list.players, [this](const auto& player) { return isOwn(player); })
+            - m_list.players.begin());
+    }
+
+    void challenge(const ArenaPlayer& rival)
+    {
+        if (!canFightPlayers(m_game))
+            return;
+        m_game.server.send(
+            sendCheckRankList{rival.account, rival.rank}, *this,
+            [this, rank = rival.rank](const ArenaChecked& reply) {
+                switch (reply.answer) {
+                case ArenaChecked::May:
+                    return fight(rank);
+                case ArenaChecked::Changed:
+                    return askWhetherToFight(
+                        *this, [this, rank] { fight(rank); }, [this] { askRivals(); });
+                case ArenaChecked::BagsFull:
+                    return LackBagSpaceLayer::open(m_game, reply.fullBags);
+                }
+            },
+            [](const Failure& failure) { failure.tip(); });
+    }
+    void fight(int rank)
+    {
+        m_game.server.send(
+            ArenaBattle{rank}, *this,
+            [this, level = m_game.player.m_level](const ArenaFought& reply) {
+                switch (reply.status) {
+                case ArenaFought::Fought:
+                    return watch(reply, level);
+                case ArenaFought::RanksChanged:
+                    show_tip_label("@RankingChange");
+                    return askRivals();
+                case ArenaFought::PaysNow:
+                    return show_tip_label("@Grant");
+                }
+            },
+            [](const Failure& failure) { failure.tip(); });
+    }
+    void watch(const ArenaFought& reply, int levelBefore)
+    {
+        const int endurance = rules<EnduranceRules>().aFight;
+        m_game.player.m_energy = std::max(0, m_game.player.m_energy - endurance);
+        askAfterFight(m_game);
+        const ArenaFought::Told told = reply.told.value_or(ArenaFought::Told());
+        openVersus(m_game,
+            {.fought = reply,
+                .own = {told.name1, told.attack1},
+                .foe = {told.name2, told.attack2},
+                .endurance = endurance,
+                .money = {Silver, Prestige, Experience},
+                .levelBefore = levelBefore,
+                .leave = life().bind([this, told] {
+                    leaveBattle();
+                    if (told.climbed > 0)
+                        m_risen = {told.newRank, told.climbed, told.gold};
+                    askRivals();
+                })});
+    }
+
+    ArenaList m_list;
+    std::vector<ArenaPlayer> m_bestPlayers;
+    std::string m_time;
+    std::optional<Risen> m_risen;  // Told with the next list.
+    ArenaArenaUpTabLayout m_tabs{subTop()};
+    ArenaArenaBgLayout m_layout{content()};
+    TableViewExt &m_rivals, &m_best;
+    ExchangePage& m_shop;
+};
+
+const StateScreen arena(GAME_STATE::STATE_ARENA, {OPENCHECK_TYPE::JingJiChang}, [](StateChange& change) {
+    change.ask(getArenaData(),
+        [&change](const ArenaList& first) { change.show(std::make_unique<ArenaScene>(change.game, first)); });
+});
+
+}

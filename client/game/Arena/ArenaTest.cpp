@@ -1,0 +1,166 @@
+#include "network/messages/arena.h"
+
+#include "game/GameStateManager.h"
+#include "game/PlayerTest.h"
+#include "game/common.h"
+#include "server/game/Bags.h"
+#include "server/game/Others.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/arena/Ladder.h"
+#include "utility/Guide.h"
+
+using common::getLanguageString;
+
+namespace {
+
+struct ArenaTest : PlayerTest {
+    ArenaTest()
+    {
+        enter();
+        server.roll(3);
+        server.change(visitor, [](Role& role) {
+            train(role, 60, 1.2);
+            give(role, {.id = Money::prestige, .num = 1000});
+        });
+        game.updateBaseData(scene(), [] {});
+        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
+        ChangeState(game, GAME_STATE::STATE_ARENA);
+        EXPECT_TRUE(player.waitFor("@GiveOut"));
+    }
+    void press(std::string_view button)  // The first one that is seen.
+    {
+        rest();
+        player.tap(scene().find(button)->screenBounds().middle());
+    }
+    // Skips the fight and turns the third card.
+    void winFight()
+    {
+        const auto isOver = [this] { return player.tapNamed("jumpBtn"), player.sees("@PickCard"); };
+        ASSERT_TRUE(comes(isOver, 100ms));
+        rest();
+        player.tap(scene().find("cards")->children().at(2)->screenBounds().middle());
+        player.pass(1500ms);
+    }
+    int rank()
+    {
+        int rank = 0;
+        server.change(visitor, [&](Role& role) { rank = Ladder::rankOf(role); });
+        return rank;
+    }
+    void setEndurance(int endurance)
+    {
+        server.change(visitor,
+            [&](Role& role) { role.get<Endurance>().add(endurance - int(held(role, Money::endurance))); });
+        game.player.m_energy = endurance;
+    }
+    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
+};
+
+}
+
+TEST_F(ArenaTest, TheNextOneAboveIsInSightAndGuidanceKnowsHim)
+{
+    const Node* button = guidedNode("jingjichang_challenge_btn");
+    ASSERT_TRUE(button);
+    const Rect place = button->screenBounds(), list = scene().find("listView")->screenBounds();
+    EXPECT_TRUE(list.contains(place.middle()));
+    EXPECT_TRUE(player.sees(getLanguageString("@Ranking", rank())));
+}
+
+TEST_F(ArenaTest, AfterAWinTheLadderShowsBothWhereTheyAreNow)
+{
+    const int before = rank();
+    const std::string foe = shown("nameLabel");
+    player.drag({320, 500}, {0, -2000});
+    setEndurance(10);
+    press("challengeBtn");
+    winFight();
+    EXPECT_EQ(game.player.m_energy, 8);
+    tap("@OK");
+    ASSERT_TRUE(player.waitFor("@ArenaRankRisen"));
+    EXPECT_LT(rank(), before);
+    EXPECT_EQ(shown("newRank"), std::to_string(rank()));
+    EXPECT_EQ(shown("upperRank"), std::to_string(before - rank()));
+    rest();
+    player.tap(Vec2{320, 40});
+    rest();
+    EXPECT_FALSE(player.sees("@ArenaRankRisen"));
+    EXPECT_EQ(shown("rankLabel"), std::to_string(rank()));
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(ArenaTest, WhoeverHasMovedIsFoughtOnlyIfThePlayerWants)
+{
+    server.change(visitor, [](Role& role) {  // Since the list came, the first has lost his place.
+        World& world = role.world;
+        const int rank = Ladder::seenFrom(Ladder::rankOf(role), Ladder::size(world)).front();
+        Role& first = *world.find(Ladder::standsAt(world, rank));
+        Role& next = *world.find(Ladder::standsAt(world, rank + 1));
+        train(next, 90, 1.2);
+        Ladder::challenge(next, first);
+        ASSERT_EQ(Ladder::rankOf(next), rank);
+    });
+    const int before = rank();
+    press("challengeBtn");
+    ASSERT_TRUE(player.waitFor("@ArenaRankMoved"));
+    tap("@Back");
+    EXPECT_TRUE(comes([&] { return shown("rankLabel") == std::to_string(before); }));
+    EXPECT_FALSE(player.sees("@ArenaRankMoved"));
+    EXPECT_EQ(server.received<ArenaBattle>(), 0);
+}
+
+TEST_F(ArenaTest, AFightWhoseAnswerWasLostIsNotFoughtAgainFromTheOldList)
+{
+    server.lose<ArenaBattle>();
+    const int before = rank();
+    press("challengeBtn");
+    ASSERT_TRUE(comes([&] { return server.received<ArenaBattle>() == 1 && waiting == 0; }));
+    EXPECT_LT(rank(), before);
+    EXPECT_TRUE(comes([&] { return shown("rankLabel") == std::to_string(rank()); }));
+}
+
+TEST_F(ArenaTest, WhatTheServerRefusesLeavesTheScreenAsItIs)
+{
+    struct Case {
+        ArenaFought::Status status;
+        std::string_view told;
+        int lists;
+    };
+    for (const Case& c :
+        {Case{ArenaFought::PaysNow, "@Grant", 0}, {ArenaFought::RanksChanged, "@RankingChange", 1}}) {
+        const int lists = server.received<getArenaData>();
+        server.answer<ArenaBattle>({.status = c.status});
+        press("challengeBtn");
+        EXPECT_TRUE(player.waitFor(c.told));
+        EXPECT_TRUE(comes([&] { return waiting == 0; }));
+        EXPECT_EQ(server.received<getArenaData>(), lists + c.lists);
+    }
+    setEndurance(1);
+    press("challengeBtn");
+    EXPECT_TRUE(player.waitFor("@ArenaEnduranceShort"));
+}
+
+TEST_F(ArenaTest, PrestigeBuysUpToTheLimitAndAFullBagLosesNothing)
+{
+    constexpr std::string_view book = "45000";  // There is one of each.
+    server.change(visitor, [](Role& role) {
+        give(role, {.id = Money::prestige, .num = 50'000});
+        give(role, {.id = Money::gold, .num = 100});
+        fill(role, BAG_TYPE::wuxue);
+    });
+    tapNamed("tab_3");
+    ASSERT_TRUE(player.waitFor(book));
+    const auto buy = [&] {
+        press("exchangeBtn");
+        tapNamed("confirmBtn");
+    };
+    buy();
+    ASSERT_TRUE(player.waitFor("@zhenglibb"));
+    EXPECT_EQ(shown("shopPrestigeLabel"), "51000");
+    server.change(visitor, [](Role& role) { extend(role, BAG_TYPE::wuxue); });
+    stage.key(Key::Back);
+    buy();
+    EXPECT_TRUE(comes([&] { return shown("shopPrestigeLabel") == "6000"; }, 16ms));
+    server.change(visitor, [](Role& role) { EXPECT_EQ(held(role, Money::prestige), 6000); });
+}
