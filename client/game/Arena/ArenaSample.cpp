@@ -2,6 +2,7 @@
 #include "engine/Sample.h"
 #include "engine/Visitor.h"
 #include "game/Arena/ArenaPopups.h"
+#include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/SampleGame.h"
 #include "server/game/Others.h"
@@ -15,6 +16,9 @@ Game& enter()
         train(role, 42);
         give(role, {.id = Money::prestige, .num = 3420});
     });
+    game.player.m_level = 42;
+    game.player.m_strength = 86;
+    game.player.m_energy = 24;
     SampleGame::stand(game);
     ChangeState(game, GAME_STATE::STATE_ARENA);
     return game;

@@ -92,15 +92,7 @@ TEST_F(ArenaTest, AfterAWinTheLadderShowsBothWhereTheyAreNow)
 
 TEST_F(ArenaTest, WhoeverHasMovedIsFoughtOnlyIfThePlayerWants)
 {
-    server.change(visitor, [](Role& role) {  // Since the list came, the first has lost his place.
-        World& world = role.world;
-        const int rank = Ladder::seenFrom(Ladder::rankOf(role), Ladder::size(world)).front();
-        Role& first = *world.find(Ladder::standsAt(world, rank));
-        Role& next = *world.find(Ladder::standsAt(world, rank + 1));
-        train(next, 90, 1.2);
-        Ladder::challenge(next, first);
-        ASSERT_EQ(Ladder::rankOf(next), rank);
-    });
+    server.answer<sendCheckRankList>({.answer = ArenaChecked::Changed});
     const int before = rank();
     press("challengeBtn");
     ASSERT_TRUE(player.waitFor("@ArenaRankMoved"));
