@@ -1,7 +1,7 @@
 // Friends: finding them, talking, and the endurance that they send each other.
 #pragma once
 
-#include "network/messages/BattleRecord.h"
+#include "network/messages/VersusReply.h"
 
 #include <tuple>
 
@@ -75,9 +75,20 @@ struct getFriendList {
 
 struct updateChatList {
     static constexpr auto route = "friend/updateChatList";
-    struct Reply {  // Of each friend, what changes by itself.
+    struct Reply {
         using Form = FlatReply;
-        Entries friends;
+        struct News {  // Of a friend: what changes by itself.
+            std::string account;
+            int isChat = 0, isOnline = 0, offlineDays = 0;
+            void fields(auto& field)
+            {
+                field("account", account);
+                field("isChat", isChat, 0);
+                field("isOnline", isOnline, 0);
+                field("offlineDays", offlineDays, 0);
+            }
+        };
+        Message::Readable<News> friends;
         void fields(auto& field) { field("rtnObj", friends); }
     };
     void fields(auto&) { }
@@ -310,25 +321,8 @@ struct pkWithFriend {
     static constexpr auto route = "friend/battle";
     struct Reply {
         using Form = ReturnReply;
-        struct Battle {
-            struct Result {
-                int won = 0;
-                void entries(auto& entry) { entry(won); }
-            } result;
-            struct Waves {
-                BattleRecord first;
-                void entries(auto& entry) { entry(first); }
-            } waves;
-            void fields(auto& field)
-            {
-                field("1", result);
-                field("2", waves);
-            }
-        } battle;
+        VersusReply battle;
         void fields(auto& field) { field("battle", battle); }
-
-        bool won() const { return battle.result.won == 1; }
-        const BattleRecord& record() const { return battle.waves.first; }
     };
     std::string facc;
     void fields(auto& field) { field("facc", facc); }

@@ -47,7 +47,10 @@ const Handler handler(listsOf);
 friend_::updateChatList::Reply news(Role& role, const friend_::updateChatList&)
 {
     hearAnswers(role);
-    return {friendsOf(role)};
+    friend_::updateChatList::Reply reply;
+    for (const Entry& entry : friendsOf(role))
+        reply.friends.push_back({entry.account, entry.isChat, entry.isOnline, entry.offlineDays});
+    return reply;
 }
 const Handler newsHandler(news);
 

@@ -1,0 +1,158 @@
+#include "game/Friend/FriendModel.h"
+#include "game/GameStateManager.h"
+#include "game/PlayerTest.h"
+#include "network/messages/chat.h"
+#include "server/game/Others.h"
+#include "server/game/People.h"
+#include "server/game/Player.h"
+#include "server/game/chat/Talk.h"
+#include "server/game/friend/Friends.h"
+
+namespace {
+
+struct FriendTest : PlayerTest {
+    FriendTest()
+    {
+        friendly = server.enter("叶红绫", [](Role& role) { train(role, 20); });
+        server.change(visitor, [](Role& role) { train(role, 20); });
+        enter();
+    }
+    // As the server sees them both.
+    void change(const std::function<void(Role& role, Role& other)>& act)
+    {
+        server.change(visitor, [&](Role& role) { act(role, *role.world.findAccount(friendly.account)); });
+    }
+    void befriend()
+    {
+        change([](Role& role, Role& other) { accept(role, other); });
+    }
+    void open()
+    {
+        const Scene* const before = stage.scene();
+        setState(game, GAME_STATE::STATE_FRIENDS);
+        ASSERT_TRUE(comes([&] { return stage.scene() != before; }));
+        rest();
+    }
+
+    Server::Player friendly;
+};
+
+}
+
+TEST_F(FriendTest, WhoIsFoundByAPartOfHisNameIsAskedAndAccepts)
+{
+    open();
+    tap("@FriendMeetTab");
+    tap("@FriendByName");
+    tapNamed("edit");
+    player.type("红绫");
+    tap("@Search");
+    ASSERT_TRUE(player.waitFor("叶红绫"));
+    tapNamed("apply_btn");
+    tap("@FriendsAC");
+    tapNamed("confirm_btn");
+    EXPECT_TRUE(player.waitFor("好友申请已送出"));
+    change([](Role& role, Role& other) {
+        EXPECT_TRUE(hasAsked(role.id, other));
+        EXPECT_EQ(accept(other, role), Full::Nobody);
+    });
+    open();
+    EXPECT_TRUE(player.sees("叶红绫"));
+}
+
+TEST_F(FriendTest, GiftsAreTakenAsFarAsTheDayAndEnduranceAllow)
+{
+    befriend();
+    change([](Role& role, Role& other) {
+        for (int i = 0; i < 4; i++)
+            sendGift(other, role);
+        role.get<Endurance>().add(-3);
+    });
+    open();
+    tap("@SendEndurance");
+    EXPECT_TRUE(player.waitFor("@SentMark"));
+    tap("@FriendGiftTab");
+    tap("@ClaimAll");
+    EXPECT_TRUE(comes([&] { return player.sees("耐力已全部领取"); }, 16ms));
+    change([](Role& role, Role& other) {
+        EXPECT_EQ(role.get<Friends>().gifts.size(), 2u);
+        EXPECT_EQ(role.get<Endurance>().now(), Endurance::most + 1);
+        EXPECT_EQ(other.get<Friends>().gifts.size(), 1u);
+    });
+    EXPECT_EQ(game.player.m_energy, game.player.m_maxEnergy + 1);
+    tapNamed("get_naili");
+    EXPECT_TRUE(player.waitFor("耐力已满"));
+}
+
+TEST_F(FriendTest, WhoHasSomethingToSayIsMarkedAndHeardFirst)
+{
+    befriend();
+    open();
+    EXPECT_FALSE(player.sees("@Qiecuo"));
+    change([](Role& role, Role& other) { sayTo(role, other, "桥头等你。"); });
+    Node& badge = *stage.scene()->find("redBg_1");
+    EXPECT_TRUE(comes([&] { return badge.visible(); }, 100ms));
+    EXPECT_TRUE(stage.scene()->find("bubble_node")->visible());
+    tapNamed("headIcon");
+    EXPECT_TRUE(player.waitFor("桥头等你。"));
+    EXPECT_FALSE(badge.visible());
+    change([](Role& role, Role&) { EXPECT_TRUE(role.get<Friends>().unread.empty()); });
+    tapNamed("tag_close");
+    tapNamed("headIcon");
+    EXPECT_TRUE(player.waitFor("@Qiecuo"));
+}
+
+TEST_F(FriendTest, WhoIsBlockedIsntHeardAndComesBackAsAFriend)
+{
+    befriend();
+    open();
+    tapNamed("headIcon");
+    tap("@BlackAdd");
+    tapNamed("confirm_btn");
+    EXPECT_TRUE(player.waitFor("已列入黑名单"));
+    EXPECT_FALSE(player.sees("叶红绫"));
+    game.player.m_uid = friendly.account;
+    game.player.m_serverKey = friendly.serverKey;
+    bool refused = false;
+    std::string account;
+    change([&](Role& role, Role& other) { account = friendsOf(other).at(0).account, (void)role; });
+    game.server.poll(
+        chat::sendMsg{.recname = account, .type = std::string(chat::friend_), .msg = "在吗"}, scene(),
+        [](const auto&) { FAIL(); }, [&](const Failure& failure) { refused = failure.code == 3200013; });
+    EXPECT_TRUE(comes([&] { return refused; }));
+    game.player.m_uid = visitor.account;
+    game.player.m_serverKey = visitor.serverKey;
+    tapNamed("tab5");
+    tap("@BlackRemove");
+    tapNamed("confirm_btn");
+    EXPECT_TRUE(player.waitFor("已移出黑名单"));
+    tapNamed("tab1");
+    EXPECT_TRUE(player.waitFor("叶红绫"));
+}
+
+TEST_F(FriendTest, PollsEndWithTheScreenAndALateRefusalLocksNothing)
+{
+    befriend();
+    open();
+    server.refuse<friend_::pkWithFriend>();
+    tapNamed("headIcon");
+    tap("@Qiecuo");
+    EXPECT_TRUE(comes([&] { return !told.empty() && waiting == 0; }, 16ms));
+    tap("@Chat");
+    EXPECT_TRUE(player.waitFor("@Send"));
+    stage.replace(std::make_unique<Scene>());
+    pass(2);
+    const int asked = server.received<friend_::updateChatList>();
+    pass(30, 1s);
+    EXPECT_EQ(server.received<friend_::updateChatList>(), asked);
+}
+
+TEST_F(FriendTest, AFriendWhoHasGrownIsAnotherFoe)
+{
+    befriend();
+    change([](Role& role, Role& other) { train(other, 5, 0.2), (void)role; });
+    open();
+    tapNamed("headIcon");
+    tap("@Qiecuo");
+    ASSERT_TRUE(player.waitFor("@SkipBattle", 20s));
+}
