@@ -138,16 +138,6 @@ void FriendModel::hearActs()
     using namespace friend_;
     auto& server = m_game.server;
     server.onReply<Lists>(*this, [this](const Lists& all) { set(all); });
-    server.onReply<updateChatList>(*this, [this](const auto& reply, const auto&) {
-        for (const auto& news : reply.friends)
-            if (Entry* const known = friendOf(news.account)) {
-                known->isChat = news.isChat;
-                known->isOnline = news.isOnline;
-                known->offlineDays = news.offlineDays;
-            }
-        sort(Friends);
-        tellChange(Friends);
-    });
     server.onReply<removeFriend>(
         *this, [this](const auto&, const removeFriend& asked) { remove(Friends, asked.account); });
     server.onReply<applyFriend>(*this, [this](const auto& reply, const applyFriend& asked) {
@@ -230,12 +220,33 @@ template <class M> void FriendModel::ask(M message, int done)
 
 void FriendModel::poll()
 {
+    if (std::exchange(m_polling, true))
+        return;
     m_game.server.poll(
-        friend_::updateChatList(), *this, [](const auto&) {}, [](const Failure&) {});
+        friend_::updateChatList(), *this,
+        [this, reads = m_reads](const friend_::updateChatList::Reply& reply) {
+            m_polling = false;
+            if (reads == m_reads)
+                hear(reply);
+        },
+        [this](const Failure&) { m_polling = false; });
+}
+
+void FriendModel::hear(const friend_::updateChatList::Reply& reply)
+{
+    for (const auto& news : reply.friends)
+        if (Entry* const known = friendOf(news.account)) {
+            known->isChat = news.isChat;
+            known->isOnline = news.isOnline;
+            known->offlineDays = news.offlineDays;
+        }
+    sort(Friends);
+    tellChange(Friends);
 }
 
 void FriendModel::read(const std::string& account)
 {
+    m_reads++;
     if (Entry* const known = friendOf(account))
         known->isChat = 0;
     tellChange(Friends);

@@ -56,6 +56,7 @@ private:
     void tellChange(List);
     void remove(List, std::string_view account);
     void hearActs();
+    void hear(const friend_::updateChatList::Reply&);
     void askSearch();
     void askToBlock(friend_::pullBack, int done);
     template <class M> void ask(M message, int done);
@@ -65,6 +66,8 @@ private:
     Game& m_game;
     std::array<std::vector<Entry>, 6> m_lists;
     int m_claimsLeft = 0;
+    bool m_polling = false;
+    int m_reads = 0;  // What is told of a time before the player has read it is old.
     std::optional<friend_::searchFriend> m_search;
     Life m_life;
 };

@@ -111,17 +111,19 @@ TEST_F(FriendTest, WhoIsBlockedIsntHeardAndComesBackAsAFriend)
     tapNamed("confirm_btn");
     EXPECT_TRUE(player.waitFor("已列入黑名单"));
     EXPECT_FALSE(player.sees("叶红绫"));
-    game.player.m_uid = friendly.account;
-    game.player.m_serverKey = friendly.serverKey;
-    bool refused = false;
+
+    Game other;
+    other.player.m_uid = friendly.account;
+    other.player.m_serverKey = friendly.serverKey;
+    other.player.SERVER_URL = game.player.SERVER_URL;
     std::string account;
-    change([&](Role& role, Role& other) { account = friendsOf(other).at(0).account, (void)role; });
-    game.server.poll(
+    change([&](Role&, Role& friendly) { account = friendsOf(friendly).at(0).account; });
+    int refused = 0;
+    other.server.poll(
         chat::sendMsg{.recname = account, .type = std::string(chat::friend_), .msg = "在吗"}, scene(),
-        [](const auto&) { FAIL(); }, [&](const Failure& failure) { refused = failure.code == 3200013; });
-    EXPECT_TRUE(comes([&] { return refused; }));
-    game.player.m_uid = visitor.account;
-    game.player.m_serverKey = visitor.serverKey;
+        [](const auto&) { FAIL(); }, [&](const Failure& failure) { refused = failure.code; });
+    EXPECT_TRUE(comes([&] { return refused == 3200013; }));
+
     tapNamed("tab5");
     tap("@BlackRemove");
     tapNamed("confirm_btn");
@@ -147,12 +149,17 @@ TEST_F(FriendTest, PollsEndWithTheScreenAndALateRefusalLocksNothing)
     EXPECT_EQ(server.received<friend_::updateChatList>(), asked);
 }
 
-TEST_F(FriendTest, AFriendWhoHasGrownIsAnotherFoe)
+TEST_F(FriendTest, ADuelIsWatchedAndLeavesOneLess)
 {
     befriend();
-    change([](Role& role, Role& other) { train(other, 5, 0.2), (void)role; });
+    change([](Role&, Role& other) { train(other, 5, 0.2); });
     open();
     tapNamed("headIcon");
     tap("@Qiecuo");
-    ASSERT_TRUE(player.waitFor("@SkipBattle", 20s));
+    ASSERT_TRUE(player.waitFor("@Replay", 120s));
+    EXPECT_TRUE(player.sees("@SeeLineUp"));
+    tap("@OK");
+    ASSERT_TRUE(player.waitFor("@FriendGiftTab"));
+    tapNamed("headIcon");
+    EXPECT_TRUE(player.waitFor("(2)"));
 }

@@ -2,6 +2,7 @@
 
 #include "data/data_ui_ui.h"
 #include "engine/Layout.h"
+#include "game/Friend/Friend.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildMgr.h"
 #include "game/common.h"
@@ -47,6 +48,8 @@ public:
         for (const std::string_view later : {"battle_btn", "chat_btn"})
             on(later, [] { show_tip_label("@OpenSoon"); });
         on("addFriend_btn", [this] { askForFriendship(); });
+        game.server.onReply<friend_::applyFriend>(
+            *this, [this](const auto&, const auto&) { m_member.isFriend = GuildMember::Friend::Asked; });
         on("upVice_btn", [this] { appoint(assistant); });
         on("downVice_btn", [this] { appoint(normal); });
         on("upElder_btn", [this] { appoint(elder); });
@@ -93,16 +96,10 @@ private:
 
     void askForFriendship()
     {
-        enum : int { AlreadyAsked = 2900018, Asked = 3200115 };
+        constexpr int s_alreadyAsked = 2900018;  // A row of data_error_error.
         if (m_member.isFriend == GuildMember::Friend::Asked)
-            return ResMgr::showErr(AlreadyAsked);
-        m_game.server.send(
-            friend_::applyFriend{{}, m_member.account}, *this,
-            [this](const friend_::applyFriend::Reply& reply) {
-                ResMgr::showErr(reply.result == 1 ? Asked : AlreadyAsked);
-                m_member.isFriend = GuildMember::Friend::Asked;
-            },
-            [](const Failure& failure) { failure.tip(); });
+            return ResMgr::showErr(s_alreadyAsked);
+        askFriendship(m_game, m_member.account);
     }
     void appoint(GUILD_JOB_TYPE job)
     {

@@ -2,6 +2,7 @@
 
 #include "data/data_config_config.h"
 #include "engine/Clock.h"
+#include "network/messages/union/members.h"
 #include "network/messages/usr.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
@@ -58,6 +59,12 @@ const Adds<HeartReply> mark([](Role& role, HeartReply& heart) {
     hearAnswers(role);
     auto& own = role.get<Friends>();
     heart.times->friendActive = !own.unread.empty() || !own.gifts.empty() || !own.requests.empty();
+});
+
+const Adds<GuildMember> inGuild([](Role& role, GuildMember& member) {
+    member.isFriend = areFriends(role, member.id)     ? GuildMember::Friend::Yes
+        : hasAsked(role.id, otherOf(role, member.id)) ? GuildMember::Friend::Asked
+                                                      : GuildMember::Friend::No;
 });
 
 }

@@ -37,7 +37,7 @@ friend_::applyFriend::Reply apply(Role& role, const friend_::applyFriend& messag
     if (const size_t length = Utf8::count(message.content); length < s_shortest || length > s_longest)
         refuse(length < s_shortest ? Told::TooShort : Told::TooLong);
     if (hasAsked(role.id, other))
-        return {.result = 0};
+        return {.result = 2};
     ask(role, other, withoutBannedWords(message.content));
     expectAnswer(role, other, Answer::Friendship);
     return {.result = 1};
