@@ -14,6 +14,13 @@ namespace {
 using namespace std::chrono_literals;
 using enum GUILD_JOB_TYPE;
 
+// Samples are opened more than once.
+void giveOnce(Role& role, int gift)
+{
+    if (!findGuild(role)->find(role.id)->gift.isToday())
+        donate(role, gift);
+}
+
 void prepare(Role& role, GUILD_JOB_TYPE job, int workshop = 4)
 {
     putIntoGuild(role, job);
@@ -26,7 +33,7 @@ void prepare(Role& role, GUILD_JOB_TYPE job, int workshop = 4)
     for (const size_t place : {1, 2, 3, 4, 5, 6})
         if (Role& other = *role.world.find(guild.members[place].role); other.id != role.id) {
             other.get<Purse>() = {.gold = 1000, .silver = 100'000};
-            role.world.attempt([&] { donate(other, 1 + int(place % 2)); });
+            giveOnce(other, 1 + int(place % 2));
         }
 }
 
@@ -39,7 +46,7 @@ const Sample hall("Guild hall", [](Scene&) { open(GAME_STATE::STATE_GUILD_DADIAN
 const Sample hallOfOthers("Guild hall, given", [](Scene&) {
     SampleGame::get([](Role& role) {
         prepare(role, normal);
-        donate(role, 2);
+        giveOnce(role, 2);
     });
     ChangeState(guildSample(normal), GAME_STATE::STATE_GUILD_DADIAN);
 });
@@ -73,7 +80,13 @@ const Sample welfare("Guild welfare", [](Scene&) {
 });
 const Sample feast("Guild feast", [](Scene&) {
     overLand(
-        leader, [](Role& role) { Gathering::all().begin()->second->begin(role); }, openWelfare);
+        leader,
+        [](Role& role) {
+            const Gathering& fire = *Gathering::all().begin()->second;
+            if (!fire.of(role.world, *findGuild(role)).wasToday())
+                fire.begin(role);
+        },
+        openWelfare);
 });
 const Sample starts("Guild start times", [](Scene&) {
     overLand(
