@@ -9,15 +9,21 @@
 
 template <int most_, int seconds> class Growing {
 public:
-    static constexpr int most = most_;
+    static constexpr int most = most_;  // Of a new player.
+    int limit() const { return most + m_raised; }
+    void raise(int by)  // Above the most of a new player.
+    {
+        now();
+        m_raised = by;
+    }
 
     int now()
     {
         const int64_t time = std::chrono::system_clock::to_time_t(Clock::now());
-        if (m_amount >= most || m_since > time) {
+        if (m_amount >= limit() || m_since > time) {
             m_since = time;
         } else {
-            const int64_t points = std::min<int64_t>((time - m_since) / seconds, most - m_amount);
+            const int64_t points = std::min<int64_t>((time - m_since) / seconds, limit() - m_amount);
             m_amount += int(points);
             m_since += points * seconds;
         }
@@ -25,7 +31,7 @@ public:
     }
     int untilNext()  // In seconds; 0 when it is full.
     {
-        if (now() >= most)
+        if (now() >= limit())
             return 0;
         return std::max(1, seconds - int(std::chrono::system_clock::to_time_t(Clock::now()) - m_since));
     }
@@ -35,9 +41,11 @@ public:
     {
         field("amount", m_amount);
         field("since", m_since);
+        field("raised", m_raised, 0);
     }
 
 private:
     int m_amount = most;
+    int m_raised = 0;
     int64_t m_since = 0;  // When the last point came.
 };

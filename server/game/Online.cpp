@@ -25,6 +25,12 @@ int64_t now()
 
 }
 
+void countDay(Role& role)
+{
+    if (!(*role.get<Deeds>().today)[int(Deed::Login)])
+        count(role, Deed::Login);
+}
+
 int64_t secondsOnline(Role& role)
 {
     auto& online = role.get<Online>();
@@ -37,7 +43,6 @@ int64_t secondsOnline(Role& role)
 
 void comeOnline(Role& role)
 {
-    if (!(*role.get<Deeds>().today)[int(Deed::Login)])
-        count(role, Deed::Login);
+    countDay(role);
     role.get<Online>().seen = now();
 }

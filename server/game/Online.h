@@ -5,3 +5,4 @@
 
 int64_t secondsOnline(Role&);
 void comeOnline(Role&);  // The time since the last visit doesn't count.
+void countDay(Role&);  // Once a day, also for whoever is there as it begins.

@@ -80,7 +80,7 @@ void useThing(Game& game, int id, const Node& owner)
     const auto& item = table<data_item_item>().get(id);
     if (item.level > game.player.m_level)
         return show_tip_label("@LevelNotEnough");
-    if (ITEM_TYPE(item.type) == ITEM_TYPE::lipin)  // Somebody is waiting for it.
+    if (BAG_TYPE(item.bag) == BAG_TYPE::lipin)  // Somebody is waiting for it.
         return ChangeState(game, GAME_STATE::STATE_JIANGHULU);
     switch (item.effecttype) {
     case Rename:

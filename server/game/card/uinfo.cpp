@@ -19,7 +19,7 @@ int placesInLineUp(int level)
 // Seconds until the next point comes, and until all have.
 template <int most, int seconds> std::array<int, 2> waits(Growing<most, seconds>& growing)
 {
-    const int next = growing.untilNext(), missing = most - growing.now();
+    const int next = growing.untilNext(), missing = growing.limit() - growing.now();
     return {next, missing > 0 ? next + (missing - 1) * seconds : 0};
 }
 
@@ -36,9 +36,9 @@ RoleInfo info(Role& role, const getPlayerInfo&)
         .hunYuVal = held(role, Money::soulJade),
         .petSoul = held(role, Money::spiritJade),
         .physVal = stamina.now(),
-        .physValLimit = Stamina::most,
+        .physValLimit = stamina.limit(),
         .resisVal = endurance.now(),
-        .resisValLimit = Endurance::most,
+        .resisValLimit = endurance.limit(),
         .physValTime = waits(stamina),
         .resisValTime = waits(endurance),
     };

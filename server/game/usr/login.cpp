@@ -28,7 +28,7 @@ EnteredRole record(Role& role)
         .attack = battlePoint(role),
         .cls = leader(role).cls,
         .star = table<data_card_card>()[profile.resId].star[leader(role).cls],
-        .propLimitAry = {Stamina::most, Endurance::most, nextLevelExp(role)},
+        .propLimitAry = {role.get<Stamina>().limit(), role.get<Endurance>().limit(), nextLevelExp(role)},
         .resId = profile.resId,
         .vip = profile.vip,
         .guideState = 1,

@@ -20,8 +20,8 @@ PlayerInfo info(Role& role, const getBaseInfo&)
         .attack = battlePoint(role),
         .vip = profile.vip,
         .exp = {profile.exp, nextLevelExp(role)},
-        .resisVal = {role.get<Endurance>().now(), Endurance::most},
-        .physVal = {role.get<Stamina>().now(), Stamina::most},
+        .resisVal = {role.get<Endurance>().now(), role.get<Endurance>().limit()},
+        .physVal = {role.get<Stamina>().now(), role.get<Stamina>().limit()},
     };
     info.hasBuyGold = profile.hasBoughtGold;
     RedDot::to(info.dots, role);

@@ -1,0 +1,98 @@
+#include "game/DialyTask/DialyTask.h"
+#include "game/DialyTask/TaskModel.h"
+#include "game/PlayerTest.h"
+#include "game/popups/RewardLayerMgr.h"
+#include "server/game/Deeds.h"
+#include "server/game/Player.h"
+
+using namespace dialyTask;
+
+namespace {
+
+struct TaskTest : PlayerTest {
+    TaskTest()
+    {
+        server.change(visitor, [](Role& role) { role.get<Profile>().level = 11; });
+    }
+    void open()
+    {
+        RewardLayerMgr::createLayerByType(game, RewardLayerMgrType::dailyTask, scene());
+        EXPECT_TRUE(player.waitFor("@CurrentScore"));
+    }
+    void done()
+    {
+        EXPECT_TRUE(comes([this] { return waiting == 0; }, 16ms));
+    }
+};
+
+}
+
+TEST(TaskModel, WhatCanBeTakenStandsFirstAndWhatIsDoneLast)
+{
+    using enum MissionRecord::Status;
+    const std::vector<MissionRecord> records{{.id = 2, .status = Taken, .finishTime = 9},
+        {.id = 1, .status = Running}, {.id = 5, .status = Reached, .finishTime = 8},
+        {.id = 3, .status = Taken, .finishTime = 4}, {.id = 7, .status = Running},
+        {.id = 4, .status = Reached, .finishTime = 7}, {.id = 6, .status = 4},
+        {.id = 99'999, .status = Running}};
+    for (const auto& [category, wanted] :
+        {std::pair(MissionRules::Daily, std::vector{4, 5, 1, 7, 3, 2}), {MissionRules::Road, {4, 5, 1, 7}}}) {
+        MissionList list{.missions = records};
+        for (MissionRecord& record : list.missions)
+            record.category = category;
+        std::vector<int> ids;
+        for (const MissionRow& row : missionRows(list, category))
+            ids.push_back(row.mission->id);
+        EXPECT_EQ(ids, wanted);
+    }
+}
+
+TEST_F(TaskTest, TwentyFightsBringTheScoreThatOpensAChest)
+{
+    server.change(visitor, [](Role& role) {
+        count(role, Deed::Login);
+        count(role, Deed::CampaignFight, 20);
+        role.get<Purse>().silver = 100;
+    });
+    open();
+    EXPECT_EQ(game.player.m_silver, 130);  // The login and the fights have paid.
+    tapNamed("box_2");
+    tapNamed("okBtn");  // Sixty points are still far away.
+    EXPECT_EQ(server.received<getGift>(), 0);
+    tapNamed("closeBtn");
+
+    server.refuse<getGift>(1310);
+    tapNamed("box_1");
+    tapNamed("okBtn");
+    EXPECT_EQ(told, std::vector<std::string>{"服务器忙，请重试"});
+    server.answerReally<getGift>();
+    server.lose<getGift>();
+    tapNamed("box_1");
+    tapNamed("okBtn");
+    done();
+    EXPECT_EQ(game.player.m_silver, 5130);
+    tapNamed("box_1");
+    rest();
+    EXPECT_FALSE(scene().find("okBtn")->seen());
+}
+
+TEST_F(TaskTest, AMissionOfTheRoadIsFollowedByTheNext)
+{
+    open();
+    tap("@HomeGrowth");
+    const int64_t gold = game.player.m_gold;
+    tapNamed("takeBtn");
+    tap("@OK");
+    EXPECT_EQ(game.player.m_gold, gold + 10);
+    EXPECT_TRUE(player.waitFor("主角达到10级"));
+    EXPECT_FALSE(player.sees("主角达到5级"));
+    EXPECT_TRUE(game.player.m_isShowChengzhang);  // He is there already.
+}
+
+TEST_F(TaskTest, WhoeverHasNoGuildIsTold)
+{
+    open();
+    goToMission(game, int(GAME_STATE::STATE_GUILD_DADIAN));
+    EXPECT_TRUE(player.waitFor("请先加入帮派"));
+    EXPECT_TRUE(player.sees("@CurrentScore"));
+}

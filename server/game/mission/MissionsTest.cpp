@@ -1,0 +1,87 @@
+#include "network/messages/mission.h"
+#include "server/Handler.h"
+#include "server/ServerTest.h"
+#include "server/game/Bags.h"
+#include "server/game/Deeds.h"
+#include "server/game/Player.h"
+
+using namespace std::chrono_literals;
+using namespace dialyTask;
+
+namespace {
+
+struct MissionsTest : ServerTest {
+    MissionsTest()
+    {
+        player = server->enter("摆渡人", [](Role& role) {
+            role.get<Profile>().level = 12;
+            count(role, Deed::Login);
+        });
+    }
+    MissionRecord mission(int id)
+    {
+        for (const MissionRecord& record : ask(getTaskList()).missions)
+            if (record.id == id)
+                return record;
+        return {.status = 0};
+    }
+};
+
+constexpr int s_fights = 2;  // The mission of twenty fights.
+constexpr int s_level5 = 101, s_level10 = 102, s_level15 = 103;
+
+}
+
+TEST_F(MissionsTest, AMissionOfTheDayEndsAndPaysByItself)
+{
+    server->change(player, [](Role& role) { count(role, Deed::CampaignFight, 19); });
+    const MissionList before = ask(getTaskList());
+    EXPECT_EQ(mission(s_fights).done, 19);
+    EXPECT_EQ(mission(s_fights).status, MissionRecord::Running);
+    EXPECT_EQ(refusal(getGift{1}), Error::BadMessage);
+
+    server->change(player, [](Role& role) { count(role, Deed::CampaignFight); });
+    const MissionList after = ask(getTaskList());
+    EXPECT_EQ(mission(s_fights).status, MissionRecord::Taken);
+    EXPECT_EQ(after.day.points, before.day.points + 20);
+    EXPECT_EQ(after.money->silver, before.money->silver + 20);
+
+    EXPECT_EQ(ask(getGift{1}).money->silver, after.money->silver + 5000);
+    for (const int chest : {1, 2, 0, 6})
+        EXPECT_EQ(refusal(getGift{chest}), Error::BadMessage) << chest;
+
+    Clock::pass(24h);
+    EXPECT_EQ(mission(s_fights).done, 0);
+    EXPECT_TRUE(ask(getTaskList()).day.chests.empty());
+}
+
+TEST_F(MissionsTest, AFollowerThatIsFulfilledAlreadyCanBeTakenAtOnce)
+{
+    EXPECT_GT(ask(getBaseInfo()).dots.growthRoad, 0);
+    EXPECT_EQ(mission(s_level10).status, 0);
+    for (const auto& [id, status] :
+        {std::pair(s_level5, MissionRecord::Reached), {s_level10, MissionRecord::Running}}) {
+        const MissionGift gift = ask(getTaskGift{id});
+        ASSERT_EQ(gift.followers.size(), 1u);
+        EXPECT_EQ(gift.followers[0].id, id + 1);
+        EXPECT_EQ(gift.followers[0].status, status);
+        EXPECT_EQ(refusal(getTaskGift{id}), Error::BadMessage);
+    }
+    EXPECT_EQ(refusal(getTaskGift{s_level15}), Error::BadMessage);
+    EXPECT_EQ(mission(s_level15).done, 12);
+    EXPECT_EQ(refusal(getTaskGift{s_fights}), Error::BadMessage);
+}
+
+TEST_F(MissionsTest, AChestWaitsUntilThereIsRoom)
+{
+    server->change(player, [](Role& role) {
+        count(role, Deed::CampaignFight, 20);
+        fill(role, BAG_TYPE::daoju);
+    });
+    EXPECT_EQ(ask(getGift{1}).fullBags.at(0).type, BAG_TYPE::daoju);
+    server->change(player, [](Role& role) {
+        role.get<Purse>().gold = 1000;
+        extend(role, BAG_TYPE::daoju);
+    });
+    EXPECT_TRUE(ask(getGift{1}).fullBags.empty());
+}
