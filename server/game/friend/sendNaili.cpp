@@ -25,9 +25,9 @@ const Handler sending(send);
 
 int refusalOf(Role& role)  // Of a gift that is there; 0: he can take it.
 {
-    return role.get<Endurance>().now() >= Endurance::most ? Told::EnduranceFull
-        : claimsLeft(role) == 0                           ? Told::NoMoreToday
-                                                          : 0;
+    return role.get<Endurance>().now() >= role.get<Endurance>().limit() ? Told::EnduranceFull
+        : claimsLeft(role) == 0                                         ? Told::NoMoreToday
+                                                                        : 0;
 }
 
 int take(Role& role, std::vector<Friends::Gift>::iterator gift)
