@@ -16,7 +16,7 @@ Game& game(std::map<int, int> presents)
         role.get<Profile>().level = 60;
         role.get<Bag>().counts = std::move(presents);
         for (const int card : {101, 105, 204, 206, 401, 402})
-                Album::note(role.get<Album>().heroes, card);
+            Album::note(role.get<Album>().heroes, card);
     });
     game.player.m_level = 60;
     SampleGame::stand(game);
