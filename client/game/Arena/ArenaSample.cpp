@@ -6,6 +6,7 @@
 #include "game/GameStateManager.h"
 #include "game/SampleGame.h"
 #include "server/game/Others.h"
+#include "server/game/People.h"
 #include "server/game/Things.h"
 
 namespace {
@@ -15,6 +16,7 @@ Game& enter()
     Game& game = SampleGame::get([](Role& role) {
         train(role, 42);
         give(role, {.id = Money::prestige, .num = 3420});
+        people(role);  // Makes the others, which takes a busy machine longer than clients wait.
     });
     game.player.m_level = 42;
     game.player.m_strength = 86;

@@ -22,6 +22,7 @@ struct ArenaTest : PlayerTest {
         server.change(visitor, [](Role& role) {
             train(role, 60, 1.2);
             give(role, {.id = Money::prestige, .num = 1000});
+            Ladder::rankOf(role);  // Makes the others, which takes a busy machine longer than clients wait.
         });
         game.updateBaseData(scene(), [] {});
         EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
