@@ -3,6 +3,7 @@
 #include "game/Guild/GuildMgr.h"
 #include "game/Guild/GuildSample.h"
 #include "game/Guild/MemberRows.h"
+#include "game/Guild/TimeCheck.h"
 #include "game/PlayerTest.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -188,6 +189,29 @@ TEST_F(GuildTest, AnAbsentLeadersSeatIsDecidedADayAfterTheFirstNomination)
     EXPECT_TRUE(player.sees("@GuildNominationLeft"));
     Clock::pass(25h);
     EXPECT_EQ(look([](Role& role) { return int(findGuild(role)->find(role.id)->job); }), int(leader));
+}
+
+TEST_F(GuildTest, ATimeThatIsOverIsAskedForUntilThereIsAnAnswer)
+{
+    auto& label = scene().add<Label>();
+    server.answer<Guild::updateUnionLeader>({.seconds = 0});  // Still running, with no time left.
+    bool decided = false;
+    checkTime(
+        game, label, 1, Guild::updateUnionLeader(), [&](const SeatTime& time) -> std::optional<int64_t> {
+            decided = !time.seconds;
+            return time.seconds;
+        });
+    const auto asked = [this](int times) {
+        return comes([=, this] { return server.received<Guild::updateUnionLeader>() >= times; }, 100ms);
+    };
+    EXPECT_TRUE(asked(1));
+    server.lose<Guild::updateUnionLeader>();
+    EXPECT_TRUE(asked(2));
+    EXPECT_FALSE(decided);
+    EXPECT_EQ(waiting, 0);  // The player plays on.
+    server.lose<Guild::updateUnionLeader>(false);
+    server.answer<Guild::updateUnionLeader>({});
+    EXPECT_TRUE(comes([&] { return decided; }, 100ms));
 }
 
 // What the buttons don't offer is refused as well.

@@ -16,10 +16,15 @@ namespace {
 
 using enum GUILD_JOB_TYPE;
 
-struct Names {
+struct Known {
     static constexpr auto section = "guilds";
-    std::vector<std::string> all;
-    void fields(auto& field) { field("names", all); }
+    std::vector<std::array<std::string, 2>> guilds;  // Their names and manifestos.
+    std::vector<std::string> notices;
+    void fields(auto& field)
+    {
+        field("known", guilds);
+        field("notices", notices);
+    }
 };
 
 struct Guilds {
@@ -67,8 +72,8 @@ void settle(GuildRecord& guild, const std::vector<const Person*>& members, Dice&
 
 void makeGuilds(World& world, Guilds& guilds)
 {
-    const auto& names = rules<Names>().all;
-    guilds.last = int(names.size());
+    const auto& [known, notices] = rules<Known>();
+    guilds.last = int(known.size());
     const auto all = people(world);  // The strongest first.
     std::map<int, std::vector<const Person*>> members;
     for (const Person& person : all)
@@ -78,7 +83,9 @@ void makeGuilds(World& world, Guilds& guilds)
         Dice dice(uint32_t(world.idx * 1000 + id));
         GuildRecord& guild = guilds.all[id];
         guild.id = id;
-        guild.name = names.at(size_t(id) - 1);
+        guild.name = known.at(size_t(id) - 1)[0];
+        guild.manifesto = known[size_t(id) - 1][1];
+        guild.notice = notices[size_t(dice.below(int(notices.size())))];
         settle(guild, persons, dice);
     }
 }
@@ -127,7 +134,7 @@ GuildRecord& found(World& world, const std::string& name)
 // Many join the first ones, few the last.
 int drawGuild(Dice& dice)
 {
-    return 1 + int(std::pow(dice.share(), 2) * double(rules<Names>().all.size()));
+    return 1 + int(std::pow(dice.share(), 2) * double(rules<Known>().guilds.size()));
 }
 
 GuildRecord* findGuild(World& world, int id)

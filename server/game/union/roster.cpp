@@ -1,9 +1,9 @@
 #include "engine/Clock.h"
 #include "network/messages/union/members.h"
 #include "server/Handler.h"
-#include "server/game/Adds.h"
 #include "server/game/Habits.h"
 #include "server/game/Things.h"
+#include "server/game/friend/Friends.h"
 #include "server/game/union/Members.h"
 
 namespace {
@@ -18,6 +18,7 @@ GuildMembers list(Role& role, const Guild::showAllMember&)
         if (person == all.end())
             continue;
         const auto& gift = member.gift;
+        Role& other = *role.world.find(person->id);
         reply.list.push_back({.id = person->id,
             .account = person->accountFor(role),
             .name = person->name,
@@ -28,17 +29,19 @@ GuildMembers list(Role& role, const Guild::showAllMember&)
             .rank = int(all.end() - person) - 1,
             .given = member.given,
             .power = person->power,
-            .defended = attackedToday(*role.world.find(person->id)),
+            .defended = attackedToday(other),
             .seen = lastSeen(*person, member),
             .hasGiven = gift.isToday(),
             .paidGold = gift.gold,
             .paid = gift.amount,
-            .lastGift = gift.time > 0 ? std::optional(gift.time * 1000) : std::nullopt});
+            .lastGift = gift.time > 0 ? std::optional(gift.time * 1000) : std::nullopt,
+            .isFriend = areFriends(role, other.id) ? GuildMember::Friend::Yes
+                : hasAsked(role.id, other)         ? GuildMember::Friend::Asked
+                                                   : GuildMember::Friend::No});
         if (person->id == role.id) {
             reply.list.back().contribution = held(role, Money::guildContribution);
             reply.job = member.job;
         }
-        Adds<GuildMember>::to(reply.list.back(), role);  // Friends know who is one.
     }
     return reply;
 }
