@@ -19,6 +19,7 @@ struct GuildTest : PlayerTest {
         server.change(visitor, [](Role& role) {
             role.get<Profile>().level = 42;
             role.get<Purse>() = {.gold = 800};
+            guilds(role.world);  // So that no answer waits until the others are made.
         });
         game.player.m_level = 42;
         game.player.m_gold = 800;
@@ -91,6 +92,7 @@ TEST_F(GuildTest, WhoLeavesKeepsHisContributionAndWaitsADay)
         comes([this] { return told == std::vector<std::string>{"退出帮派后24小时内，不能加入或创建帮派"}; }));
     EXPECT_EQ(look([](Role& role) { return held(role, Money::guildContribution); }), 1260);
     Clock::pass(24h);
+    EXPECT_EQ(guild(), "");  // Nor until they have lived through a day.
     tap("@Apply");
     EXPECT_TRUE(player.waitFor("@GuildTakeBack"));
 }
