@@ -13,14 +13,17 @@ using enum nbActivityShowType;
 
 void showHall(nbActivityShowType page, const std::function<void(Role&)>& change)
 {
-    Game& game = SampleGame::get([&change](Role& role) {
+    bool isOpen = false;
+    Game& game = SampleGame::get([&](Role& role) {
+        isOpen = Schedule::now(role.world, EventPage::eventOf(page)).has_value();
         role.get<Profile>().level = 42;
         if (change)
             change(role);
     });
     game.player.m_level = 42;
     game.player.m_vip = 6;
-    SampleGame::begin(EventPage::eventOf(page));
+    if (!isOpen)
+        SampleGame::begin(EventPage::eventOf(page));
     SampleGame::stand(game);
     game.currentState = GAME_STATE::STATE_MAIN_MENU;
     ChangeState(game, GAME_STATE::STATE_JINGCAI_HUODONG, page);
@@ -28,6 +31,10 @@ void showHall(nbActivityShowType page, const std::function<void(Role&)>& change)
 
 namespace {
 
+const Sample welfareEvent("Hall, welfare",
+    [](Scene&) { showHall(DialyActivity, [](Role& role) { count(role, Deed::CampaignFight, 12); }); });
+const Sample rebate("Hall, rebate",
+    [](Scene&) { showHall(chongzhihuikui, [](Role& role) { count(role, Deed::Recharge, 1000); }); });
 const Sample first("Hall, first recharge", [](Scene&) { showHall(VipShouchong); });
 const Sample welfare("Hall, VIP welfare", [](Scene&) { showHall(VipFuli); });
 const Sample card("Hall, month card", [](Scene&) { showHall(MonthCard); });

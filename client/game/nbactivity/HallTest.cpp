@@ -11,6 +11,7 @@
 #include "network/messages/activity/logins.h"
 #include "network/messages/activity/monthCard.h"
 #include "network/messages/activity/status.h"
+#include "network/messages/mission.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
 #include "server/game/Deeds.h"
@@ -243,4 +244,44 @@ TEST_F(HallTest, RestAtTheInnFillsTheStamina)
     EXPECT_TRUE(player.waitFor("睡足了"));
     EXPECT_FALSE(player.sees("@RestAct"));
     server.change(visitor, [](Role& role) { EXPECT_EQ(role.get<Stamina>().now(), 200); });
+}
+
+TEST_F(HallTest, AFightBringsTheWelfareMissionOnAndItsGiftIsTaken)
+{
+    const auto fight = [this](int times) {
+        server.change(visitor, [times](Role& role) { count(role, Deed::CampaignFight, times); });
+    };
+    fight(3);
+    Clock::pass(24h * (8 - Days::weekday()));  // The event begins anew.
+    open(DialyActivity);
+    claim("出门走走");
+    EXPECT_EQ(server.received<dialyTask::getTaskGift>(), 0) << "what was done before doesn't count";
+    fight(1);
+    open(DialyActivity);
+    claim("出门走走");
+    ASSERT_TRUE(player.waitFor("@GetRewards"));
+    closeGift();
+    server.change(visitor, [](Role& role) { EXPECT_EQ(held(role, 4007), 1); });
+    EXPECT_TRUE(comes([this] { return game.player.m_silver == 10000; }));
+}
+
+TEST_F(HallTest, EachSinglePaymentOfTheRebateCountsOnItsOwn)
+{
+    while (Days::weekday() != 5)
+        Clock::pass(24h);
+    const auto pay = [this](int gold) {
+        server.change(visitor, [gold](Role& role) { count(role, Deed::Recharge, gold); });
+    };
+    pay(200);
+    pay(300);
+    pay(500);
+    open(chongzhihuikui);
+    ASSERT_TRUE(player.waitFor("已完成2/5"));
+    for (int gift = 0; gift < 2; gift++) {
+        claim("单笔充值300元宝");
+        ASSERT_TRUE(player.waitFor("@GetRewards"));
+        closeGift();
+    }
+    claim("单笔充值300元宝");
+    EXPECT_EQ(server.received<dialyTask::getTaskGift>(), 2) << "both were taken";
 }

@@ -5,6 +5,8 @@
 #include "network/messages/activity/monthCard.h"
 #include "network/messages/activity/status.h"
 #include "network/messages/activity/vipFuli.h"
+#include "network/messages/gift.h"
+#include "network/messages/mission.h"
 #include "server/Handler.h"
 #include "server/ServerTest.h"
 #include "server/game/Bags.h"
@@ -23,6 +25,12 @@ struct HallServerTest : ServerTest {
     HallServerTest() { player = server->enter("摆渡人"); }
 
     void change(const std::function<void(Role&)>& work) { server->change(player, work); }
+    void untilWeekday(int day)
+    {
+        do
+            Clock::pass(24h);
+        while (Days::weekday() != day);
+    }
 };
 
 }
@@ -69,6 +77,22 @@ TEST_F(HallServerTest, WhatDoesNotFitIsRefusedWhole)
             giveAll(role, {{ITEM_TYPE::daoju, Money::gold, 5}, {ITEM_TYPE::zhuangbei, 1507, 1}}), Refusal);
         EXPECT_EQ(role.get<Purse>().gold, 0);
     });
+}
+
+TEST_F(HallServerTest, WhatNobodyHasClaimedWhenAnEventEndsWaitsInTheRewardCentre)
+{
+    untilWeekday(1);
+    change([](Role& role) { count(role, Deed::CampaignFight, 60); });
+    const auto list = ask(dialyTask::getTaskList{dialyTask::getTaskList::Welfare});
+    EXPECT_EQ(list.missions.at(0).status, dialyTask::MissionRecord::Reached);
+    ask(dialyTask::getTaskGift{list.missions.at(0).id});
+    EXPECT_EQ(refusal(dialyTask::getTaskGift{list.missions.at(0).id}), Error::BadMessage);
+
+    untilWeekday(1);
+    EXPECT_EQ(ask(dialyTask::getTaskList{dialyTask::getTaskList::Welfare}).missions.at(1).done, 0);
+    const auto waiting = ask(rewardCenter::getInfo()).records;
+    ASSERT_EQ(waiting.size(), 1u);
+    EXPECT_EQ(waiting[0].rewards.at(0).num, 60);
 }
 
 TEST_F(HallServerTest, AMonthBeginsAnew)

@@ -1,0 +1,27 @@
+// The missions that an event brings with it, as its page lists them.
+#pragma once
+
+#include "game/nbactivity/Gifts.h"
+#include "game/nbactivity/Hall.h"
+#include "network/messages/mission.h"
+
+class EventMissionsPage : public HallPage {
+public:
+    using HallPage::HallPage;
+
+protected:
+    struct Goal : dialyTask::EventMission {
+        static constexpr int repeated = 1008;  // Its status is how often it can be claimed now.
+        int status = 0;
+        int64_t done = 0, target = 0;
+        std::vector<RewardEntry> things;
+
+        bool isRepeated() const { return property == repeated; }
+    };
+    static std::vector<Goal> goalsOf(const dialyTask::MissionList&);
+
+    void take(int id, dialyTask::getTaskList::Type);
+    virtual void showGoals() = 0;
+
+    std::vector<Goal> m_goals;
+};

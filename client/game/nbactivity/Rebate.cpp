@@ -1,0 +1,125 @@
+// What buying gold brings while the rebate event runs.
+#include "data/Texts.h"
+#include "data/data_item_item.h"
+#include "game/nbactivity/EventMissions.h"
+#include "utility/Attention.h"
+#include "utility/ClaimButton.h"
+#include "utility/Func.h"
+
+#include "layouts/nbhuodong/huikui_item.h"
+#include "layouts/nbhuodong/huikui_layer.h"
+
+#include <ctime>
+
+namespace {
+
+using common::getLanguageString;
+using dialyTask::MissionList;
+using dialyTask::MissionRecord;
+
+constexpr Color s_enough{201, 255, 176}, s_short{255, 190, 160}, s_plain{255, 233, 168};
+
+std::string twoDigits(int64_t number)
+{
+    return (number < 10 ? "0" : "") + std::to_string(number);
+}
+
+std::string shownDay(int64_t milliseconds)
+{
+    const std::time_t time = (milliseconds + 999) / 1000;
+    std::tm local{};
+    localtime_r(&time, &local);
+    return getLanguageString(
+        "@EventDay", local.tm_year + 1900, twoDigits(local.tm_mon + 1), twoDigits(local.tm_mday));
+}
+
+std::string shownLeft(int64_t seconds)
+{
+    return twoDigits(seconds / 3600) + getLanguageString("@Hour") + twoDigits(seconds / 60 % 60)
+        + getLanguageString("@Minute") + twoDigits(seconds % 60) + getLanguageString("@Sec");
+}
+
+// A box from which one thing can be chosen.
+bool isChoice(const RewardEntry& thing)
+{
+    const auto* item = thing.type == ITEM_TYPE::daoju ? table<data_item_item>().find(thing.id) : nullptr;
+    return item && (item->effecttype == 9 || item->effecttype == 10);
+}
+
+class RebatePage final : public EventMissionsPage {
+public:
+    static constexpr auto list = dialyTask::getTaskList::Rebate;
+    static auto asks() { return std::tuple(dialyTask::getTaskList{list}); }
+
+    explicit RebatePage(const HallPlace& place)
+        : EventMissionsPage(place)
+        , m_list(addRows<Row>(
+              m_layout.listView, 0, [this](Row& row, int i) { row.refresh(m_goals[size_t(i)]); },
+              [this] { return std::make_unique<Row>(m_game, [this](int id) { take(id, list); }); }))
+    {
+    }
+    void show(const MissionList& missions)
+    {
+        m_goals = goalsOf(missions);
+        if (!m_goals.empty()) {
+            m_layout.timeLabel.setText(shownDay(m_goals[0].startTime) + getLanguageString("@DateTo")
+                + shownDay(m_goals[0].endTime - 1000));
+            countDown(
+                m_layout.leftLabel, (m_goals[0].endTime - missions.now) / 1000, [this] { askAnew(); },
+                shownLeft);
+        }
+        m_list.resetListByNumChange(int(m_goals.size()));
+        showGoals();
+    }
+
+private:
+    class Row final : public Node {
+    public:
+        Row(Game& game, std::function<void(int id)> take)
+            : m_things(m_layout.listView.add<RewardItemGroup>(game, m_layout.listView.size()))
+        {
+            m_layout.rewardBtn.onTap([this, take] { take(m_id); });
+        }
+        void refresh(const Goal& goal)
+        {
+            m_id = goal.id;
+            m_layout.titleLabel.setText(goal.name);
+            showProgress(goal);
+            m_things.refresh(goal.things);
+            for (size_t i = 0; i < goal.things.size() && i < m_things.items().size(); i++)
+                wobble(m_things.items()[i]->icon(), isChoice(goal.things[i]));
+            if (goal.isRepeated())
+                m_layout.rewardBtn.show(goal.status > 0 ? Claim::Ready : Claim::Later);
+            else
+                m_layout.rewardBtn.show(goal.status == MissionRecord::Taken ? Claim::Taken
+                        : goal.status == MissionRecord::Reached             ? Claim::Ready
+                                                                            : Claim::Later);
+        }
+
+    private:
+        void showProgress(const Goal& goal)
+        {
+            Label& label = m_layout.progressLabel;
+            if (goal.isRepeated()) {
+                label.setText(getLanguageString("@SingleRecharge", goal.done, goal.target));
+                return label.setColor(s_plain);
+            }
+            const int64_t done = goal.status >= MissionRecord::Reached ? goal.target : goal.done;
+            label.setText("【" + std::to_string(done) + "/" + std::to_string(goal.target) + "】");
+            label.setColor(done >= goal.target ? s_enough : s_short);
+        }
+
+        int m_id = 0;
+        NbhuodongHuikuiItemLayout m_layout{*this};
+        RewardItemGroup& m_things;
+    };
+
+    void showGoals() override { m_list.reloadData(); }
+
+    NbhuodongHuikuiLayerLayout m_layout{*this};
+    TableViewExt& m_list;
+};
+
+const HallEntry<RebatePage> entry(nbActivityShowType::chongzhihuikui);
+
+}
