@@ -1,9 +1,9 @@
 #include "engine/Clock.h"
 #include "network/messages/union/members.h"
 #include "server/Handler.h"
+#include "server/game/Adds.h"
 #include "server/game/Habits.h"
 #include "server/game/Things.h"
-#include "server/game/friend/Friends.h"
 #include "server/game/union/Members.h"
 
 namespace {
@@ -34,10 +34,8 @@ GuildMembers list(Role& role, const Guild::showAllMember&)
             .hasGiven = gift.isToday(),
             .paidGold = gift.gold,
             .paid = gift.amount,
-            .lastGift = gift.time > 0 ? std::optional(gift.time * 1000) : std::nullopt,
-            .isFriend = areFriends(role, other.id) ? GuildMember::Friend::Yes
-                : hasAsked(role.id, other)         ? GuildMember::Friend::Asked
-                                                   : GuildMember::Friend::No});
+            .lastGift = gift.time > 0 ? std::optional(gift.time * 1000) : std::nullopt});
+        Adds<GuildMember>::to(reply.list.back(), role);  // Friends know who is one.
         if (person->id == role.id) {
             reply.list.back().contribution = held(role, Money::guildContribution);
             reply.job = member.job;
