@@ -141,8 +141,15 @@ struct Layer {
     Vec2 shift;
 };
 
+// Digits stand closer to Chinese letters than these do to each other.
+bool isMixed(std::string_view text)
+{
+    return std::ranges::any_of(text, [](char c) { return c >= '0' && c <= '9'; })
+        && std::ranges::any_of(text, [](char c) { return uint8_t(c) >= 0x80; });
+}
+
 // From below: shadow, outline, letters.
-std::array<Layer, 3> layersOf(const TextStyle& style, float letterSize, float scale)
+std::array<Layer, 3> layersOf(std::string_view text, const TextStyle& style, float letterSize, float scale)
 {
     const Font& font = Font::of(style);
     const float pixels = letterSize * scale, outline = style.outline * scale;
@@ -158,7 +165,8 @@ std::array<Layer, 3> layersOf(const TextStyle& style, float letterSize, float sc
     // letter, in colours that are parts of the brighter one, so that black outlines serve letters of every
     // colour.
     constexpr float touching = 0.5f;
-    if (style.outline > font.gap() * letterSize + touching) {
+    const float gap = font.gap() * letterSize * (isMixed(text) ? 0.5f : 1);
+    if (style.outline > gap + touching) {
         layers[1] = {&Letters::of(font, pixels, {outline}), edge};
         layers[2] = {&Letters::of(font, pixels, {}), letters};
         return layers;
@@ -178,7 +186,7 @@ std::array<Layer, 3> layersOf(const TextStyle& style, float letterSize, float sc
 void prepareLetters(std::string_view text, const TextStyle& style)
 {
     if (Stage::exists())
-        for (const Layer& layer : layersOf(style, style.size, Stage::get().screen().pixelsPerPoint()))
+        for (const Layer& layer : layersOf(text, style, style.size, Stage::get().screen().pixelsPerPoint()))
             if (layer.letters)
                 layer.letters->prepare(text);
 }
@@ -195,7 +203,7 @@ void Label::collect(float scale)
     m_stale = false;
     m_shown.clear();
     m_look.opacity = -1;  // Like no other: the letters have to be arranged.
-    for (const Layer& layer : layersOf(m_style, m_letterSize, scale))
+    for (const Layer& layer : layersOf(m_text, m_style, m_letterSize, scale))
         if (layer.letters)
             collect(*layer.letters, layer.color, layer.shift);
 }

@@ -115,21 +115,28 @@ TEST_F(LabelTest, LettersAreDrawnAnewForAScaleThatStays)
 
 TEST_F(LabelTest, OutlinesLieUnderAllLetters)
 {
+    struct Case {
+        const char* text;
+        float size, outline;
+    };
     show();
-    TextStyle style(40, {255, 255, 255, 255});
-    style.outline = 8;
-    style.outlineColor = {255, 0, 0, 255};
-    scene().add<Label>("口口口", style);
-    const auto outlined = picture();
-    style.outline = 0;
-    scene().removeChildren();
-    scene().add<Label>("口口口", style);
-    const auto plain = picture();
-    int covered = 0;
-    for (size_t i = 1; i < plain.size(); i += 4)
-        covered += plain[i] == 255 && outlined[i] != 255;
-    EXPECT_EQ(covered, 0);
-    EXPECT_NE(outlined, plain);
+    for (const Case& c : {Case{"口口口", 40, 8}, {"有0个", 18, 3}}) {
+        TextStyle style(c.size, {255, 255, 255, 255});
+        style.outline = c.outline;
+        style.outlineColor = {255, 0, 0, 255};
+        scene().add<Label>(c.text, style);
+        const auto outlined = picture();
+        style.outline = 0;
+        scene().removeChildren();
+        scene().add<Label>(c.text, style);
+        const auto plain = picture();
+        scene().removeChildren();
+        int covered = 0;
+        for (size_t i = 1; i < plain.size(); i += 4)
+            covered += plain[i] == 255 && outlined[i] != 255;
+        EXPECT_EQ(covered, 0) << c.text;
+        EXPECT_NE(outlined, plain);
+    }
 }
 
 TEST_F(LabelTest, FullPagesOfLettersAreThrownAwayAndNothingIsMissed)
