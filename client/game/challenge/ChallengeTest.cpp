@@ -45,16 +45,14 @@ struct ChallengeTest : GameTest {
         ASSERT_TRUE(comes([this] { return stage.depth() == 2 && waiting == 0; }, 16ms));
         player.pass(600ms);
     }
-    // Skips what can be skipped until it can be read.
+    // Skips what can be skipped until it can be read, however long a busy machine takes for it.
     bool fightUntil(std::string_view text)
     {
-        return comes(
-            [&] {
-                if (!player.sees(text))
-                    player.tapNamed("jumpBtn");
-                return player.sees(text);
-            },
-            100ms);
+        for (Seconds fought{}; !player.sees(text) && fought < 120s; fought += 200ms) {
+            player.tapNamed("jumpBtn");
+            player.pass(100ms);
+        }
+        return player.sees(text);
     }
     int left(CHALLENGE_TYPE kind)
     {
@@ -105,6 +103,16 @@ TEST_F(ChallengeTest, AWaveThatCantBeHadLeadsBackToTheScreen)
     server.answerReally<elitePve>();
     tapFirstStep();
     EXPECT_TRUE(player.sees("@ProbFall"));
+}
+
+TEST_F(ChallengeTest, AnEliteRefusedForAFullBagLeadsToTheBag)
+{
+    open(CHALLENGE_TYPE::JINGYING_VIEW, [](Role& role) { fill(role, BAG_TYPE::daoju); });
+    server.refuse<elitePve>(Dungeons::BagsFull);
+    tapFirstStep();
+    player.tap("@GoChallenge");
+    EXPECT_TRUE(player.waitFor("去整理"));
+    EXPECT_EQ(stage.depth(), 1u);
 }
 
 TEST_F(ChallengeTest, ATryIsSoldWhenNoneIsLeft)

@@ -94,6 +94,21 @@ TEST_F(ShopTest, TenHeroesStandInTheListAndTheMoneyIsGone)
     EXPECT_TRUE(comes([&] { return game.get<HeroModel>().all().size() == before + 10; }, 16ms));
 }
 
+TEST_F(ShopTest, EachOfTenRecruitedCanBeLookedAt)
+{
+    open(3000);
+    tapNamed("superNBHeroBtn");
+    tap("@RecruitTen");
+    EXPECT_TRUE(player.waitFor("@RecruitLeave"));
+    player.pass(4s);
+    tapNamed("face");
+    EXPECT_TRUE(player.waitFor("@HeroInfo"));
+    tapNamed("closeBtn");
+    rest();
+    EXPECT_FALSE(player.sees("@HeroInfo"));
+    EXPECT_TRUE(player.sees("@RecruitLeave"));
+}
+
 TEST_F(ShopTest, WhoHasNoRoomOrNoTokenDrawsNobodyAndPaysNothing)
 {
     open(3000, [](Role& role) { give(role, {ITEM_TYPE::xiake, 801, 45}); });
