@@ -16,7 +16,7 @@ namespace BattleSigns {
 namespace {
 
 constexpr int aboveAll = 10000;
-constexpr std::string_view rageName = "rage sign";
+constexpr std::string_view rageName = "rage sign", numberName = "number";
 constexpr std::string_view red = "fonts/font_red.fnt", green = "fonts/font_green.fnt";
 
 std::unique_ptr<Label> figures(std::string_view sign, int64_t value, std::string_view font)
@@ -50,11 +50,24 @@ void keepReadable(Node& sign)
     sign.setSpeed(std::min(1.f, fastest / pace));
 }
 
-Vec2 scattered(Size size)
+// As far as it goes from the numbers that still stand there: two that lie on each other read as one.
+Vec2 scattered(const Node& field, Vec2 at, Size size)
 {
     static std::minstd_rand s_random;
     static constexpr float across[]{-0.6f, 0.4f, 0, 0.4f, 0.6f}, up[]{-0.5f, -0.3f, -0.1f, 0.3f, 0.5f};
-    return {size.width * across[s_random() % 5], size.height * up[s_random() % 5]};
+    const auto room = [&](float height) {
+        float least = size.height;
+        field.eachChild([&](const Node& other) {
+            if (other.name() == numberName && std::abs(other.position().x - at.x) < cardSize.width / 2)
+                least = std::min(least, std::abs(other.position().y - at.y - size.height * height));
+        });
+        return least;
+    };
+    float best = up[s_random() % 5];
+    for (const float height : up)
+        if (room(height) > room(best))
+            best = height;
+    return {size.width * across[s_random() % 5], size.height * best};
 }
 
 void rise(Node& card, std::unique_ptr<Node> sign, Vec2 way, std::function<void()> then = {})
@@ -83,10 +96,14 @@ void number(Node& field, Number kind, int64_t value, Vec2 at, bool isScattered)
                                      : kind == Number::Heal ? green
                                                             : red),
         aboveAll);
-    shown.setPosition(at + (isScattered ? scattered(shown.size()) : Vec2{}));
+    const float scale = (isCritical ? 1.8f : 1.5f) * size;
+    if (isScattered)
+        at = at + scattered(field, at, {shown.size().width, shown.size().height * scale});
+    shown.setPosition(at);
+    shown.setName(numberName);
     shown.setScale(0.5f);
     keepReadable(shown);
-    shown.run(standing((isCritical ? 1.8f : 1.5f) * size, isCritical ? 50ms : 100ms, 300ms));
+    shown.run(standing(scale, isCritical ? 50ms : 100ms, 300ms));
 }
 
 void total(Node& field, int64_t damage)

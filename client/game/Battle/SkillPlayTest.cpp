@@ -3,6 +3,7 @@
 #include "data/data_battleskill_battleskill.h"
 #include "data/data_card_card.h"
 #include "engine/StageTest.h"
+#include "game/Battle/BattleSigns.h"
 #include "utility/Things.h"
 
 namespace {
@@ -76,4 +77,21 @@ TEST_F(SkillPlayTest, EverySkillOfEveryFighterLandsItsBlowsAndEnds)
     }
 }
 
+}
+
+TEST_F(SkillPlayTest, TwoBlowsAtOnceDontReadAsOneNumber)
+{
+    constexpr float digits = 30;  // Their height.
+    for (int i = 0; i < 10; i++) {
+        std::vector<float> heights;
+        for (int blow = 0; blow < 2; blow++)
+            BattleSigns::number(field.stage(), BattleSigns::Number::Damage, 1270, {320, 400}, true);
+        field.stage().eachChild([&](const Node& child) {
+            if (child.readable() == "-1270")
+                heights.push_back(child.position().y);
+        });
+        ASSERT_EQ(heights.size(), 2u);
+        EXPECT_GT(std::abs(heights[0] - heights[1]), digits);
+        pass(20);
+    }
 }
