@@ -1,0 +1,82 @@
+// What the tournament's honour buys.
+#include "data/data_biwu_shop_biwu_shop.h"
+#include "game/Arena/TournamentPage.h"
+#include "game/owned/BookModel.h"
+#include "game/owned/HeroModel.h"
+#include "game/owned/ItemModel.h"
+#include "game/owned/PetModel.h"
+#include "game/popups/ExchangeList.h"
+#include "game/popups/LackBagSpaceLayer.h"
+
+#include "layouts/arena/biwu_exchange.h"
+
+using namespace biwuSystem;
+
+namespace {
+
+ExchangeGoods goodsOf(const HonourGoods::Left& state, const data_biwu_shop_biwu_shop& row)
+{
+    constexpr std::array periods{"@Total", "@Week", "@ToDay"};
+    return {.id = row.id,
+        .thing = {.type = ITEM_TYPE(row.type), .id = row.item, .num = row.num},
+        .price = row.price,
+        .level = row.level,
+        .period = periods.at(size_t(row.type1 - 1)),
+        .left = state.left,
+        .had = state.had};
+}
+
+class HonourShopPage final : public TournamentPage {
+public:
+    explicit HonourShopPage(const Place& place)
+        : TournamentPage(place)
+        , m_goods(m_layout.listView.add<ExchangeList>(m_game, m_layout.listView.size(),
+              ExchangeList::Shop{.coin = "rongyu_icon.png", .tooDear = "@HonorNotEnough"},
+              [this](const ExchangeGoods& goods, int count) { exchange(goods, count); }))
+    {
+        m_layout.page.hide();
+        m_game.server.onReply<HonourGoods>(*this, [this](const HonourGoods& reply) { show(reply); });
+    }
+    void ask() override { askFor(getExchangeList()); }
+
+private:
+    void show(const HonourGoods& reply)
+    {
+        std::vector<ExchangeGoods> goods;
+        for (const HonourGoods::Left& state : reply.goods)
+            if (const auto* row = table<data_biwu_shop_biwu_shop>().find(state.id))
+                goods.push_back(goodsOf(state, *row));
+        std::ranges::sort(
+            goods, {}, [](const ExchangeGoods& one) { return std::pair(one.left == 0, one.id); });
+        m_layout.page.show();
+        m_layout.honourLabel.setText(std::to_string(reply.honour));
+        m_goods.show(std::move(goods), reply.honour);
+    }
+    void exchange(const ExchangeGoods& goods, int count)
+    {
+        m_game.server.send(
+            exChangeItem{goods.id, count}, *this,
+            [this, goods, count](const HonourSpent& reply) {
+                if (!reply.fullBags.empty())
+                    return LackBagSpaceLayer::open(m_game, reply.fullBags);
+                m_game.get<HeroModel>().outdate();
+                m_game.get<BookModel>().outdate();
+                m_game.get<PetModel>().outdate();
+                m_game.get<ItemModel>().outdate();
+                m_layout.honourLabel.setText(std::to_string(reply.honour));
+                m_goods.exchanged(goods, count, goods.left - count,
+                    goods.had + int64_t(count) * goods.thing.num, reply.honour);
+            },
+            [](const Failure& failure) { failure.tip(); });
+    }
+
+    ArenaBiwuExchangeLayout m_layout{*this};
+    ExchangeList& m_goods;
+};
+
+}
+
+std::unique_ptr<TournamentPage> makeHonourShop(const TournamentPage::Place& place)
+{
+    return std::make_unique<HonourShopPage>(place);
+}

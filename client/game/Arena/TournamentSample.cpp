@@ -1,0 +1,51 @@
+// The tournament by day and by night, and the top lists, as a player in the middle finds them.
+#include "engine/Sample.h"
+#include "game/Arena/RankDetailBox.h"
+#include "game/Game.h"
+#include "game/GameStateManager.h"
+#include "game/SampleGame.h"
+#include "server/game/Others.h"
+#include "server/game/People.h"
+#include "server/game/Things.h"
+#include "server/game/tournament/Contest.h"
+
+namespace {
+
+Game& enterSample(const std::function<void(Role&)>& change = {})
+{
+    Game& game = SampleGame::get([&](Role& role) {
+        train(role, 42);
+        give(role, {.id = Money::honour, .num = 2460});
+        if (change)
+            change(role);
+    });
+    game.player.m_level = 42;
+    SampleGame::stand(game);
+    return game;
+}
+
+void openTournament(int tab)
+{
+    SampleGame::begin("tournamentWeek");
+    SampleGame::begin("tournament");
+    ChangeState(enterSample([](Role& role) {
+        for (const Person& foe : opponents(role, 5, 1.1, 1.5))
+            Tournament::contest(otherOf(role, foe.id), role, Tournament::Worth::Fair);
+        for (const Person& foe : opponents(role, 40, 0.1, 0.4))
+            Tournament::contest(role, otherOf(role, foe.id), Tournament::Worth::Much);
+    }),
+        GAME_STATE::STATE_BIWU, tab);
+}
+
+const Sample duel("Tournament", [](Scene&) { openTournament(0); });
+const Sample enemies("Tournament: enemies", [](Scene&) { openTournament(1); });
+const Sample shop("Tournament: honour", [](Scene&) { openTournament(2); });
+const Sample ranking("Tournament: ranking", [](Scene&) { openTournament(3); });
+
+const Sample lists("Top lists", [](Scene&) { ChangeState(enterSample(), GAME_STATE::STATE_RANK_SCENE); });
+const Sample player("Top lists: a player", [](Scene&) {
+    openRankDetail(SampleGame::get(),
+        {.rank = 1, .name = "沈青崖", .account = "p1", .level = 58, .power = 201300, .resId = 103});
+});
+
+}
