@@ -16,10 +16,12 @@ Game& enterSample(const std::function<void(Role&)>& change = {})
     Game& game = SampleGame::get([&](Role& role) {
         train(role, 42);
         give(role, {.id = Money::honour, .num = 2460});
+        people(role);  // Makes the others, which takes a busy machine longer than clients wait.
         if (change)
             change(role);
     });
     game.player.m_level = 42;
+    game.player.m_maxEnergy = 50;
     SampleGame::stand(game);
     return game;
 }
@@ -31,8 +33,7 @@ void openTournament(int tab)
     ChangeState(enterSample([](Role& role) {
         for (const Person& foe : opponents(role, 5, 1.1, 1.5))
             Tournament::contest(otherOf(role, foe.id), role, Tournament::Worth::Fair);
-        for (const Person& foe : opponents(role, 40, 0.1, 0.4))
-            Tournament::contest(role, otherOf(role, foe.id), Tournament::Worth::Much);
+        Tournament::award(role, Tournament::standings(role.world).at(2).points);
     }),
         GAME_STATE::STATE_BIWU, tab);
 }

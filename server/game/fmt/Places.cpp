@@ -6,14 +6,19 @@
 
 bool isOpen(Role& role, OPENCHECK_TYPE system)
 {
+    const auto& profile = role.get<Profile>();
+    return isOpen(profile.level, profile.vip, system);
+}
+
+bool isOpen(int level, int vip, OPENCHECK_TYPE system)
+{
     const auto& all = table<data_open_open>();
     const auto row = std::ranges::find(all, int(system), &data_open_open::system);
     if (row == all.end())
         return true;
-    const auto& profile = role.get<Profile>();
-    const bool level = row->level.empty() || row->level[0] <= profile.level;
-    const bool vip = row->vip <= profile.vip;
-    return row->need_all == 2 ? level || vip : level && vip;
+    const bool hasLevel = row->level.empty() || row->level[0] <= level;
+    const bool hasVip = row->vip <= vip;
+    return row->need_all == 2 ? hasLevel || hasVip : hasLevel && hasVip;
 }
 
 int openPlaces(Role& role, OPENCHECK_TYPE system)

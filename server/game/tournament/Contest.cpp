@@ -69,7 +69,7 @@ void set(std::vector<Standing>& all, int64_t role, int points)
 void begin(World& world, std::vector<Standing>& all, double days)
 {
     for (const Person& person : people(world))
-        if (person.madeUp && isOpen(*world.find(person.id), OPENCHECK_TYPE::BiWu))
+        if (person.madeUp && isOpen(person.level, person.vip, OPENCHECK_TYPE::BiWu))
             set(all, person.id, int(days * rules<ContestRules>().othersADay * world.dice.between(0.5, 1.5)));
 }
 
@@ -85,11 +85,6 @@ std::vector<Standing>& points(World& world)
         points.all.clear();
     points.week = began;
     return points.all;
-}
-
-void add(Role& role, int won)
-{
-    set(points(role.world), role.id, Tournament::pointsOf(role) + won);
 }
 
 void remember(Role& loser, const Role& winner)
@@ -145,16 +140,22 @@ int Tournament::pointsOf(Role& role)
     return rank ? standings(role.world)[size_t(rank) - 1].points : 0;
 }
 
+void Tournament::award(Role& role, int won)
+{
+    set(points(role.world), role.id, pointsOf(role) + won);
+}
+
 Tournament::Contest Tournament::contest(Role& attacker, Role& foe, Worth worth)
 {
     const auto& now = rules<ContestRules>();
     Contest fought{duel(attacker, foe)};
     const bool won = fought.duel.won;
     fought.points = won ? now.won.at(size_t(worth)) : now.lost;
-    add(attacker, fought.points * (attacker.isMadeUp() ? now.othersCount : 1));
+    award(attacker, fought.points * (attacker.isMadeUp() ? now.othersCount : 1));
     if (won) {
-        const int taken = std::min(pointsOf(foe), int(fought.points * now.taken));
-        add(foe, -taken);
+        // Whoever has fought this week keeps a last point, and with it his rank.
+        const int taken = std::clamp(pointsOf(foe) - 1, 0, int(fought.points * now.taken));
+        award(foe, -taken);
         sendMail(foe, Letter::DuelLost, {attacker, taken});
         std::erase(enemies(attacker), foe.id);
         remember(foe, attacker);

@@ -18,6 +18,7 @@ struct Standing {
 const std::vector<Standing>& standings(World&);  // Who has any points, the best first.
 int rankOf(Role&);  // 0 without points.
 int pointsOf(Role&);
+void award(Role&, int points);
 
 enum class Worth : int { Little, Fair, Much };  // Of a win.
 struct Contest {

@@ -88,7 +88,7 @@ void draw(Role& role)
     std::vector<Person> among = people(role);
     std::erase_if(among, [&](const Person& person) {
         return std::ranges::count(offered, person.id)
-            || !isOpen(otherOf(role, person.id), OPENCHECK_TYPE::BiWu);
+            || !isOpen(person.level, person.vip, OPENCHECK_TYPE::BiWu);
     });
     offered.clear();
     for (const auto& [least, most] : s_power)
