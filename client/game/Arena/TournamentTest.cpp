@@ -155,10 +155,10 @@ TEST_F(TournamentTest, WhoeverIsNoLongerAboveIsFoughtOnlyIfThePlayerWants)
     });
     visit(GAME_STATE::STATE_BIWU, 3);
     server.change(visitor, [](Role& role) { Tournament::award(role, 10'000); });
-    press("challengeBtn");
+    tapNamed("challengeBtn");
     tap("@Back");
     EXPECT_TRUE(comes([this] { return server.received<getTianbangList>() == 2 && waiting == 0; }));
-    press("challengeBtn");
+    tapNamed("challengeBtn");
     EXPECT_TRUE(player.waitFor("@NotDareScoreLow"));  // All others stand below him now.
     EXPECT_EQ(server.received<getFightData>(), 0);
 }
