@@ -152,10 +152,7 @@ private:
         }
     }
 
-    static size_t placeOf(TopList list)
-    {
-        return size_t(std::ranges::find(s_lists, list) - s_lists.begin());
-    }
+    static size_t placeOf(TopList list) { return size_t(std::ranges::find(s_lists, list) - s_lists.begin()); }
     void keep(size_t list, const RankListReply& reply)
     {
         Shown& shown = m_shown.at(list);
@@ -163,7 +160,8 @@ private:
         if (!shown.rows)
             shown.rows = &addRows<PlacedRow>(
                 m_layout.listView, 0,
-                [&shown, list](PlacedRow& row, int i) { row.refresh(shown.players[size_t(i)], s_lists[list]); },
+                [&shown, list](
+                    PlacedRow& row, int i) { row.refresh(shown.players[size_t(i)], s_lists[list]); },
                 [this] { return std::make_unique<PlacedRow>(m_game); });
         shown.rows->resetListByNumChange(int(shown.players.size()));
         shown.rows->reloadData();

@@ -24,7 +24,8 @@ public:
         : BaseScene(game, {.bgImage = "ui_common/common_bg.png", .isOther = true})
         , m_page(&content().add(makeDuels(place(), first)))
     {
-        CtrlBtnGroupAsMenu(m_tabs.tab, [this](int chosen) { open(size_t(chosen)); }, tab);
+        CtrlBtnGroupAsMenu(
+            m_tabs.tab, [this](int chosen) { open(size_t(chosen)); }, tab);
         m_tabs.backBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_HUODONG); });
         if (tab > 0)
             open(size_t(tab));
