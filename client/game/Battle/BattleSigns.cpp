@@ -9,6 +9,7 @@
 #include "game/Battle/BattleField.h"
 #include "utility/Effects.h"
 
+#include <array>
 #include <random>
 
 namespace BattleSigns {
@@ -63,7 +64,7 @@ Vec2 scattered(const Node& field, Vec2 at, Size size)
         });
         return least;
     };
-    float best = up[s_random() % 5];
+    float best = up[std::array{0, 1, 3, 4}[s_random() % 4]];  // From the middle none is far enough.
     for (const float height : up)
         if (room(height) > room(best))
             best = height;
