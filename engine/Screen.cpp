@@ -59,6 +59,9 @@ Screen::Screen(const Options& options)
             = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_RGBA32);
         m_parts->renderer = SDL_CreateSoftwareRenderer(m_parts->surface);
     } else {
+        // Input methods show their candidates, and tell long compositions whole.
+        SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO))
             throw std::runtime_error(std::string("no display: ") + SDL_GetError());
         // Where there is no display, SDL would draw for nobody.
@@ -207,6 +210,13 @@ std::optional<Screen::Event> Screen::nextEvent()
             event.cursor = done ? 0 : e.edit.start;
             return event;
         }
+        case SDL_TEXTEDITING_EXT: {
+            Event event{Event::Composing};
+            event.text = e.editExt.text;
+            event.cursor = e.editExt.start;
+            SDL_free(e.editExt.text);
+            return event;
+        }
         case SDL_APP_WILLENTERBACKGROUND:
             return Event{Event::Background};
         case SDL_APP_DIDENTERFOREGROUND:
@@ -291,7 +301,8 @@ void Screen::startTyping(const Rect& at)
     if (!m_parts->window)
         return;
     SDL_SetTextInputRect(&place);
-    SDL_StartTextInput();
+    if (!SDL_IsTextInputActive())  // Begun anew, input methods drop what is being composed.
+        SDL_StartTextInput();
 }
 
 void Screen::stopTyping()
