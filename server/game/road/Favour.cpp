@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int s_noPresents = 2100003;
+constexpr int s_charm = 10;  // That others see in somebody, for each level of a hero's favour.
 
 struct Favours {
     static constexpr auto part = "favours";
@@ -122,6 +123,7 @@ jianghu::Given use(Role& role, const jianghu::send& message)
     if (held.empty())
         refuse(s_noPresents);
 
+    const int before = own.sum();
     jianghu::Given given;
     if (message.multi == jianghu::send::All) {
         giveAll(role, card, given);
@@ -134,6 +136,8 @@ jianghu::Given use(Role& role, const jianghu::send& message)
     own.latest = card;
     count(role, Deed::FavourGift, given.hits[1]);
     given.sum = own.sum();
+    if (given.sum > before)
+        give(role, {.id = Money::charm, .num = s_charm * (given.sum - before)});
     given.presents = presents(role);
     role.get<Endurance>().raise(FavourRules::endurance(given.sum));
     given.maxEndurance = role.get<Endurance>().limit();

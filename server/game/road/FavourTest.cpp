@@ -52,6 +52,7 @@ TEST_F(FavourTest, PresentsWinAHeroOverWhoFightsBetterAndSoDoesEndurance)
     EXPECT_EQ(after.presents.at(0).count, 1);
     EXPECT_EQ(life(), amountOf(FavourRules::gains(s_hero, 0, after.sum), s_life));
     EXPECT_EQ(ask(getPlayerInfo()).role.resisValLimit, Endurance::most + 2);
+    server->change(player, [&](Role& role) { EXPECT_EQ(held(role, Money::charm), 10 * after.sum); });
 
     server->change(player, [](Role& role) {
         auto& team = role.get<Team>();
