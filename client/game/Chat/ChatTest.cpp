@@ -55,6 +55,8 @@ struct ChatTest : PlayerTest {
             player.reads(), [&](const std::string& read) { return read.find(text) != read.npos; }));
     }
 
+    float heightOf(std::string_view text) { return player.find(text)->screenBounds().y; }
+
     Server::Player friendly;
     friend_::Entry friendEntry;
 };
@@ -94,6 +96,8 @@ TEST_F(ChatTest, WhatMayNotBeSaidIsntHeard)
     EXPECT_TRUE(comes([&] { return server.received("jfaddclient") == 1; }, 16ms));
     say("对暗号");
     EXPECT_EQ(shown("对暗号"), 2);  // He thinks that he was heard.
+    hears("谁在说话", [](Role&, Role& other) { sayToAll(other, "谁在说话"); });
+    EXPECT_LT(heightOf("谁在说话"), heightOf("对暗号"));  // And what others say comes after it.
     EXPECT_EQ(server.received("jfaddclient"), 1);
     EXPECT_EQ(server.received<chat::sendMsg>(), 2);
     Files::writeFile(Files::writableFolder() / "chatPingbi.json", "damaged");
@@ -137,11 +141,12 @@ TEST_F(ChatTest, EachChannelKeepsToItself)
     tap("@GuildName");
     EXPECT_TRUE(player.waitFor("灯油我添过了"));
     server.hold<chat::sendMsg>(false);
+    EXPECT_TRUE(comes([&] { return player.sees("@Input"); }, 16ms));  // Sent, if to another channel.
+    EXPECT_EQ(shown("世界听得见"), 0);
+    tap("@HomeWorld");
+    EXPECT_TRUE(player.waitFor("世界听得见"));
     rest();
-    EXPECT_EQ(shown("世界听得见"), 1);  // In the box: its answer came when another channel was open.
-    tap("@Send");
-    EXPECT_TRUE(
-        comes([&] { return shown("世界听得见") == 1 && server.received<chat::sendMsg>() == 2; }, 16ms));
+    EXPECT_EQ(shown("世界听得见"), 1);
 }
 
 TEST_F(ChatTest, AnHourOfTalkKeepsItsLastLinesAndStaysWhereThePlayerReads)

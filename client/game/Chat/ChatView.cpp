@@ -52,11 +52,16 @@ void ChatView::add(const chat::Line& line)
         m_list.setOffset({0, m_list.leastOffset().y + above - gone});
 }
 
-void ChatView::addOwn(const std::string& text)
+void ChatView::addOwn(const std::string& text, bool isHeard)
 {
     const Player& player = m_game.player;
-    insert(
-        {.name = player.m_name, .sex = player.m_gender, .msg = text, .account = player.m_uid, .t = s_untold});
+    const auto untold = std::ranges::lower_bound(m_lines, s_untold, {}, &chat::Line::t);
+    const int64_t last = untold == m_lines.begin() ? 0 : std::prev(untold)->t;
+    insert({.name = player.m_name,
+        .sex = player.m_gender,
+        .msg = text,
+        .account = player.m_uid,
+        .t = isHeard ? s_untold : last});
     m_list.setOffset(m_list.mostOffset());
 }
 

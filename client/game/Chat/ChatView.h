@@ -16,7 +16,8 @@ public:
     void add(const chat::Line&);  // Where its time puts it.
 
     // What the player has just said stands below everything, until the server tells it back with its time.
-    void addOwn(const std::string& text);
+    // What nobody else heard is never told back, and stands behind what was told last.
+    void addOwn(const std::string& text, bool isHeard = true);
     bool settle(const chat::Line&);  // False when it isn't shown yet.
 
 private:

@@ -138,21 +138,21 @@ void Conversation::send(const std::string& typed)
     m_game.server.poll(
         chat::sendMsg{.recname = m_channel.with, .type = std::to_string(int(m_channel.type)), .msg = text},
         *this,
-        [this, typed, visit = m_visit](const auto&) {
+        [this, typed, text, channel = m_channel, visit = m_visit](const auto&) {
+            m_saidLast[channel] = text;
+            clear(typed);
             if (visit != m_visit)
                 return;  // Whoever comes back reads it there.
-            const Sent sent = *std::exchange(m_sent, {});
-            m_saidLast[m_channel] = sent.text;
-            if (!sent.isToldBack)
-                m_view.addOwn(sent.text);
-            clear(typed);
+            if (!std::exchange(m_sent, {})->isToldBack)
+                m_view.addOwn(text);
+            m_untilPoll = 0;  // Told back, it has its time.
         },
         [this, visit = m_visit](const Failure& failure) {
+            failure.tip();
             if (visit != m_visit)
                 return;
             m_sent.reset();
             m_untilPoll = 0;  // Perhaps it was heard all the same.
-            failure.tip();
         });
 }
 
@@ -160,7 +160,7 @@ void Conversation::send(const std::string& typed)
 void Conversation::pretend(const std::string& typed)
 {
     m_saidLast[m_channel] = typed;
-    m_view.addOwn(typed);
+    m_view.addOwn(typed, false);
     clear(typed);
 }
 

@@ -7,6 +7,7 @@
 #include "server/game/Player.h"
 #include "server/game/chat/Talk.h"
 #include "server/game/friend/Friends.h"
+#include "server/game/owned/Team.h"
 
 namespace {
 
@@ -14,7 +15,10 @@ struct FriendTest : PlayerTest {
     FriendTest()
     {
         friendly = server.enter("叶红绫", [](Role& role) { train(role, 20); });
-        server.change(visitor, [](Role& role) { train(role, 20); });
+        server.change(visitor, [](Role& role) {
+            train(role, 20);
+            people(role);  // Makes the others, which takes a busy machine longer than clients wait.
+        });
         enter();
     }
     // As the server sees them both.
@@ -26,21 +30,45 @@ struct FriendTest : PlayerTest {
     {
         change([](Role& role, Role& other) { accept(role, other); });
     }
-    void open()
+    void open() { open(game); }
+    void open(Game& whose)
     {
         const Scene* const before = stage.scene();
-        setState(game, GAME_STATE::STATE_FRIENDS);
+        setState(whose, GAME_STATE::STATE_FRIENDS);
         ASSERT_TRUE(comes([&] { return stage.scene() != before; }));
         rest();
     }
+    // With a client of his own.
+    void join(Game& client, const Server::Player& who)
+    {
+        client.player.m_uid = who.account;
+        client.player.m_serverKey = who.serverKey;
+        client.player.SERVER_URL = game.player.SERVER_URL;
+        bool entered = false;
+        client.server.send(
+            ::game::loginGame{.SessionId = who.secret, .uac = who.account}, scene(),
+            [&](const EnterReply&) { entered = true; }, [](const Failure&) { FAIL(); });
+        ASSERT_TRUE(comes([&] { return entered; }));
+    }
+    void say(std::string_view text)
+    {
+        tapNamed("chatBox");
+        player.type(text);
+        tap("@Send");
+        EXPECT_TRUE(player.waitFor("@Input")) << text;
+    }
+    int shown(std::string_view text) { return int(std::ranges::count(player.reads(), text)); }
 
     Server::Player friendly;
 };
 
 }
 
-TEST_F(FriendTest, WhoIsFoundByAPartOfHisNameIsAskedAndAccepts)
+TEST_F(FriendTest, TwoPlayersFindEachOtherTalkAndSendGifts)
 {
+    Game hers;
+    join(hers, friendly);
+    change([](Role& role, Role&) { role.get<Endurance>().add(-3); });
     open();
     tap("@FriendMeetTab");
     tap("@FriendByName");
@@ -49,15 +77,37 @@ TEST_F(FriendTest, WhoIsFoundByAPartOfHisNameIsAskedAndAccepts)
     tap("@Search");
     ASSERT_TRUE(player.waitFor("叶红绫"));
     tapNamed("apply_btn");
-    tap("@FriendsAC");
     tapNamed("confirm_btn");
     EXPECT_TRUE(player.waitFor("好友申请已送出"));
-    change([](Role& role, Role& other) {
-        EXPECT_TRUE(hasAsked(role.id, other));
-        EXPECT_EQ(accept(other, role), Full::Nobody);
-    });
+
+    open(hers);
+    tapNamed("tab4");
+    tap("@Agreed");
+    tapNamed("tab1");
+    tap("@SendEndurance");
+    EXPECT_TRUE(player.waitFor("@SentMark"));
+    tapNamed("headIcon");
+    tap("@Chat");
+    say("桥头等你。");
+
     open();
-    EXPECT_TRUE(player.sees("叶红绫"));
+    EXPECT_TRUE(stage.scene()->find("bubble_node")->visible());
+    tapNamed("headIcon");
+    EXPECT_TRUE(player.waitFor("桥头等你。"));
+    say("这就来。");
+    tapNamed("tag_close");
+    tap("@FriendGiftTab");
+    tap("@ClaimAll");
+    EXPECT_TRUE(player.waitFor("耐力已全部领取"));
+
+    Game restarted;
+    join(restarted, friendly);
+    open(restarted);
+    tapNamed("headIcon");
+    EXPECT_TRUE(player.waitFor("这就来。"));
+    rest();
+    EXPECT_EQ(shown("桥头等你。"), 1);
+    EXPECT_EQ(shown("这就来。"), 1);
 }
 
 TEST_F(FriendTest, GiftsAreTakenAsFarAsTheDayAndEnduranceAllow)
@@ -113,9 +163,7 @@ TEST_F(FriendTest, WhoIsBlockedIsntHeardAndComesBackAsAFriend)
     EXPECT_FALSE(player.sees("叶红绫"));
 
     Game other;
-    other.player.m_uid = friendly.account;
-    other.player.m_serverKey = friendly.serverKey;
-    other.player.SERVER_URL = game.player.SERVER_URL;
+    join(other, friendly);
     std::string account;
     change([&](Role&, Role& friendly) { account = friendsOf(friendly).at(0).account; });
     int refused = 0;
@@ -158,8 +206,34 @@ TEST_F(FriendTest, ADuelIsWatchedAndLeavesOneLess)
     tap("@Qiecuo");
     ASSERT_TRUE(player.waitFor("@Replay", 120s));
     EXPECT_TRUE(player.sees("@SeeLineUp"));
+    tap("@Replay");
+    ASSERT_TRUE(player.waitFor("@Replay", 120s));
     tap("@OK");
     ASSERT_TRUE(player.waitFor("@FriendGiftTab"));
     tapNamed("headIcon");
     EXPECT_TRUE(player.waitFor("(2)"));
+    EXPECT_EQ(server.received<friend_::pkWithFriend>(), 1);
+}
+
+TEST_F(FriendTest, EachDuelIsFoughtByTheLineUpsOfTheHour)
+{
+    befriend();
+    const auto fighters = [&] {
+        std::vector<int> cards;
+        bool fought = false;
+        game.server.poll(
+            friend_::pkWithFriend{game.get<FriendModel>().list(FriendModel::Friends).at(0).account}, scene(),
+            [&](const friend_::pkWithFriend::Reply& reply) {
+                for (const BattleCardEntry& card : reply.battle.record().events.at(0).init.own)
+                    cards.push_back(card.id);
+                fought = true;
+            },
+            [](const Failure&) { FAIL(); });
+        EXPECT_TRUE(comes([&] { return fought; }));
+        return cards;
+    };
+    open();
+    const auto before = fighters();
+    change([](Role& role, Role&) { role.get<Team>().places.pop_back(); });
+    EXPECT_EQ(fighters().size() + 1, before.size());
 }
