@@ -75,9 +75,12 @@ void Conversation::poll()
             m_untilPoll = numbers().kupdatetime;
             hear(told.lines);
         },
-        [this, visit = m_visit](const Failure&) {
-            if (visit == m_visit)
-                m_polling = false;  // The next second asks again.
+        [this, visit = m_visit](const Failure& failure) {
+            if (visit != m_visit)
+                return;
+            m_polling = false;  // Without an answer, the next second asks again.
+            if (failure.why == Failure::Refused)
+                m_untilPoll = numbers().kupdatetime;
         });
 }
 
