@@ -27,6 +27,13 @@ const Spoiler::Exchange* spoiledOne(const Exchanges& exchanges)
     return found == exchanges.end() ? nullptr : &*found;
 }
 
+// Screens ask for news as time passes, whatever is pressed.
+bool comesByItself(std::string_view route)
+{
+    return route.starts_with("broad/") || route == "usr/heart" || route == "chat/list"
+        || route == "friend/updateChatList";
+}
+
 // One screen on a stage of its own, with an impatient player before it.
 class Opened final : public StageTest {
 public:
@@ -130,7 +137,7 @@ protected:
             return true;
         if (const auto* button = dynamic_cast<const Button*>(&node); button && !comesAlive(*button, life))
             fault(name + ": is dead after a refusal of " + spoiled->route);
-        else if (Rough::seconds() > 0)
+        else if (Rough::seconds() > 0 && !comesByItself(spoiled->route))
             compareWithDone(node, name, before, spoiled->route);
         return true;
     }
