@@ -7,9 +7,8 @@
 TEST(Guidance, PointsOnlyAtButtonsThatAScreenRegisters)
 {
     // Their screens are still to come.
-    const std::set<std::string> later{"duobao_item", "duobao_hecheng_btn", "hecheng_congfirm_btn",
-        "qiangduo_board_btn", "qiangduo_info_btn", "huodongfuben_tab", "jingying_fuben_chuchumaolu",
-        "jingying_infobox_zhandou"};
+    const std::set<std::string> later{
+        "huodongfuben_tab", "jingying_fuben_chuchumaolu", "jingying_infobox_zhandou"};
     std::string known;
     for (const char* folder : {"client", "content/layouts"})
         eachLine(folder, [&](const std::string&, const std::string& line) { known += line + '\n'; });

@@ -8,6 +8,7 @@
 #include "game/popups/ItemList.h"
 #include "game/popups/ShengjiLayer.h"
 #include "utility/Effects.h"
+#include "utility/Guide.h"
 #include "utility/Words.h"
 
 #include "layouts/battle/prize_card.h"
@@ -159,6 +160,8 @@ private:
         m_layout.confirmBtn.setEnabled(!waitsForCard);
         for (size_t i = 0; i < m_ways.size(); i++)
             m_ways[i]->setEnabled(!waitsForCard && m_result.ways[i].isOpen);
+        if (!waitsForCard)
+            after(0s, screenReady);
     }
 
     void pick(size_t chosen)

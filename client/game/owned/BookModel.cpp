@@ -3,6 +3,7 @@
 #include "game/owned/FormationModel.h"
 #include "game/owned/ItemModel.h"
 #include "network/messages/gong.h"
+#include "network/messages/snatch.h"
 
 namespace {
 
@@ -18,6 +19,7 @@ BookModel::BookModel(Game& game)
 {
     game.get<FormationModel>();
     game.server.onReply<ItemUsed>(*this, [this](const ItemUsed& used) { set(used.bags.books); });
+    game.server.onReply<Duobao::Bound>(*this, [this](const Duobao::Bound&) { outdate(); });
     game.server.onReply<skill::sell>(
         *this, [this](const Sold&, const skill::sell& asked) { remove(parted(asked.ids)); });
     game.server.onReply<sendKongFuQiangHuaRes>(

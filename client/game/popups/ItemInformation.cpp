@@ -4,12 +4,12 @@
 #include "data/data_item_item.h"
 #include "data/data_pet_pet.h"
 #include "game/Bag/Bag.h"
-#include "game/Duobao/Duobao.h"
 #include "game/Pet/Pet.h"
 #include "game/Spirit/Spirit.h"
 #include "game/popups/BaseEquipInfoLayer.h"
 #include "game/popups/BaseHeroInfoLayer.h"
 #include "game/popups/ItemBox.h"
+#include "game/skill/skill.h"
 
 namespace {
 

@@ -70,6 +70,7 @@ public:
 
 private:
     bool isOthers() const { return m_view.lineUp != nullptr; }
+    bool isKind() const { return !isOthers() && !m_view.id; }  // Nobody's.
     Node& placeOfContent()
     {
         Node& place = m_layout.content;
@@ -106,7 +107,7 @@ private:
         for (; line < m_content.base.size(); line++)
             m_content.base[line]->hide();
 
-        const bool refines = BookRules::canRefine(book.item);
+        const bool refines = BookRules::canRefine(book.item) && !isKind();
         m_content.refineNode.setVisible(refines);
         for (size_t i = 0; i < m_content.refine.size(); i++) {
             const bool has = refines && i < m_refine.arr_nature2->size();
@@ -179,6 +180,14 @@ private:
     {
         m_layout.closeBtn.onTap([this] { close(); });
         m_layout.bottomMenuNode.setVisible(!isOthers());
+        m_layout.confirmBtn.setVisible(isKind());
+        m_layout.confirmBtn.onTap([this] { close(); });
+        if (isKind()) {
+            for (Button* own :
+                {&m_layout.takeOffBtn, &m_layout.changeBtn, &m_layout.refineBtn, &m_layout.qiangHuaBtn})
+                own->hide();
+            return;
+        }
         m_layout.takeOffBtn.setVisible(bool(m_view.change));
         m_layout.takeOffBtn.onTap([this] { takeOff<BookModel>(m_game, *this, m_view.id); });
         m_layout.changeBtn.setVisible(bool(m_view.change));
@@ -223,6 +232,11 @@ private:
     SkillSkillDetailLayout m_content{placeOfContent()};
 };
 
+}
+
+void openBookInfo(Game& game, int book, std::function<void()> closed)
+{
+    openPopup(std::make_unique<BookInfo>(game, ThingView(), Book{.item = book}), std::move(closed));
 }
 
 void openBook(Game& game, const ThingView& view, std::function<void()> closed)

@@ -7,5 +7,6 @@
 class Game;
 
 void openBook(Game&, const ThingView&, std::function<void()> closed = {});
+void openBookInfo(Game&, int book, std::function<void()> closed = {});  // As nobody has read it yet.
 void openBookStrengthen(Game&, ObjectId book, std::function<void()> closed = {});
 void openBookRefine(Game&, ObjectId book, std::function<void()> closed = {});

@@ -1,0 +1,188 @@
+#include "network/messages/snatch.h"
+
+#include "game/GameStateManager.h"
+#include "game/PlayerTest.h"
+#include "game/Tutorial/Tutorial.h"
+#include "game/common.h"
+#include "server/game/Others.h"
+#include "server/game/People.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/snatch/Pages.h"
+#include "utility/Guide.h"
+
+using common::getLanguageString;
+
+namespace {
+
+struct DuobaoTest : PlayerTest {
+    void come(int level, int won = 3, const std::function<void(Role&)>& change = {})
+    {
+        enter();
+        server.roll(3);
+        server.change(visitor, [&](Role& role) {
+            train(role, level, 1.3);
+            role.get<Snatching>() = {.hasBegun = true, .won = won};
+            people(role);  // Makes the others, which takes a busy machine longer than clients wait.
+            if (change)
+                change(role);
+        });
+        game.updateBaseData(scene(), [] {});
+        ASSERT_TRUE(comes([&] { return game.player.m_level == level; }));
+        ChangeState(game, GAME_STATE::STATE_DUOBAO);
+        ASSERT_TRUE(player.waitFor("@Compound"));
+        rest();
+    }
+    void press(std::string_view node)  // The first one that is seen.
+    {
+        rest();
+        player.tap(scene().find(node)->screenBounds().middle());
+    }
+    void openHolders()
+    {
+        press("three_2");
+        tap("@Snatch");
+        ASSERT_TRUE(player.waitFor("@SnatchCost"));
+    }
+    void winFight()
+    {
+        ASSERT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@PickCard"); }, 100ms));
+        rest();
+        player.tap(scene().find("cards")->children().at(1)->screenBounds().middle());
+        player.pass(1500ms);
+    }
+    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
+};
+
+Duobao::Holders twoHolders()
+{
+    return {.holders = {{.name = "沈青崖", .account = "p1", .heroes = {{.resId = 101}}},
+                {.type = Duobao::Holder::Enemy, .name = "水匪", .account = "7", .heroes = {{.resId = 101}}}},
+        .effort = {2, 50, 50}};
+}
+
+}
+
+TEST_F(DuobaoTest, GuidanceLeadsABeginnerToHisFirstBook)
+{
+    enter();
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 10; });
+    game.player.m_level = 10;
+    game.get<TutoMgr>().resume(900);
+    game.currentState = GAME_STATE::STATE_LOGIN;
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    const auto follow = [this](std::string_view words) {
+        ASSERT_TRUE(player.waitFor(words)) << words;
+        player.pass(1s);
+        player.tapNamed("arrow");
+    };
+    for (const char* words : {"师父死得比教得快", "少的那几页", "缺这一页", "看看谁有", "挑个好说话的"})
+        follow(words);
+    winFight();
+    for (const char* words : {"他说下回会来拿回去", "页数齐了", "有点歪", "看书要坐着看", "放这儿", "就这本"})
+        follow(words);
+    EXPECT_TRUE(comes([this] { return game.get<TutoMgr>().plot() >= 1010; }));
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(DuobaoTest, ASwipeOfAThirdTurnsToTheNextBook)
+{
+    come(45);
+    const auto swipe = [this](float way) {
+        player.drag({320, 500}, {way, 0});
+        rest();
+    };
+    const std::string first = shown("nameLabel");
+    swipe(300);
+    EXPECT_EQ(shown("nameLabel"), first);
+    swipe(-205);
+    EXPECT_EQ(shown("nameLabel"), first);
+    swipe(-230);
+    const std::string second = shown("nameLabel");
+    EXPECT_NE(second, first);
+    swipe(230);
+    EXPECT_EQ(shown("nameLabel"), first);
+    press("base");
+    EXPECT_TRUE(player.waitFor("@KungfuInfo"));
+}
+
+TEST_F(DuobaoTest, AnEmptyListIsAnEmptyTab)
+{
+    enter();
+    server.answer<Duobao::getNeiWaiGongList>({.outer = {{5001, {{50011, 2}, {50012, 3}, {50013, 2}}}}});
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 10; });
+    game.player.m_level = 10;
+    ChangeState(game, GAME_STATE::STATE_DUOBAO);
+    ASSERT_TRUE(player.waitFor("@NoBooks"));
+    EXPECT_FALSE(player.sees("@Compound"));
+    tap("@AlbumOuter");
+    EXPECT_TRUE(player.waitFor("@CompoundAll"));
+    EXPECT_FALSE(player.sees("@NoBooks"));
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(DuobaoTest, BindingAllTakesThePagesAndShowsTheBook)
+{
+    come(20, 3, [](Role& role) {
+        for (const auto& [page, count] : std::map<int, int>{{50031, 2}, {50032, 3}, {50033, 2}})
+            give(role, {ITEM_TYPE::neigong_suipian, page, count});
+    });
+    tap("@CompoundAll");
+    ASSERT_TRUE(player.waitFor("@KungfuInfo"));
+    tap("@OK");
+    rest();
+    EXPECT_EQ(shown("threeNum_1") + shown("threeNum_2") + shown("threeNum_3"), "010");
+    EXPECT_FALSE(player.sees("@CompoundAll"));
+    tap("@Compound");
+    EXPECT_TRUE(player.waitFor("@FragmentEnough"));
+    EXPECT_EQ(server.received<Duobao::synth>(), 1);
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(DuobaoTest, OnlyAPlayersAttackEndsTheShieldAndAsksBefore)
+{
+    come(45, 3, [](Role& role) { role.get<Snatching>().shieldedUntil = 4'000'000'000; });
+    server.answer<Duobao::getSnatchList>(twoHolders());
+    openHolders();
+    press("snatchBtn");
+    ASSERT_TRUE(player.waitFor("@IsContinue"));
+    tap("@NO");
+    EXPECT_EQ(server.received<Duobao::snatch>(), 0);
+    server.answer<Duobao::snatch>([] {
+        Duobao::Snatched gone;
+        gone.status = Duobao::Snatched::Shielded;
+        return gone;
+    }());
+    const int lists = server.received<Duobao::getSnatchList>();
+    press("snatchBtn");
+    tap("@Confirm");
+    EXPECT_TRUE(player.waitFor("@Reselect2"));
+    EXPECT_TRUE(comes([&] { return server.received<Duobao::getSnatchList>() == lists + 1 && waiting == 0; }));
+    press("snatchBtn");  // The shield still holds.
+    EXPECT_TRUE(player.waitFor("@IsContinue"));
+}
+
+TEST_F(DuobaoTest, ALostFightIsNotFoughtAgainFromTheOldList)
+{
+    come(45);
+    openHolders();
+    const int lists = server.received<Duobao::getSnatchList>();
+    server.lose<Duobao::snatch>();
+    press("snatchBtn");
+    EXPECT_TRUE(comes([&] {
+        return server.received<Duobao::snatch>() == 1 && server.received<Duobao::getSnatchList>() == lists + 1
+            && waiting == 0;
+    }));
+}
+
+TEST_F(DuobaoTest, ThePageThatWasWonLeadsBackToItsBook)
+{
+    come(45, 0);  // The first snatch succeeds.
+    openHolders();
+    press("snatchBtn");
+    winFight();
+    tap("@OK");
+    ASSERT_TRUE(player.waitFor("@Compound"));
+    EXPECT_TRUE(comes([this] { return shown("threeNum_2") == "1"; }));
+    EXPECT_EQ(game.player.m_energy, 48);
+}

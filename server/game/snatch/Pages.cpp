@@ -1,0 +1,116 @@
+#include "server/game/snatch/Pages.h"
+
+#include "engine/Clock.h"
+#include "server/Handler.h"
+#include "server/game/Habits.h"
+#include "server/game/Mails.h"
+#include "server/game/People.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/fmt/Places.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+// A player who has only begun keeps what he has.
+bool canBeRobbed(Role& victim)
+{
+    return Pages::shieldLeft(victim) == 0 && (victim.isMadeUp() || victim.get<Snatching>().won > 0);
+}
+
+std::vector<int> pagesOf(Role& role)
+{
+    std::vector<int> pages;
+    for (const auto& [item, count] : role.get<Bag>().counts)
+        if (count > 0 && Pages::bookOf(item))
+            pages.push_back(item);
+    return pages;
+}
+
+const Habit thieves("snatch", {.every = 24h}, [](Role& other) {
+    std::vector<Person> played = people(other.world);
+    std::erase_if(played, [](const Person& person) { return person.madeUp; });
+    const double own = double(personOf(other).power);
+    for (const Person& person : played) {
+        Role& victim = otherOf(other, person.id);
+        const std::vector<int> pages = pagesOf(victim);
+        if (double(person.power) < own * 0.7 || double(person.power) > own * 1.4 || pages.empty()
+            || !canBeRobbed(victim) || !mayAttack(victim, "snatch"))
+            continue;
+        const int page = pages[size_t(other.world.dice.below(int(pages.size())))];
+        Pages::rob(other, victim, page, Pages::chance(*Pages::bookOf(page), true));
+        return;
+    }
+});
+
+}
+
+const data_item_item* Pages::bookOf(int page)
+{
+    const auto* item = table<data_item_item>().find(page);
+    if (!item || !item->para3)
+        return nullptr;
+    const ITEM_TYPE type = ITEM_TYPE(item->type);
+    return type == ITEM_TYPE::neigong_suipian || type == ITEM_TYPE::waigong_suipian
+        ? &table<data_item_item>()[item->para3->at(0)]
+        : nullptr;
+}
+
+RewardTriple Pages::one(int page)
+{
+    return {ITEM_TYPE(table<data_item_item>()[page].type), page, 1};
+}
+
+void Pages::enter(Role& role)
+{
+    if (!isOpen(role, OPENCHECK_TYPE::DuoBao))
+        refuse(Error::NotOpen);
+    if (std::exchange(role.get<Snatching>().hasBegun, true))
+        return;
+    const auto& pages = *table<data_item_item>()[rules<SnatchRules>().beginner].para1;
+    for (size_t i = 0; i < pages.size(); i++)
+        if (i != 1 && held(role, pages[i]) == 0)
+            give(role, one(pages[i]));
+}
+
+bool Pages::areAbout(const data_item_item& book, int level)
+{
+    const auto& levels = rules<SnatchRules>().levels;
+    const auto found = levels.find(book.quality);
+    return found != levels.end() && level >= found->second;
+}
+
+int64_t Pages::shieldLeft(Role& role)
+{
+    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    return std::max<int64_t>(0, role.get<Snatching>().shieldedUntil - now);
+}
+
+bool Pages::holds(Role& other, int page)
+{
+    if (!canBeRobbed(other) || !isOpen(other, OPENCHECK_TYPE::DuoBao))
+        return false;
+    if (other.isMadeUp() && !std::exchange((*other.get<Snatching>().found)[page], true)
+        && held(other, page) == 0 && other.world.dice.happens(rules<SnatchRules>().holds))
+        give(other, one(page));
+    return held(other, page) > 0;
+}
+
+int Pages::chance(const data_item_item& book, bool isPlayer)
+{
+    return std::clamp(book.quality - isPlayer, 1, int(rules<SnatchRules>().chances.size()));
+}
+
+Pages::Robbery Pages::rob(Role& thief, Role& victim, int page, int chance)
+{
+    Robbery done{duel(thief, victim)};
+    done.taken
+        = done.fought.won && thief.world.dice.happens(rules<SnatchRules>().chances.at(size_t(chance) - 1));
+    if (done.taken) {
+        pay(victim, one(page));
+        give(thief, one(page));
+    }
+    sendMail(victim, done.taken ? Letter::PageStolen : Letter::PageKept, {thief, one(page)});
+    return done;
+}
