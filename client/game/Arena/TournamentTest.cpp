@@ -3,6 +3,7 @@
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/common.h"
+#include "network/messages/fmt.h"
 #include "network/messages/rank.h"
 #include "server/ServerSettings.h"
 #include "server/game/Exchange.h"
@@ -125,6 +126,19 @@ TEST_F(TournamentTest, ThreeMoreTriesCostThreeTimesThePrice)
     EXPECT_EQ(game.player.m_gold, 40);
     tapNamed("addBtn");
     EXPECT_TRUE(player.waitFor("@NotEnough"));
+}
+
+TEST_F(TournamentTest, AtNightTheBestAreLookedAtAndNotFought)
+{
+    server.change([](ServerSettings& settings) { settings.open["tournament"] = 0; });
+    visit();
+    EXPECT_TRUE(player.sees("@First"));
+    EXPECT_FALSE(player.sees("@Refresh"));
+    tapNamed("addBtn");
+    EXPECT_TRUE(player.waitFor("@NotBuy"));
+    press("hero_1");
+    EXPECT_TRUE(comes([this] { return server.received<formation::list>() > 0; }));
+    EXPECT_EQ(server.received<checkFight>(), 0);
 }
 
 TEST_F(TournamentTest, WhoeverHasBeatenHimIsFoundAmongTheEnemiesUntilHisRevenge)

@@ -26,7 +26,7 @@ void followCampaign(Placed& placed)
             stars += field.star;
             placed.stage = field.arr_battle[size_t(placed.person.id) % field.arr_battle.size()];
         }
-    placed.stars = stars * int(80 + placed.person.id % 20) / 100;
+    placed.stars = stars * int(70 + placed.person.id * 7 % 30) / 100;
 }
 
 void readCampaign(Placed& placed, Role& role)
