@@ -97,7 +97,7 @@ void remember(Role& loser, const Role& winner)
     enemies.resize(std::min(enemies.size(), size_t(rules<ContestRules>().enemies)));
 }
 
-const Habit duels("tournamentDuel", {.every = 3h, .during = "tournament"}, [](Role& other) {
+const Habit duels("tournamentDuel", {.every = 6h, .during = "tournament"}, [](Role& other) {
     if (!isOpen(other, OPENCHECK_TYPE::BiWu))
         return;
     Role& foe = otherOf(other, opponents(other, 1, 0.8, 1.15).at(0).id);
