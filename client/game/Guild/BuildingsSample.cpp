@@ -1,6 +1,4 @@
-#include "engine/Clock.h"
 #include "engine/Sample.h"
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildSample.h"
 #include "game/Guild/GuildScene.h"
@@ -11,7 +9,6 @@
 
 namespace {
 
-using namespace std::chrono_literals;
 using enum GUILD_JOB_TYPE;
 
 // Samples are opened more than once.
@@ -53,44 +50,27 @@ const Sample hallOfOthers("Guild hall, given", [](Scene&) {
 const Sample events("Guild events", [](Scene&) { open(GAME_STATE::STATE_GUILD_DYNAMIC, normal); });
 const Sample shop("Guild shop", [](Scene&) { open(GAME_STATE::STATE_GUILD_SHOP, leader); });
 
-// Popups that read the guild's record open once it is there.
-void overLand(GUILD_JOB_TYPE job, void (*change)(Role&), void (*show)(Game&))
-{
-    SampleGame::get([job, change](Role& role) {
-        prepare(role, job);
-        change(role);
-    });
-    Game& game = guildSample(job);
-    game.get<GuildMgr>();  // Hears the answer.
-    game.server.send(
-        Guild::main(), *Stage::get().scene(), [&game, show](const GuildEntered&) { show(game); },
-        [](const Failure&) {});
-}
 const Sample workshop("Guild workshop", [](Scene&) {
-    overLand(
-        leader, [](Role&) {}, openWorkshop);
+    SampleGame::get([](Role& role) { prepare(role, leader); });
+    withGuild(leader, openWorkshop);
 });
 const Sample newWorkshop("Guild workshop, new", [](Scene&) {
-    overLand(
-        normal, [](Role& role) { findGuild(role)->level(GUILD_BUILD_TYPE::zuofang) = 0; }, openWorkshop);
+    SampleGame::get([](Role& role) { prepare(role, normal, 0); });
+    withGuild(normal, openWorkshop);
 });
 const Sample welfare("Guild welfare", [](Scene&) {
-    overLand(
-        leader, [](Role&) {}, openWelfare);
+    SampleGame::get([](Role& role) { prepare(role, leader); });
+    withGuild(leader, openWelfare);
 });
 const Sample feast("Guild feast", [](Scene&) {
-    overLand(
-        leader,
-        [](Role& role) {
-            const Gathering& fire = *Gathering::all().begin()->second;
-            if (!fire.of(role.world, *findGuild(role)).wasToday())
-                fire.begin(role);
-        },
-        openWelfare);
+    SampleGame::get([](Role& role) {
+        prepare(role, leader);
+        const Gathering& fire = *Gathering::all().begin()->second;
+        if (!fire.of(role.world, *findGuild(role)).wasToday())
+            fire.begin(role);
+    });
+    withGuild(leader, openWelfare);
 });
-const Sample starts("Guild start times", [](Scene&) {
-    overLand(
-        leader, [](Role&) {}, openStartTimes);
-});
+const Sample starts("Guild start times", [](Scene&) { withGuild(leader, openStartTimes); });
 
 }

@@ -10,6 +10,7 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/union/Buildings.h"
+#include "server/game/union/Gathering.h"
 
 namespace {
 
@@ -171,7 +172,7 @@ TEST_F(GuildBuildingsTest, AThingIsMadeInItsTimeAndComesOnce)
 
     server.lose<Guild::checkWorkShopTime>();  // The first answer; the next question brings another.
     player.pass(3601s, 1s);
-    EXPECT_TRUE(comes([this] { return server.received<Guild::checkWorkShopTime>() > 0; }));
+    EXPECT_TRUE(comes([&] { return has(Money::heroSoul) > before; }, 100ms));
     const int64_t made = has(Money::heroSoul) - before;
     EXPECT_EQ(made, 200 * 42 + 2000);
     server.lose<Guild::checkWorkShopTime>(false);
@@ -277,21 +278,38 @@ TEST_F(GuildBuildingsTest, ATreasureIsBoughtOnceUntilOthersCome)
 
 TEST_F(GuildBuildingsTest, AFullBagBuysNothingAndTheButtonStaysAlive)
 {
+    static constexpr int s_bun = 4007, s_other = 4088;
     change([](Role& role) {
         fill(role, BAG_TYPE::daoju);
+        role.get<Bag>().counts.erase(s_bun);
+        give(role, {.id = s_other, .num = 1});
         give(role, {.id = Money::guildContribution, .num = 100'000});
         findGuild(role)->level(GUILD_BUILD_TYPE::shop) = 1;
     });
     const int64_t before = has(Money::guildContribution);
     enter(GAME_STATE::STATE_GUILD_SHOP, "@GuildTRTotal");
-    server.answer<Guild::exchangeGoods>(
-        {.fullBags = {{.type = BAG_TYPE::daoju, .size = 5, .cost = 50, .curCnt = 100}}});
+    tap("@daoju");
     for (int press = 1; press <= 2; press++) {
-        tapNamed("buy_btn");
-        EXPECT_TRUE(comes([&] { return server.received<Guild::exchangeGoods>() == press; }));
+        tapBeside("热包子", "buy_btn");
+        tap("@Confirm");
         ASSERT_TRUE(player.waitFor("去整理"));
+        EXPECT_EQ(server.received<Guild::exchangeGoods>(), press);
         rest();
         stage.key(Key::Back);
     }
     EXPECT_EQ(has(Money::guildContribution), before);
+    EXPECT_EQ(has(s_bun), 0);
+}
+
+TEST_F(GuildBuildingsTest, HomeLeadsToARunningFeast)
+{
+    change([](Role& role) { Gathering::all().at(AutoStart::Feast)->begin(role); });
+    const auto isShown = [this] { return game.player.m_quickAccessState[QuickAccess::GUILD_BBQ] == 1; };
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    EXPECT_TRUE(comes(isShown));
+    ask(Guild::getReward{GuildWelfare::Feast});
+    ChangeState(game, GAME_STATE::STATE_GUILD);
+    ASSERT_TRUE(player.waitFor("@GuildNotice"));
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    EXPECT_TRUE(comes([&] { return !isShown(); }));
 }

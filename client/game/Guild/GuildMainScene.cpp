@@ -39,6 +39,7 @@ public:
         m_layout.build_scroll.setContentSize(m_layout.tag_scroll_bg.size());
         m_layout.build_scroll.setBounce(false);
         m_layout.build_scroll.toTop();
+        showLowest();
         m_layout.modify_btn.onTap([this] { openText(m_game, Guild::modify::Notice); });
         m_layout.zijian_btn.onTap([this] { askToLead(); });
         bindBuildings();
@@ -54,6 +55,14 @@ protected:
     void onEnter() override { GameAudio::playMainmenuMusic(true); }
 
 private:
+    // On low screens the notice would hide it.
+    void showLowest()
+    {
+        const float hidden
+            = m_layout.bottom_msg_node.screenBounds().top() - m_layout.tag_zuofang_btn.screenBounds().y;
+        if (hidden > 0)
+            m_layout.build_scroll.setOffset(m_layout.build_scroll.offset() + Vec2{0, hidden});
+    }
     void bindBuildings()
     {
         using enum GUILD_BUILD_TYPE;

@@ -60,13 +60,16 @@ private:
     // The screen below is built anew, whichever it is: what the leader alone may do stands on all of them.
     static void giveWay(Game& game)
     {
+        const auto follow = [&game] {
+            if (game.get<GuildMgr>().guild().job != GUILD_JOB_TYPE::leader)
+                setState(game, game.currentState);
+        };
         game.server.send(
-            Guild::demise(), *Stage::get().scene(),
-            [&game](const GuildDone& done) {
-                if (done.success == 0)
-                    setState(game, game.currentState);
-            },
-            [](const Failure& failure) { failure.tip(); });
+            Guild::demise(), *Stage::get().scene(), [follow](const GuildDone&) { follow(); },
+            [follow](const Failure& failure) {
+                failure.tip();
+                follow();  // It was done, and only the answer was lost.
+            });
     }
 
     Game& m_game;

@@ -209,14 +209,18 @@ template <class Reply> void show(StateChange& change, const Reply& reply, Tab ta
     change.show(std::move(scene));
 }
 
-const StateScreen all(GAME_STATE::STATE_GUILD_ALLMEMBER, [](StateChange& change) {
-    enterGuild(change, [&change] {
-        change.ask(
-            Guild::showAllMember(), [&change](const GuildMembers& reply) { show(change, reply, Members); });
-    });
-});
+void showMembers(StateChange& change)
+{
+    change.ask(
+        Guild::showAllMember(), [&change](const GuildMembers& reply) { show(change, reply, Members); });
+}
+
+const StateScreen all(GAME_STATE::STATE_GUILD_ALLMEMBER,
+    [](StateChange& change) { enterGuild(change, [&change] { showMembers(change); }); });
 const StateScreen applicants(GAME_STATE::STATE_GUILD_VERIFY, [](StateChange& change) {
     enterGuild(change, [&change] {
+        if (change.game.get<GuildMgr>().guild().job == GUILD_JOB_TYPE::normal)  // By now.
+            return showMembers(change);
         change.ask(Guild::showApplyList{change.game.get<GuildMgr>().guild().id},
             [&change](const GuildApplicants& reply) { show(change, reply, Applicants); });
     });

@@ -38,6 +38,15 @@ Game& guildSample(GUILD_JOB_TYPE job)
     return game;
 }
 
+void withGuild(GUILD_JOB_TYPE job, std::function<void(Game&)> show)
+{
+    Game& game = guildSample(job);
+    game.get<GuildMgr>();  // Hears the answer.
+    game.server.send(
+        Guild::main(), *Stage::get().scene(), [&game, show](const GuildEntered&) { show(game); },
+        [](const Failure&) {});
+}
+
 namespace {
 
 void open(GAME_STATE state, GUILD_JOB_TYPE job = leader)
@@ -83,22 +92,13 @@ const Sample applicants("Guild applicants", [](Scene&) {
     open(GAME_STATE::STATE_GUILD_VERIFY);
 });
 
-// Popups that read the guild's record open once it is there.
-void overLand(GUILD_JOB_TYPE job, void (*show)(Game&))
-{
-    Game& game = guildSample(job);
-    game.get<GuildMgr>();
-    game.server.send(
-        Guild::main(), *Stage::get().scene(), [&game, show](const GuildEntered&) { show(game); },
-        [](const Failure&) {});
-}
-const Sample managing("Guild, managing", [](Scene&) { overLand(leader, openManager); });
-const Sample assisting("Guild, managing as vice leader", [](Scene&) { overLand(assistant, openManager); });
-const Sample helping("Guild, managing as elder", [](Scene&) { overLand(elder, openManager); });
+const Sample managing("Guild, managing", [](Scene&) { withGuild(leader, openManager); });
+const Sample assisting("Guild, managing as vice leader", [](Scene&) { withGuild(assistant, openManager); });
+const Sample helping("Guild, managing as elder", [](Scene&) { withGuild(elder, openManager); });
 const Sample notice("Guild notice",
-    [](Scene&) { overLand(leader, [](Game& game) { openText(game, Guild::modify::Notice); }); });
+    [](Scene&) { withGuild(leader, [](Game& game) { openText(game, Guild::modify::Notice); }); });
 const Sample raising("Guild building raised", [](Scene&) {
-    overLand(
+    withGuild(
         leader, [](Game& game) { askToRaise(game, GUILD_BUILD_TYPE::dadian, *Stage::get().scene(), [] {}); });
 });
 void about(Game& game)
@@ -112,7 +112,7 @@ void about(Game& game)
             .cls = 4,
             .job = elder});
 }
-const Sample byLeader("Guild member, by the leader", [](Scene&) { overLand(leader, about); });
-const Sample byMember("Guild member, by another", [](Scene&) { overLand(normal, about); });
+const Sample byLeader("Guild member, by the leader", [](Scene&) { withGuild(leader, about); });
+const Sample byMember("Guild member, by another", [](Scene&) { withGuild(normal, about); });
 
 }

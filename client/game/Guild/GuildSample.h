@@ -3,6 +3,8 @@
 
 #include "constant/Guild.h"
 
+#include <functional>
+
 class Game;
 class Role;
 
@@ -10,3 +12,6 @@ class Role;
 void putIntoGuild(Role&, GUILD_JOB_TYPE = GUILD_JOB_TYPE::normal);
 
 Game& guildSample(GUILD_JOB_TYPE = GUILD_JOB_TYPE::leader);
+
+// For popups that read the guild's record: they open once it is there.
+void withGuild(GUILD_JOB_TYPE, std::function<void(Game&)> show);

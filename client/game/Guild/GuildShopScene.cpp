@@ -104,6 +104,8 @@ public:
         });
         m_guild.changed.connect(*this, [this] { showGuild(); });
         m_game.server.onReply<GuildShop>(*this, [this](const GuildShop& reply) { take(reply); });
+        const float room = m_layout.time_node.position().y - m_layout.time_node.size().height;
+        m_layout.girl.setScale(std::min(1.f, room / m_layout.girl.size().height));
         m_shown = shown == GuildShelf::Goods ? GuildShelf::Goods : GuildShelf::Treasures;
         take(shop);
         showGuild();

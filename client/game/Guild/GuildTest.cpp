@@ -85,8 +85,10 @@ TEST_F(GuildTest, WhoLeavesKeepsHisContributionAndWaitsADay)
     ASSERT_TRUE(player.waitFor("@GuildAffairs"));
     player.tap(scene().find("job_btn")->screenBounds().middle());  // He stands first himself.
     tap("@GuildLeave");
+    server.lose<Guild::exitUnion>();
     tap("@Confirm");
     ASSERT_TRUE(player.waitFor("@GuildList"));
+    told.clear();
     tap("@Apply");
     EXPECT_TRUE(
         comes([this] { return told == std::vector<std::string>{"退出帮派后24小时内，不能加入或创建帮派"}; }));
@@ -168,11 +170,14 @@ TEST_F(GuildTest, AnApplicantComesInRisesAndIsPutOut)
 TEST_F(GuildTest, ALeaderWhoGivesWayHasHisButtonsNoMore)
 {
     open(leader);
+    ChangeState(game, GAME_STATE::STATE_GUILD_VERIFY);  // Where he has no business any more.
+    ASSERT_TRUE(player.waitFor("@GuildNobodyApplies"));
     tapNamed("manager_btn");
     tap("@GuildGiveWay");
+    server.lose<Guild::demise>();
     tap("@Confirm");
     EXPECT_TRUE(comes([this] { return !scene().find("manager_btn"); }, 16ms));
-    EXPECT_FALSE(player.sees("@GuildEdit"));
+    EXPECT_TRUE(player.sees("@GuildAffairs"));
     EXPECT_EQ(waiting, 0);
 }
 

@@ -134,7 +134,11 @@ private:
                     if (done.success == 0)
                         ChangeState(game, GAME_STATE::STATE_GUILD);
                 },
-                [](const Failure& failure) { failure.tip(); });
+                [&game](const Failure& failure) {
+                    failure.tip();
+                    if (!game.get<GuildMgr>().isMember())  // Only the answer was lost.
+                        ChangeState(game, GAME_STATE::STATE_GUILD);
+                });
         });
     }
     void ask(const std::string& question, std::function<void()> confirmed)

@@ -33,12 +33,9 @@ private:
     int64_t cost() const { return GuildRules::cost(m_building, m_guild.level(m_building)); }
     void confirm()
     {
-        constexpr int s_highest = 2900021;
         if (m_guild.guild().funds < cost())
             return show_tip_label(
                 getLanguageString("@GuildGoldNotEnough") + getLanguageString(buildingName(m_building)));
-        if (m_guild.level(m_building) >= GuildRules::highest(m_building))
-            return ResMgr::showErr(s_highest);
         if (const std::string lacking = m_guild.lacking(m_building); !lacking.empty())
             return show_tip_label(lacking);
         const auto raise = m_raise;
@@ -57,5 +54,8 @@ private:
 
 void askToRaise(Game& game, GUILD_BUILD_TYPE building, const Node& owner, std::function<void()> raise)
 {
+    constexpr int s_highest = 2900021;
+    if (game.get<GuildMgr>().level(building) >= GuildRules::highest(building))
+        return ResMgr::showErr(s_highest);
     openPopup(std::make_unique<RaiseBox>(game, building, owner.life().bind(std::move(raise))));
 }

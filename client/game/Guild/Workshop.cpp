@@ -209,6 +209,8 @@ private:
     {
         m_run = {};
         showLines();
+        if (products.empty())  // An answer that was lost has told of them.
+            takeIn(m_game);
         showGot(m_game, products);
     }
     void raise()

@@ -318,6 +318,7 @@ struct enterWorkShop {
     static constexpr auto route = "union/enterWorkShop";
     using Reply = GuildWorkshop;
     void fields(auto&) { }
+    auto touches() const { return std::tuple(getBag()); }  // What was made comes with the answer.
 };
 
 struct unionWorkShopProduct {

@@ -192,7 +192,7 @@ struct apply {
         field("uid", id);
         field("type", type);
     }
-    auto touches() const { return std::tuple(main()); }
+    auto touches() const { return std::tuple(main{100}); }  // Also of those further down.
 };
 
 struct create {
