@@ -1,9 +1,13 @@
 #include "game/DialyTask/DialyTask.h"
 #include "game/DialyTask/TaskModel.h"
+#include "game/GameStateManager.h"
+#include "game/Guild/GuildSample.h"
 #include "game/PlayerTest.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "server/game/Deeds.h"
+#include "server/game/Others.h"
 #include "server/game/Player.h"
+#include "server/game/arena/Ladder.h"
 
 using namespace dialyTask;
 
@@ -52,10 +56,9 @@ TEST_F(TaskTest, TwentyFightsBringTheScoreThatOpensAChest)
     server.change(visitor, [](Role& role) {
         count(role, Deed::Login);
         count(role, Deed::CampaignFight, 20);
-        role.get<Purse>().silver = 100;
     });
     open();
-    EXPECT_EQ(game.player.m_silver, 130);  // The login and the fights have paid.
+    EXPECT_EQ(game.player.m_silver, 30);  // The login and the fights have paid.
     tapNamed("box_2");
     tapNamed("okBtn");  // Sixty points are still far away.
     EXPECT_EQ(server.received<getGift>(), 0);
@@ -70,7 +73,7 @@ TEST_F(TaskTest, TwentyFightsBringTheScoreThatOpensAChest)
     tapNamed("box_1");
     tapNamed("okBtn");
     done();
-    EXPECT_EQ(game.player.m_silver, 5130);
+    EXPECT_EQ(game.player.m_silver, 5030);
     tapNamed("box_1");
     rest();
     EXPECT_FALSE(scene().find("okBtn")->seen());
@@ -87,6 +90,45 @@ TEST_F(TaskTest, AMissionOfTheRoadIsFollowedByTheNext)
     EXPECT_TRUE(player.waitFor("主角达到10级"));
     EXPECT_FALSE(player.sees("主角达到5级"));
     EXPECT_TRUE(game.player.m_isShowChengzhang);  // He is there already.
+}
+
+TEST_F(TaskTest, EachMissionOfTheDayLeadsToItsPlace)
+{
+    server.change(visitor, [](Role& role) {
+        train(role, 60);
+        putIntoGuild(role, GUILD_JOB_TYPE::normal);
+        Ladder::rankOf(role);  // Makes the others, which takes a busy machine longer than clients wait.
+    });
+    game.updateBaseData(scene(), [] {});
+    done();
+    for (const auto& mission : table<data_missiondefine_missiondefine>()) {
+        if (mission.category != MissionRules::Daily || !mission.navigation
+            || mission.property == int(Deed::Chat))
+            continue;
+        setState(game, GAME_STATE::STATE_MAIN_MENU);
+        player.pass(5s);  // Until what was told before has gone.
+        goToMission(game, *mission.navigation);
+        EXPECT_TRUE(comes(
+            [&] {
+                return waiting == 0
+                    && (game.currentState == GAME_STATE(*mission.navigation) || player.sees("@HintPause"));
+            },
+            16ms))
+            << mission.description;
+    }
+}
+
+TEST_F(TaskTest, TheChatTakesThePlaceOfTheMissions)
+{
+    server.change(visitor, [](Role& role) {
+        for (const auto& mission : table<data_missiondefine_missiondefine>())
+            if (mission.category == MissionRules::Daily && mission.property != int(Deed::Chat))
+                count(role, Deed(mission.property), 20);
+    });
+    open();
+    tap("@GoThere");
+    EXPECT_TRUE(player.waitFor("@Send"));
+    EXPECT_FALSE(player.sees("@CurrentScore"));
 }
 
 TEST_F(TaskTest, WhoeverHasNoGuildIsTold)

@@ -98,6 +98,9 @@ private:
     }
     void hear(const jianghu::Register& now)
     {
+        for (const jianghu::Favour& hero : now.heroes)
+            if (const auto* before = find(hero.card); before && hero.level > before->level)
+                strengthen(hero.card);  // By presents whose answer was lost.
         m_register = now;
         showPresents();
         if (m_card)

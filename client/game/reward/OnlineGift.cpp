@@ -21,7 +21,11 @@ public:
     {
         m_layout.closeBtn.onTap([this] { close(); });
         m_layout.getRewardBtn.onTap([this] { take(); });
-        game.server.onReply<Next>(*this, [this](const Next& now) { show(now); });
+        game.server.onReply<Next>(*this, [this](const Next& now) {
+            if (!now.running)
+                return close();  // The last one was taken, although no answer came.
+            show(now);
+        });
         show(next);
         popUp(m_window);
     }

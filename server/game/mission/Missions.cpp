@@ -57,7 +57,7 @@ void settle(Role& role, const Mission& mission)
         return;
     }
     own.today->ended[mission.id] = now();
-    own.unpaid.push_back(mission.id);
+    give(role, rewardsOf(mission));
 }
 
 void settle(Role& role)
@@ -107,8 +107,6 @@ MissionList list(Role& role, const getTaskList& message)
     }
     countDay(role);
     settle(role);
-    for (const int mission : std::exchange(role.get<Missions>().unpaid, {}))
-        give(role, rewardsOf(table<data_missiondefine_missiondefine>()[mission]));
     auto& own = role.get<Missions>();
     MissionList reply{.missions = {},
         .day = {pointsOf(role), own.today->chests},

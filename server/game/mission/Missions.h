@@ -1,5 +1,5 @@
-// The missions of a role. One of the day ends by itself; its silver comes with the list, so that no other
-// screen shows less than he has. One of the road to growth is claimed, and opens those that follow it.
+// The missions of a role. One of the day ends and pays by itself, in the action that completes it. One of the
+// road to growth is claimed, and opens those that follow it.
 //
 // Events bring missions of their own, for the pages of their hall. They list them and pay for them beside
 // their rules:
@@ -30,14 +30,12 @@ struct Missions {
         }
     };
     Daily<Today> today;
-    std::vector<int> unpaid;  // Missions of the day that have ended.
     std::map<int, int64_t> reached;  // Of the road; those that wait for their reward.
     std::vector<int> taken;
 
     void fields(auto& field)
     {
         field("today", today);
-        field("unpaid", unpaid);
         field("reached", reached);
         field("taken", taken);
     }

@@ -41,6 +41,7 @@ TEST_F(MissionsTest, AMissionOfTheDayEndsAndPaysByItself)
     EXPECT_EQ(refusal(getGift{1}), Error::BadMessage);
 
     server->change(player, [](Role& role) { count(role, Deed::CampaignFight); });
+    EXPECT_EQ(ask(getBaseInfo()).player.silver, before.money->silver + 20);
     const MissionList after = ask(getTaskList());
     EXPECT_EQ(mission(s_fights).status, MissionRecord::Taken);
     EXPECT_EQ(after.day.points, before.day.points + 20);

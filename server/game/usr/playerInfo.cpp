@@ -9,9 +9,10 @@ namespace {
 PlayerInfo info(Role& role, const getBaseInfo&)
 {
     Recharge::credit(role);
+    PlayerInfo info;
+    RedDot::to(info.dots, role);  // Missions that are found done pay before the money is told.
     const auto& profile = role.get<Profile>();
     const auto& purse = role.get<Purse>();
-    PlayerInfo info;
     info.player = {
         .name = role.name(),
         .silver = purse.silver,
@@ -24,7 +25,6 @@ PlayerInfo info(Role& role, const getBaseInfo&)
         .physVal = {role.get<Stamina>().now(), role.get<Stamina>().limit()},
     };
     info.hasBuyGold = profile.hasBoughtGold;
-    RedDot::to(info.dots, role);
     Adds<PlayerInfo>::to(info, role);
     return info;
 }
