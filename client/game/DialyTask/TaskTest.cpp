@@ -6,6 +6,7 @@
 #include "game/popups/RewardLayerMgr.h"
 #include "server/game/Deeds.h"
 #include "server/game/Others.h"
+#include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/arena/Ladder.h"
 
@@ -124,6 +125,7 @@ TEST_F(TaskTest, TheChatTakesThePlaceOfTheMissions)
         for (const auto& mission : table<data_missiondefine_missiondefine>())
             if (mission.category == MissionRules::Daily && mission.property != int(Deed::Chat))
                 count(role, Deed(mission.property), 20);
+        people(role);  // Makes the others, as above.
     });
     open();
     tap("@GoThere");

@@ -56,7 +56,7 @@ TEST_F(SpiritTest, OrbsFloatOnTheLakeUntilTheBagIsFullAndThatIsSaidBeforeItIsPai
     tapNamed("start10Btn");
     EXPECT_TRUE(player.waitFor("@SpiritGot"));
     EXPECT_EQ(game.get<SpiritModel>().all().size(), 58u);
-    EXPECT_EQ(game.player.m_silver, s_silver - 120'000);
+    EXPECT_NEAR(game.player.m_silver, s_silver - 120'000, 100);  // Missions of the day pay a little.
     tapNamed("start10Btn");
     EXPECT_TRUE(player.waitFor("请先腾出十个真气格位"));
     tapNamed("startOneBtn");
@@ -75,7 +75,7 @@ TEST_F(SpiritTest, AConversionWhoseAnswerWasLostIsSeenAllTheSame)
     tapNamed("convertsBtn");
     tapNamed("chooseStarBtn_1");
     tapNamed("start10Btn");
-    EXPECT_TRUE(comes([this] { return game.player.m_silver == s_silver - 120'000 && waiting == 0; }, 16ms));
+    EXPECT_TRUE(comes([this] { return game.player.m_silver < s_silver - 119'000 && waiting == 0; }, 16ms));
     EXPECT_GT(held(), 1u);  // The last master's is worth keeping.
     EXPECT_EQ(game.get<SpiritModel>().all().size(), held());
 }

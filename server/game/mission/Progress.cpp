@@ -90,24 +90,15 @@ const Adds<Reached> own([](Role& role, Reached& reached) {
     }
 });
 
-bool isReached(int property)
-{
-    using enum Reached::What;
-    constexpr Reached::What all[]{Level, RechargeEver, Power, Heroes, HeroClass, HeroLevel, EquipmentLevel,
-        AllEquipmentLevel, OrbLevel, FieldPassed, Stars, EliteStage, ArenaRank, TowerFloor};
-    return std::ranges::find(all, property, [](Reached::What what) { return int(what); }) != std::end(all);
-}
-
 }
 
 int64_t progress(Role& role, const data_missiondefine_missiondefine& mission)
 {
-    if (isReached(mission.property)) {
-        const std::vector<int> prams = numbersIn(mission.prams);
-        Reached reached{.what = Reached::What(mission.property), .mark = prams.size() > 1 ? prams[0] : 0};
-        Adds<Reached>::to(reached, role);
-        return reached.amount;
-    }
+    const std::vector<int> prams = numbersIn(mission.prams);
+    Reached reached{.what = Reached::What(mission.property), .mark = prams.size() > 1 ? prams[0] : 0};
+    Adds<Reached>::to(reached, role);
+    if (reached.amount)
+        return *reached.amount;
     auto& deeds = role.get<Deeds>();
     auto& counts = mission.category == MissionRules::Daily ? *deeds.today : deeds.ever;
     const auto found = counts.find(mission.property);

@@ -13,7 +13,7 @@
 #include "server/game/Adds.h"
 
 #include <cstdint>
-#include <vector>
+#include <optional>
 
 struct data_missiondefine_missiondefine;
 
@@ -36,7 +36,7 @@ struct Reached {
     };
     What what;
     int mark = 0;  // The class, level, field or rank that is asked for, where the mission names one.
-    int64_t amount = 0;
+    std::optional<int64_t> amount = {};  // None as long as no feature knows it.
 };
 
 // A mission of the day counts what was done today, any other what was ever done.
