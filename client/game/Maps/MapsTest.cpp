@@ -213,6 +213,7 @@ TEST_F(MapsTest, ANewDayIsAskedForBeforeAnythingOpens)
     openField(game, 1101);
     ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
     Clock::pass(24h);
+    server.change(visitor, [](Role&) {});  // What others did meanwhile takes longer than clients wait.
     const int asked = server.received<getSubLevelList>();
     player.tapNamed("box_1");
     EXPECT_TRUE(player.waitFor("@StarReward"));
