@@ -301,7 +301,7 @@ TEST_F(GuildBuildingsTest, AFullBagBuysNothingAndTheButtonStaysAlive)
     EXPECT_EQ(has(s_bun), 0);
 }
 
-TEST_F(GuildBuildingsTest, HomeLeadsToARunningFeast)
+TEST_F(GuildBuildingsTest, HomeShowsARunningFeastToWhoeverHasNotEaten)
 {
     change([](Role& role) { Gathering::all().at(AutoStart::Feast)->begin(role); });
     const auto isShown = [this] { return game.player.m_quickAccessState[QuickAccess::GUILD_BBQ] == 1; };
