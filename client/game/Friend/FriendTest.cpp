@@ -110,6 +110,20 @@ TEST_F(FriendTest, TwoPlayersFindEachOtherTalkAndSendGifts)
     EXPECT_EQ(shown("这就来。"), 1);
 }
 
+TEST_F(FriendTest, WhoIsKnownByNumberIsTheOnlyOneFound)
+{
+    int64_t number = 0;
+    change([&](Role&, Role& other) { number = other.id; });
+    open();
+    tap("@FriendMeetTab");
+    tapNamed("edit");
+    player.type(" " + std::to_string(number) + " ");
+    tap("@Search");
+    const auto& found = game.get<FriendModel>().list(FriendModel::Strangers);
+    ASSERT_TRUE(comes([&] { return found.size() == 1; }, 16ms));
+    EXPECT_EQ(found[0].name, "叶红绫");
+}
+
 TEST_F(FriendTest, GiftsAreTakenAsFarAsTheDayAndEnduranceAllow)
 {
     befriend();

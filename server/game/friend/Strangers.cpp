@@ -7,6 +7,7 @@
 #include "server/game/friend/Friends.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace {
 
@@ -33,8 +34,9 @@ friend_::searchFriend::Reply search(Role& role, const friend_::searchFriend& mes
     const Acquaintances all(role);
     friend_::searchFriend::Reply reply;
     if (message.type == s_byId) {
+        const int64_t id = std::strtoll(message.content.c_str(), nullptr, 10);  // Spaces may stand around it.
         for (const Person& person : people(role))
-            if (person.id == Json(message.content).integer())
+            if (person.id == id)
                 reply.found.push_back(stranger(role, all, person.id));
         return reply;
     }
