@@ -178,8 +178,6 @@ void Game::heard(const HeartReply& reply)
         get<GameModel>().updateData(*reply.times);
     if (currentState <= GAME_STATE::STATE_LOGO)
         return;
-    if (reply.powers)
-        player.updateMainMenu({.naili = reply.powers->endurance, .tili = reply.powers->stamina});
     if (reply.mails)
         player.setMailTip(*reply.mails);
 }

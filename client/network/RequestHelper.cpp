@@ -7,6 +7,8 @@
 #include "network/Servers.h"
 #include "network/messages/usr.h"
 
+#include <array>
+
 namespace {
 
 constexpr int s_tooFast = 10000;  // The player is left in peace.
@@ -36,6 +38,41 @@ std::string readable(const Refusal& refusal)
         return refusal.text;
     const std::string* unknown = settings<data_langinfo>().find("cuo");
     return (unknown ? *unknown : "") + std::to_string(refusal.code);
+}
+
+// The heart tells them among other news.
+std::optional<PlayerNumbers> told(
+    const std::any& reply, std::optional<PlayerNumbers> (*changes)(const std::any& reply))
+{
+    if (const auto* heart = std::any_cast<HeartReply>(&reply); heart && heart->powers)
+        return PlayerNumbers{.naili = heart->powers->endurance, .tili = heart->powers->stamina};
+    return changes(reply);
+}
+
+int64_t nextTurn()
+{
+    static int64_t s_turn = 0;
+    return ++s_turn;
+}
+
+// Answers come in any order. What a later question has told, the answer to an earlier one leaves as it is.
+PlayerNumbers newOf(PlayerNumbers numbers, int64_t turn)
+{
+    auto& [silver, gold, zhanli, naili, maxNaili, tili, maxTili, exp, maxExp, lv, vip, name, hasBuyGold]
+        = numbers;
+    const auto look = [turn](auto&... all) {
+        static std::array<int64_t, sizeof...(all)> s_toldIn{};  // In which turn each was.
+        auto toldIn = s_toldIn.begin();
+        const auto lookAt = [&](auto& number, int64_t& latest) {
+            if (number && turn < latest)
+                number.reset();
+            else if (number)
+                latest = turn;
+        };
+        (lookAt(all, *toldIn++), ...);
+    };
+    look(silver, gold, zhanli, naili, maxNaili, tili, maxTili, exp, maxExp, lv, vip, name, hasBuyGold);
+    return numbers;
 }
 
 Failure failureOf(const GameHTTPNetWork::Outcome& outcome)
@@ -76,10 +113,13 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
     if (!m_session.m_uid.empty())
         message.set("acc", m_session.m_uid).set("serverKey", m_session.m_serverKey);
     GameHTTPNetWork::SendRequest(std::move(message), m_session, address, life(), kept->read,
-        [this, waited, kept, undo](const GameHTTPNetWork::Outcome& outcome) {
+        [this, waited, kept, undo, turn = nextTurn()](const GameHTTPNetWork::Outcome& outcome) {
             using Kind = GameHTTPNetWork::Outcome::Kind;
             if (undo && (outcome.kind == Kind::Refused || outcome.kind == Kind::Unsent))
                 undo();
+            if (outcome.kind == Kind::Answered)
+                if (const auto numbers = told(outcome.result, kept->changes))
+                    guarded([&] { changed.emit(newOf(*numbers, turn)); });
             end(*kept, waited, outcome);
         });
 }
@@ -95,8 +135,6 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
     }
     if (waited)
         Voice::get().waitOver();
-    if (const auto numbers = asked.changes(outcome.result))
-        guarded([&] { changed.emit(*numbers); });
     for (const std::type_info* type : {&outcome.result.type(), &asked.message.type()})
         if (const auto keepers = m_replies.find(*type); keepers != m_replies.end())
             guarded([&] { keepers->second.emit(outcome.result, asked.message); });

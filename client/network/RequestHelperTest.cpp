@@ -56,6 +56,30 @@ TEST_F(RequestHelperTest, WhatAReplyChangesIsAppliedEvenWhenNobodyWaitsForIt)
     EXPECT_EQ(waiting, 0);
 }
 
+TEST_F(RequestHelperTest, ALateAnswerLeavesWhatALaterQuestionHasTold)
+{
+    int hearts = 0;
+    const auto poll = [&] {
+        game.server.poll(
+            Broadcast::updateList(), scene(), [&](const HeartReply&) { hearts++; }, [](const Failure&) {});
+    };
+    const auto grow = [this] { server.change(visitor, [](Role& role) { role.get<Stamina>().add(7); }); };
+    server.hold<Broadcast::updateList>();
+    poll();
+    ASSERT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 1; }));
+    grow();
+    ask();
+    ASSERT_TRUE(ends());
+    const int newer = game.player.m_strength;
+    server.hold<Broadcast::updateList>(false);
+    ASSERT_TRUE(comes([&] { return hearts == 1; }));
+    EXPECT_EQ(game.player.m_strength, newer);
+    grow();
+    poll();
+    ASSERT_TRUE(comes([&] { return hearts == 2; }));
+    EXPECT_EQ(game.player.m_strength, newer + 7);
+}
+
 TEST_F(RequestHelperTest, EachMessageSaysWhoSendsItAndWithWhatClient)
 {
     const auto last = [this] {
