@@ -2,13 +2,14 @@
 
 #include "engine/Scroll.h"
 
-void showArrows(Scroll& list, Node& up, Node& down)
+void showArrows(Scroll& list, Node& back, Node& on)
 {
     // Rows come and go without a word, so it is looked at now and then.
-    const auto look = [&list, &up, &down] {
+    const auto look = [&list, &back, &on] {
         constexpr float nearly = 4;
-        up.setVisible(list.offset().y > list.leastOffset().y + nearly);
-        down.setVisible(list.offset().y < list.mostOffset().y - nearly);
+        const Vec2 at = list.offset(), least = list.leastOffset(), most = list.mostOffset();
+        back.setVisible(at.y > least.y + nearly || at.x < most.x - nearly);
+        on.setVisible(at.y < most.y - nearly || at.x > least.x + nearly);
     };
     list.every(200ms, look);
     look();

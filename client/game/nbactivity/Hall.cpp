@@ -11,6 +11,7 @@
 #include "network/messages/usr.h"
 #include "utility/Effects.h"
 #include "utility/Motion.h"
+#include "utility/ScrollArrows.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -105,14 +106,15 @@ public:
         , m_list(addIcons())
     {
         m_ground.cover({size().width, size().height - getTopHeight()});
+        showArrows(m_list, m_top.leftArrow, m_top.rightArrow);
     }
 
     void open(nbActivityShowType page)
     {
         if (page == nbActivityShowType() && !m_icons.empty())
             page = nbActivityShowType(m_icons[0]->huodong);
-        if (const AnyHallEntry* entry = entryOf(page))
-            entry->open({m_game, content().size()}, *this,
+        if (page != nbActivityShowType() && mayOpen(page, m_game.player))
+            entryOf(page)->open({m_game, content().size()}, *this,
                 [this, page](std::unique_ptr<HallPage> shown) { show(page, std::move(shown)); });
     }
 
@@ -138,7 +140,7 @@ private:
     void touch(nbActivityShowType page)
     {
         ResMgr::playSfx(SFX_NAME::u_yeqian);
-        if (page != m_page && mayOpen(page, m_game.player))
+        if (page != m_page)
             open(page);
     }
     void show(nbActivityShowType page, std::unique_ptr<HallPage> shown)
