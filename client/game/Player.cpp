@@ -4,13 +4,13 @@
 #include "data/data_item_speed.h"
 #include "data/data_level_level.h"
 #include "engine/Clock.h"
+#include "engine/Date.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
 #include "game/common.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
 
-#include <ctime>
 #include <random>
 
 namespace {
@@ -29,14 +29,6 @@ std::string secretOfThisInstallation()
     return Settings::text("secret");
 }
 
-std::tm localTime(int64_t milliseconds)
-{
-    const std::time_t seconds = std::time_t(milliseconds / 1000);
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    return local;
-}
-
 // The inn offers one rest at noon and one in the evening.
 bool mayRest(int64_t lastRest)
 {
@@ -44,7 +36,7 @@ bool mayRest(int64_t lastRest)
         = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now().time_since_epoch()).count();
     const auto noon = [](const std::tm& time) { return time.tm_hour == 12 || time.tm_hour == 13; };
     const auto evening = [](const std::tm& time) { return time.tm_hour == 18 || time.tm_hour == 19; };
-    const std::tm today = localTime(now), last = localTime(lastRest);
+    const std::tm today = Date::local(now / 1000), last = Date::local(lastRest / 1000);
     if (!noon(today) && !evening(today))
         return false;
     const auto day = [](const std::tm& time) { return time.tm_year * 366 + time.tm_yday; };

@@ -2,12 +2,12 @@
 
 #include "constant/version.h"
 #include "engine/Clock.h"
+#include "engine/Date.h"
 #include "engine/Device.h"
 #include "utility/Leap.h"
 
 #include <cmath>
 #include <cstdio>
-#include <ctime>
 #include <stdexcept>
 
 template <class... Numbers> static std::string printed(const char* form, Numbers... numbers)
@@ -66,10 +66,7 @@ void countDown(
 
 std::string GetSystemTime()
 {
-    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::now());
-    std::tm local{};
-    localtime_r(&now, &local);
-    return printed("%02d:%02d", local.tm_hour, local.tm_min);
+    return Date::written(std::chrono::system_clock::to_time_t(Clock::now()), "%H:%M");
 }
 
 void push_scene(std::unique_ptr<Scene> scene)

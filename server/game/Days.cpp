@@ -1,8 +1,7 @@
 #include "server/game/Days.h"
 
 #include "engine/Clock.h"
-
-#include <ctime>
+#include "engine/Date.h"
 
 namespace Days {
 
@@ -15,9 +14,7 @@ std::time_t now()
 
 std::tm localTime(std::time_t moment = now())
 {
-    std::tm time{};
-    localtime_r(&moment, &time);
-    return time;
+    return Date::local(moment);
 }
 
 }

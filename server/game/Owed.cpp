@@ -1,6 +1,7 @@
 #include "server/game/Owed.h"
 
 #include "engine/Clock.h"
+#include "engine/Date.h"
 #include "network/messages/gift.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
@@ -41,11 +42,7 @@ int64_t now()
 
 std::string written(int64_t time)
 {
-    char text[32];
-    std::tm local{};
-    localtime_r(&time, &local);
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M", &local);
-    return text;
+    return Date::written(time, "%Y-%m-%d %H:%M");
 }
 
 std::vector<Debts::Debt>& waiting(Role& role)

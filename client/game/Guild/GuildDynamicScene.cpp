@@ -1,5 +1,6 @@
 // What has happened in the guild.
 #include "data/data_union_dongtai_union_dongtai.h"
+#include "engine/Date.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildScene.h"
 #include "game/form/form.h"
@@ -14,19 +15,7 @@
 #include "layouts/guild/guild_guildDynamic_up_tab.h"
 #include "layouts/guild/guild_list_bg.h"
 
-#include <ctime>
-
 namespace {
-
-// The device's time of day, as everybody's clock on the wall.
-std::string timeWords(int64_t milliseconds)
-{
-    const std::time_t moment = milliseconds / 1000;
-    std::tm time{};
-    localtime_r(&moment, &time);
-    std::array<char, 40> words{};
-    return {words.data(), std::strftime(words.data(), words.size(), "%y-%m-%d     %H:%M:%S", &time)};
-}
 
 std::vector<TextRun> eventWords(const GuildEvent& event)
 {
@@ -57,7 +46,7 @@ public:
         m_isAboutSomebody = words && words->touchType != 1;
         m_layout.headIcon.refreshIcon({.type = ITEM_TYPE::xiake, .id = event.resId, .cls = event.cls});
         m_layout.level_lbl.setText("LV." + std::to_string(event.level));
-        m_layout.time_lbl.setText(timeWords(event.time));
+        m_layout.time_lbl.setText(Date::written(event.time / 1000, "%y-%m-%d     %H:%M:%S"));
         const Size room = m_layout.text_node.size();
         m_layout.text_node.removeChildren();
         auto text = getRichText(eventWords(event), room.width);

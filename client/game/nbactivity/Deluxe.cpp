@@ -1,10 +1,10 @@
 // A gift for each day on which the player has bought gold.
 #include "network/messages/activity/deluxe.h"
-#include "data/data_qiandao_haohua_haohua.h"
 #include "game/nbactivity/Gifts.h"
 #include "game/nbactivity/Hall.h"
 #include "game/popups/RewardMsgBox.h"
 #include "game/shop/shop.h"
+#include "rules/DeluxeRules.h"
 #include "utility/ClaimButton.h"
 
 #include "layouts/nbhuodong/vip_qiandao.h"
@@ -12,18 +12,6 @@
 namespace {
 
 using vipqiandao::Today;
-
-constexpr int s_highest = 1000;
-
-std::vector<RewardEntry> giftsAt(int level)
-{
-    const data_qiandao_haohua_haohua* band = nullptr;
-    for (const auto& row : table<data_qiandao_haohua_haohua>())
-        if (row.grade_section <= level)
-            band = &row;
-    return band && level <= s_highest ? giftsOf(band->arr_type, band->arr_item, band->arr_num)
-                                      : std::vector<RewardEntry>();
-}
 
 class DeluxePage final : public HallPage {
 public:
@@ -38,7 +26,7 @@ public:
     void show(const Today& today)
     {
         showState(today.state);
-        showGifts(m_game, m_layout.listView, giftsAt(today.level));
+        showGifts(m_game, m_layout.listView, giftsOf(DeluxeRules::giftAt(today.level)));
     }
 
 private:

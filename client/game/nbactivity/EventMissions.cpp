@@ -5,6 +5,15 @@
 
 using namespace dialyTask;
 
+Claim EventMissionsPage::Goal::claim() const
+{
+    if (isRepeated())
+        return status > 0 ? Claim::Ready : Claim::Later;
+    return status == MissionRecord::Taken  ? Claim::Taken
+        : status == MissionRecord::Reached ? Claim::Ready
+                                           : Claim::Later;
+}
+
 std::vector<EventMissionsPage::Goal> EventMissionsPage::goalsOf(const MissionList& list)
 {
     std::vector<Goal> goals;

@@ -4,6 +4,7 @@
 #include "game/nbactivity/Gifts.h"
 #include "game/nbactivity/Hall.h"
 #include "network/messages/mission.h"
+#include "utility/ClaimButton.h"
 
 class EventMissionsPage : public HallPage {
 public:
@@ -17,6 +18,7 @@ protected:
         std::vector<RewardEntry> things;
 
         bool isRepeated() const { return property == repeated; }
+        Claim claim() const;
     };
     static std::vector<Goal> goalsOf(const dialyTask::MissionList&);
 

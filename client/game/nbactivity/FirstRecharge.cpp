@@ -17,8 +17,7 @@ public:
     explicit FirstRechargePage(const HallPlace& place)
         : HallPage(place)
     {
-        const auto& gift = table<data_yueka_yueka>()[1];
-        showGifts(m_game, m_layout.listView, giftsOf(gift.arr_type, gift.arr_item, gift.arr_num));
+        showGifts(m_game, m_layout.listView, giftsOf(table<data_yueka_yueka>()[1]));
         const auto& channels = settings<data_channelid>().CHANNELID;
         const auto channel = CSDKShell::get().getRZChannelID();
         m_layout.tag_zuigaofanli.setVisible(

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-// Of a table's row, whose lists stand side by side: giftsOf(row.arr_type, row.arr_item, row.arr_num).
+// Of a table's row, whose lists stand side by side.
 inline std::vector<RewardEntry> giftsOf(
     const std::vector<int>& types, const std::vector<int>& items, const std::vector<int>& numbers)
 {
@@ -13,6 +13,11 @@ inline std::vector<RewardEntry> giftsOf(
     for (size_t i = 0; i < items.size(); i++)
         things.push_back({.type = ITEM_TYPE(types[i]), .id = items[i], .num = numbers[i]});
     return things;
+}
+
+template <class Row> std::vector<RewardEntry> giftsOf(const Row& row)
+{
+    return giftsOf(row.arr_type, row.arr_item, row.arr_num);
 }
 
 inline std::vector<RewardEntry> times(std::vector<RewardEntry> things, int rate)

@@ -52,9 +52,8 @@ private:
         if (m_card.days <= 0)
             return show_tip_label("@MonthcardNone");
         send(monthCard::getReward(), [this](const monthCard::Gift& gift) {
-            askAnew();
             if (gift.getResult != 1)
-                return;
+                return askAnew();
             askNumbers();
             m_card.isget = s_taken;
             show(monthCard::Card(m_card));
@@ -62,10 +61,7 @@ private:
         });
     }
 
-    const std::vector<RewardEntry> m_gifts = [] {
-        const auto& gift = table<data_yueka_yueka>()[2];
-        return giftsOf(gift.arr_type, gift.arr_item, gift.arr_num);
-    }();
+    const std::vector<RewardEntry> m_gifts = giftsOf(table<data_yueka_yueka>()[2]);
     monthCard::Card m_card;
     NbhuodongMonthCardLayerLayout m_layout{*this};
 };

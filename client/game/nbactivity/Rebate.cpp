@@ -1,15 +1,13 @@
 // What buying gold brings while the rebate event runs.
 #include "data/Texts.h"
 #include "data/data_item_item.h"
+#include "engine/Date.h"
 #include "game/nbactivity/EventMissions.h"
 #include "utility/Attention.h"
-#include "utility/ClaimButton.h"
 #include "utility/Func.h"
 
 #include "layouts/nbhuodong/huikui_item.h"
 #include "layouts/nbhuodong/huikui_layer.h"
-
-#include <ctime>
 
 namespace {
 
@@ -27,10 +25,8 @@ std::string twoDigits(int64_t number)
 std::string shownDay(int64_t milliseconds)
 {
     const std::time_t time = (milliseconds + 999) / 1000;
-    std::tm local{};
-    localtime_r(&time, &local);
     return getLanguageString(
-        "@EventDay", local.tm_year + 1900, twoDigits(local.tm_mon + 1), twoDigits(local.tm_mday));
+        "@EventDay", Date::written(time, "%Y"), Date::written(time, "%m"), Date::written(time, "%d"));
 }
 
 std::string shownLeft(int64_t seconds)
@@ -88,12 +84,7 @@ private:
             m_things.refresh(goal.things);
             for (size_t i = 0; i < goal.things.size() && i < m_things.items().size(); i++)
                 wobble(m_things.items()[i]->icon(), isChoice(goal.things[i]));
-            if (goal.isRepeated())
-                m_layout.rewardBtn.show(goal.status > 0 ? Claim::Ready : Claim::Later);
-            else
-                m_layout.rewardBtn.show(goal.status == MissionRecord::Taken ? Claim::Taken
-                        : goal.status == MissionRecord::Reached             ? Claim::Ready
-                                                                            : Claim::Later);
+            m_layout.rewardBtn.show(goal.claim());
         }
 
     private:

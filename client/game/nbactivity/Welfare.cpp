@@ -1,26 +1,18 @@
 // What is to be done for gifts while the welfare event runs, and its news.
 #include "data/Texts.h"
+#include "engine/Date.h"
 #include "game/nbactivity/EventMissions.h"
-#include "utility/ClaimButton.h"
 
 #include "layouts/nbhuodong/task_item.h"
 #include "layouts/public/window_content_scene.h"
 
-#include <ctime>
-
 namespace {
 
 using dialyTask::MissionList;
-using dialyTask::MissionRecord;
 
 std::string shownTime(int64_t milliseconds)
 {
-    const std::time_t time = (milliseconds + 999) / 1000;
-    std::tm local{};
-    localtime_r(&time, &local);
-    char text[32];
-    std::strftime(text, sizeof text, "%Y-%m-%d,%H:%M:%S", &local);
-    return text;
+    return Date::written((milliseconds + 999) / 1000, "%Y-%m-%d,%H:%M:%S");
 }
 
 class WelfarePage final : public EventMissionsPage {
@@ -81,9 +73,7 @@ private:
         layout.doneLabel.setText(std::to_string(std::min(goal.done, goal.target)));
         layout.doneLabel.setColor(textStyle(isReached ? "accent" : "value").color);
         layout.totalLabel.setText("/" + std::to_string(goal.target));
-        layout.rewardBtn.show(goal.status == MissionRecord::Taken ? Claim::Taken
-                : goal.status == MissionRecord::Reached           ? Claim::Ready
-                                                                  : Claim::Later);
+        layout.rewardBtn.show(goal.claim());
         layout.rewardBtn.onTap([this, id = goal.id] { take(id, list); });
     }
 

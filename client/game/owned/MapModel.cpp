@@ -3,19 +3,17 @@
 #include "data/data_battle_battle.h"
 #include "data/data_field_field.h"
 #include "engine/Clock.h"
+#include "engine/Date.h"
 #include "game/Game.h"
 #include "rules/CampaignRules.h"
 
 #include <cmath>
-#include <ctime>
 
 namespace {
 
 int today()
 {
-    const std::time_t now = Clock::Moment::clock::to_time_t(Clock::now());
-    std::tm local{};
-    localtime_r(&now, &local);
+    const std::tm local = Date::local(Clock::Moment::clock::to_time_t(Clock::now()));
     return local.tm_year * 366 + local.tm_yday;
 }
 

@@ -25,5 +25,8 @@ private:
     const std::string m_event;
 };
 
+// For what the player's page shows, but is over, as after a midnight. He is told so, and his page asks anew.
+[[noreturn]] void refuseOld();
+
 // For actions whose reply has no list of full bags: gives all, or refuses in words.
 void giveAll(Role&, const std::vector<RewardTriple>&);

@@ -21,6 +21,8 @@ using namespace std::chrono_literals;
 
 namespace {
 
+constexpr int s_over = 2800002;  // Of the error table.
+
 struct HallServerTest : ServerTest {
     HallServerTest() { player = server->enter("摆渡人"); }
 
@@ -43,7 +45,7 @@ TEST_F(HallServerTest, NothingIsGivenThatIsNotDue)
     EXPECT_EQ(refusal(vipqiandao::getReward()), Error::NotOpen) << "he has bought nothing today";
     EXPECT_EQ(refusal(dengjiTouzi::getReward{25}), Error::BadMessage) << "the fund isn't his";
     for (const int day : {-1, 0, 2, 99}) {
-        EXPECT_EQ(refusal(leijiLogin::getReward{day}), Error::BadMessage) << day;
+        EXPECT_EQ(refusal(leijiLogin::getReward{day}), day == 2 ? s_over : Error::BadMessage) << day;
         EXPECT_EQ(refusal(yueqian::getReward{day, ask(yueqian::monthSignStatus()).month}), Error::BadMessage);
     }
 
@@ -86,13 +88,25 @@ TEST_F(HallServerTest, WhatNobodyHasClaimedWhenAnEventEndsWaitsInTheRewardCentre
     const auto list = ask(dialyTask::getTaskList{dialyTask::getTaskList::Welfare});
     EXPECT_EQ(list.missions.at(0).status, dialyTask::MissionRecord::Reached);
     ask(dialyTask::getTaskGift{list.missions.at(0).id});
-    EXPECT_EQ(refusal(dialyTask::getTaskGift{list.missions.at(0).id}), Error::BadMessage);
+    EXPECT_EQ(refusal(dialyTask::getTaskGift{list.missions.at(0).id}), s_over);
 
     untilWeekday(1);
     EXPECT_EQ(ask(dialyTask::getTaskList{dialyTask::getTaskList::Welfare}).missions.at(1).done, 0);
     const auto waiting = ask(rewardCenter::getInfo()).records;
     ASSERT_EQ(waiting.size(), 1u);
     EXPECT_EQ(waiting[0].rewards.at(0).num, 60);
+}
+
+TEST_F(HallServerTest, WhatOperatorsHaveStoppedIsPaidWhenItRunsAgain)
+{
+    untilWeekday(1);
+    change([](Role& role) { count(role, Deed::CampaignFight, 60); });
+    server->change([](ServerSettings& settings) { settings.open["welfare"] = 0; });
+    untilWeekday(1);
+    EXPECT_EQ(refusal(dialyTask::getTaskList{dialyTask::getTaskList::Welfare}), Error::NotOpen);
+    server->change([](ServerSettings& settings) { settings.open.clear(); });
+    EXPECT_EQ(ask(dialyTask::getTaskList{dialyTask::getTaskList::Welfare}).missions.at(0).done, 0);
+    EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
 }
 
 TEST_F(HallServerTest, AMonthBeginsAnew)
@@ -103,7 +117,6 @@ TEST_F(HallServerTest, AMonthBeginsAnew)
     Clock::pass(24h);
     EXPECT_EQ(ask(yueqian::monthSignStatus()).dayCnt, 2);
     Clock::pass(24h * 31);
-    const auto late = post(Message::request(yueqian::getReward{2, month}));
-    EXPECT_NE(Message::refused(*late)->text, "") << "a page that was open at midnight says so";
+    EXPECT_EQ(refusal(yueqian::getReward{2, month}), s_over) << "a page that was open at midnight says so";
     EXPECT_EQ(ask(yueqian::monthSignStatus()).hasGet, std::vector<int>());
 }

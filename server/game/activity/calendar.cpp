@@ -1,6 +1,7 @@
 #include "network/messages/activity/calendar.h"
 #include "data/data_yueqian_yueqian.h"
 #include "engine/Clock.h"
+#include "engine/Date.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
 #include "server/game/Deeds.h"
@@ -9,7 +10,6 @@
 #include "server/game/activity/Hall.h"
 
 #include <algorithm>
-#include <ctime>
 
 namespace {
 
@@ -32,9 +32,7 @@ const EventPage page(nbActivityShowType::Yueqian, "monthlySignIn");
 
 int monthNow()
 {
-    const std::time_t now = Clock::Moment::clock::to_time_t(Clock::now());
-    std::tm local{};
-    localtime_r(&now, &local);
+    const std::tm local = Date::local(Clock::Moment::clock::to_time_t(Clock::now()));
     return (local.tm_year + 1900) * 12 + local.tm_mon;
 }
 
@@ -62,7 +60,7 @@ yueqian::getReward::Reply take(Role& role, const yueqian::getReward& message)
     page.run(role);
     SignedMonth& month = monthOf(role);
     if (message.month != month.ofYear())
-        refuse(0, "这个月已经过完了，看看新的一月");
+        refuseOld();
     const auto& days = table<data_yueqian_yueqian>();
     const auto day = std::ranges::find_if(
         days, [&](const auto& row) { return row.month == message.month && row.time == message.day; });

@@ -1,5 +1,5 @@
 #include "network/messages/activity/deluxe.h"
-#include "data/data_qiandao_haohua_haohua.h"
+#include "rules/DeluxeRules.h"
 #include "server/Handler.h"
 #include "server/game/Daily.h"
 #include "server/game/Deeds.h"
@@ -36,11 +36,7 @@ vipqiandao::getReward::Reply take(Role& role, const vipqiandao::getReward&)
     const Today today = look(role, {});
     if (today.state != Today::Ready)
         refuse(Error::NotOpen);
-    const data_qiandao_haohua_haohua* band = nullptr;
-    for (const auto& row : table<data_qiandao_haohua_haohua>())
-        if (row.grade_section <= today.level)
-            band = &row;
-    const auto things = gifts(*band);
+    const auto things = gifts(DeluxeRules::giftAt(today.level));
     giveAll(role, things);
     *role.get<DeluxeGift>().taken = true;
     return {things};

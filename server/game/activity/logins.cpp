@@ -1,4 +1,5 @@
 #include "network/messages/activity/logins.h"
+#include "engine/Date.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
@@ -7,7 +8,6 @@
 #include "server/game/activity/Hall.h"
 
 #include <algorithm>
-#include <ctime>
 
 namespace {
 
@@ -46,12 +46,7 @@ LoginDays& daysOf(Role& role)
 
 std::string day(Clock::Moment moment)
 {
-    const std::time_t time = Clock::Moment::clock::to_time_t(moment);
-    std::tm local{};
-    localtime_r(&time, &local);
-    char text[16];
-    std::strftime(text, sizeof text, "%Y-%m-%d", &local);
-    return text;
+    return Date::written(Clock::Moment::clock::to_time_t(moment), "%Y-%m-%d");
 }
 
 leijiLogin::Gifts list(Role&, const leijiLogin::getListData&)
@@ -75,9 +70,10 @@ leijiLogin::Taken take(Role& role, const leijiLogin::getReward& message)
 {
     LoginDays& days = daysOf(role);
     const auto& gifts = rules<LoginGifts>().days;
-    if (message.day < 1 || message.day > std::min(days.days, int(gifts.size()))
-        || std::ranges::count(days.taken, message.day))
+    if (message.day < 1 || message.day > int(gifts.size()))
         refuse(Error::BadMessage);
+    if (message.day > days.days || std::ranges::count(days.taken, message.day))
+        refuseOld();
     giveAll(role, gifts[size_t(message.day) - 1]);
     days.taken.push_back(message.day);
     return {.result = 1, .money = moneyLeft(role)};

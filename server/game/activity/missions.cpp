@@ -12,6 +12,7 @@
 #include "server/game/activity/Hall.h"
 
 #include <algorithm>
+#include <array>
 #include <numeric>
 
 namespace {
@@ -66,6 +67,15 @@ struct Rebate : EventDeeds {
     static constexpr auto part = "rebate";
 };
 
+template <class Goals> const std::vector<EventGoal>& goalsOf()
+{
+    return rules<Goals>().goals;
+}
+template <class Part> EventDeeds& keptBy(Role& role)
+{
+    return role.get<Part>();
+}
+
 struct GoalEvent {
     int list = 0;
     std::string_view name;
@@ -73,29 +83,11 @@ struct GoalEvent {
     const std::vector<EventGoal>& (*goals)();
     EventDeeds& (*kept)(Role&);
 };
-const GoalEvent s_events[]{{getTaskList::Welfare, "福利活动", {nbActivityShowType::DialyActivity, "welfare"},
-    []() -> const auto& {return rules<WelfareGoals>().goals;
-}
-, [](Role& role) -> EventDeeds& { return role.get<Welfare>(); }
-}
-,
-    {getTaskList::Rebate, "充值回馈", {nbActivityShowType::chongzhihuikui, "rebate"},
-        []() -> const auto& {return rules<RebateGoals>().goals;
-}
-, [](Role& role) -> EventDeeds& { return role.get<Rebate>(); }
-}
-,
-}
-;
-
-EventDeeds& deedsOf(Role& role, const GoalEvent& event)
-{
-    EventDeeds& deeds = event.kept(role);
-    const int64_t began = event.page.run(role).began;
-    if (std::exchange(deeds.run, began) != began)
-        deeds = {.run = began};
-    return deeds;
-}
+const GoalEvent s_welfare{getTaskList::Welfare, "福利活动", {nbActivityShowType::DialyActivity, "welfare"},
+    goalsOf<WelfareGoals>, keptBy<Welfare>};
+const GoalEvent s_rebate{getTaskList::Rebate, "充值回馈", {nbActivityShowType::chongzhihuikui, "rebate"},
+    goalsOf<RebateGoals>, keptBy<Rebate>};
+const std::array s_events{&s_welfare, &s_rebate};
 
 int64_t done(Role& role, const EventDeeds& deeds, const EventGoal& goal)
 {
@@ -118,6 +110,30 @@ int64_t waiting(Role& role, const EventDeeds& deeds, const EventGoal& goal)
         - (taken == deeds.taken.end() ? 0 : taken->second);
 }
 
+// What nobody has claimed waits in the reward centre.
+void settle(Role& role, const GoalEvent& event)
+{
+    EventDeeds& deeds = event.kept(role);
+    std::vector<RewardTriple> things;
+    for (const EventGoal& goal : event.goals())
+        for (int64_t left = waiting(role, deeds, goal); left > 0; left--)
+            things.insert(things.end(), goal.things.begin(), goal.things.end());
+    if (!things.empty())
+        owe(role, Owed::Event, things, {std::string(event.name) + "结束了，这些奖励还没有领："});
+    deeds = {};
+}
+
+EventDeeds& deedsOf(Role& role, const GoalEvent& event)
+{
+    EventDeeds& deeds = event.kept(role);
+    const int64_t began = event.page.run(role).began;
+    if (deeds.run != began) {
+        settle(role, event);  // Of a run that operators have stopped.
+        deeds.run = began;
+    }
+    return deeds;
+}
+
 int statusOf(Role& role, const EventDeeds& deeds, const EventGoal& goal)
 {
     const int64_t open = waiting(role, deeds, goal);
@@ -134,12 +150,12 @@ int64_t milliseconds(Clock::Moment moment)
 }
 
 const Adds<EventList> lists([](Role& role, EventList& asked) {
-    for (const GoalEvent& event : s_events) {
-        if (event.list != asked.type)
+    for (const GoalEvent* event : s_events) {
+        if (event->list != asked.type)
             continue;
-        const EventDeeds& deeds = deedsOf(role, event);
-        const Schedule::Span time = event.page.time(role);
-        for (const EventGoal& goal : event.goals()) {
+        const EventDeeds& deeds = deedsOf(role, *event);
+        const Schedule::Span time = event->page.time(role);
+        for (const EventGoal& goal : event->goals()) {
             EventMission mission{.id = goal.id,
                 .name = goal.name,
                 .description = goal.text,
@@ -155,7 +171,7 @@ const Adds<EventList> lists([](Role& role, EventList& asked) {
             }
             asked.list.events.push_back(std::move(mission));
             asked.list.missions.push_back({.id = goal.id,
-                .category = event.list,
+                .category = event->list,
                 .status = statusOf(role, deeds, goal),
                 .done = done(role, deeds, goal)});
         }
@@ -163,13 +179,13 @@ const Adds<EventList> lists([](Role& role, EventList& asked) {
 });
 
 const Adds<EventClaim> claims([](Role& role, EventClaim& claim) {
-    for (const GoalEvent& event : s_events) {
-        const auto goal = std::ranges::find(event.goals(), claim.id, &EventGoal::id);
-        if (goal == event.goals().end())
+    for (const GoalEvent* event : s_events) {
+        const auto goal = std::ranges::find(event->goals(), claim.id, &EventGoal::id);
+        if (goal == event->goals().end())
             continue;
-        EventDeeds& deeds = deedsOf(role, event);
+        EventDeeds& deeds = deedsOf(role, *event);
         if (waiting(role, deeds, *goal) <= 0)
-            refuse(Error::BadMessage);
+            refuseOld();
         auto& gift = claim.gift.emplace();
         gift.fullBags = fullBags(role, goal->things);
         if (gift.fullBags.empty()) {
@@ -186,10 +202,10 @@ const Adds<Deed> noting([](Role& role, Deed& deed) {
         return;
     auto& all = role.get<Deeds>();
     const int64_t now = all.ever[int(deed)];
-    for (const GoalEvent& event : s_events) {
-        if (!event.page.isOpen(role))
+    for (const GoalEvent* event : s_events) {
+        if (!event->page.isOpen(role))
             continue;
-        EventDeeds& deeds = deedsOf(role, event);
+        EventDeeds& deeds = deedsOf(role, *event);
         const int64_t before
             = deeds.before.try_emplace(int(deed), now - (*all.today)[int(deed)]).first->second;
         if (deed == Deed::Recharge)
@@ -198,22 +214,13 @@ const Adds<Deed> noting([](Role& role, Deed& deed) {
     }
 });
 
-void settle(World& world, const GoalEvent& event)
+void settleAll(World& world, const GoalEvent& event)
 {
-    for (const int64_t id : world.entered()) {
-        Role& role = *world.find(id);
-        if (role.isMadeUp())
-            continue;
-        EventDeeds& deeds = event.kept(role);
-        std::vector<RewardTriple> things;
-        for (const EventGoal& goal : event.goals())
-            for (int64_t left = waiting(role, deeds, goal); left > 0; left--)
-                things.insert(things.end(), goal.things.begin(), goal.things.end());
-        if (!things.empty())
-            owe(role, Owed::Event, things, {std::string(event.name) + "结束了，这些奖励还没有领："});
-        deeds = {};
-    }
+    for (const int64_t id : world.entered())
+        if (Role& role = *world.find(id); !role.isMadeUp())
+            settle(role, event);
 }
-const Ending welfareEnds("welfare", [](World& world) { settle(world, s_events[0]); });
-const Ending rebateEnds("rebate", [](World& world) { settle(world, s_events[1]); });
+const Ending welfareEnds("welfare", [](World& world) { settleAll(world, s_welfare); });
+const Ending rebateEnds("rebate", [](World& world) { settleAll(world, s_rebate); });
+
 }

@@ -55,6 +55,12 @@ bool EventPage::isOpen(const Role& role) const
     return Schedule::now(role.world, m_event).has_value();
 }
 
+void refuseOld()
+{
+    constexpr int over = 2800002;
+    refuse(over);
+}
+
 void giveAll(Role& role, const std::vector<RewardTriple>& things)
 {
     constexpr int bagsFull = 800005;

@@ -1,0 +1,12 @@
+// Moments as the clock on the wall shows them, given in seconds since 1970.
+#pragma once
+
+#include <ctime>
+#include <string>
+
+namespace Date {
+
+std::tm local(std::time_t);
+std::string written(std::time_t, const char* format);  // By the signs of strftime: "%Y-%m-%d %H:%M".
+
+}
