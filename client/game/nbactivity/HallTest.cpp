@@ -38,6 +38,7 @@ struct HallTest : PlayerTest {
 
     void open(nbActivityShowType page)
     {
+        gold();  // So that no answer waits until the others have lived through the days between.
         stage.replace(std::make_unique<Scene>());
         game.currentState = GAME_STATE::STATE_MAIN_MENU;
         ChangeState(game, GAME_STATE::STATE_JINGCAI_HUODONG, page);
@@ -144,14 +145,13 @@ TEST_F(HallTest, IconsAreThoseOfWhatIsOpenForThePlayer)
 
 TEST_F(HallTest, APageWhoseQuestionWasRefusedIsAskedForByItsIcon)
 {
-    server.refuse<dengjiTouzi::getData>(Error::NotOpen);
-    open(DengjiTouzi);
+    server.refuse<dialyTask::getTaskList>(Error::NotOpen);
+    open(nbActivityShowType());  // The first one, by its weight.
     ASSERT_TRUE(comes([this] { return !told.empty(); }));
-    server.answerReally<dengjiTouzi::getData>();
-    icons().scrollTo(icons().count() - 1, false);  // The last one, by its weight.
+    server.answerReally<dialyTask::getTaskList>();
     rest();
-    player.tap(icons().cell(icons().count() - 1)->screenBounds().middle());
-    EXPECT_TRUE(player.waitFor("@FundAbout"));
+    player.tap(icons().cell(0)->screenBounds().middle());
+    EXPECT_TRUE(player.waitFor("出门走走"));
 }
 
 TEST_F(HallTest, TheFundPaysUpToThePlayersLevel)

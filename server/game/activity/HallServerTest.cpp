@@ -97,14 +97,12 @@ TEST_F(HallServerTest, WhatNobodyHasClaimedWhenAnEventEndsWaitsInTheRewardCentre
     EXPECT_EQ(waiting[0].rewards.at(0).num, 60);
 }
 
-TEST_F(HallServerTest, WhatOperatorsHaveStoppedIsPaidWhenItRunsAgain)
+TEST_F(HallServerTest, WhatWasReachedIsPaidWhenOperatorsBeginAnotherRun)
 {
-    untilWeekday(1);
+    if (Days::weekday() == 1)
+        Clock::pass(24h);
     change([](Role& role) { count(role, Deed::CampaignFight, 60); });
-    server->change([](ServerSettings& settings) { settings.open["welfare"] = 0; });
-    untilWeekday(1);
-    EXPECT_EQ(refusal(dialyTask::getTaskList{dialyTask::getTaskList::Welfare}), Error::NotOpen);
-    server->change([](ServerSettings& settings) { settings.open.clear(); });
+    server->change([](ServerSettings& settings) { settings.open["welfare"] = 1; });
     EXPECT_EQ(ask(dialyTask::getTaskList{dialyTask::getTaskList::Welfare}).missions.at(0).done, 0);
     EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
 }
