@@ -141,7 +141,7 @@ public:
         m_home = {place.width / 2, place.height / 2};
         m_view.setAnchor(0.5f, 0.5f);
         m_view.setPosition(m_home);
-        m_view.setScale(std::min(1.25f, place.height / m_view.size().height));
+        m_view.setScale(std::min(1.25f, place.height / m_view.size().height * 0.97f));
         m_layout.bookView.setTouchHandler({.began = [this](const Touch&) { return beginSwipe(); },
             .moved = [this](const Touch& touch) { swipe(touch); },
             .ended = [this](const Touch& touch) { endSwipe(touch); },

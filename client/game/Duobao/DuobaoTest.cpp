@@ -8,6 +8,7 @@
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/fight/SampleFights.h"
 #include "server/game/snatch/Pages.h"
 #include "utility/Guide.h"
 
@@ -185,4 +186,38 @@ TEST_F(DuobaoTest, ThePageThatWasWonLeadsBackToItsBook)
     ASSERT_TRUE(player.waitFor("@Compound"));
     EXPECT_TRUE(comes([this] { return shown("threeNum_2") == "1"; }));
     EXPECT_EQ(game.player.m_energy, 48);
+}
+
+TEST_F(DuobaoTest, WhoeverSnatchesAgainInVainFindsHimselfBeforeTheFreshList)
+{
+    come(45);
+    server.answer<Duobao::getSnatchList>(twoHolders());
+    openHolders();
+    Duobao::Snatched won;
+    won.outcome = {{VersusReply::Won}};
+    won.records
+        = {SampleFights::record(SampleFights::team({1, 101, 405}, 60), SampleFights::team({155}, 5), 7)};
+    won.cards = {{ITEM_TYPE::cailiao, 4012, 2}, {ITEM_TYPE::daoju, 4016}, {ITEM_TYPE::daoju, 2, 500}};
+    won.endurance = 2;
+    server.answer<Duobao::snatch>(won);
+    press("snatchBtn");
+    winFight();
+    Duobao::Snatched gone;
+    gone.status = Duobao::Snatched::Gone;
+    server.answer<Duobao::snatch>(gone);
+    tap("@SnatchAgain");
+    EXPECT_TRUE(player.waitFor("@Reselect1"));
+    EXPECT_TRUE(comes([this] { return player.sees("@SnatchCost") && waiting == 0; }));
+    EXPECT_EQ(server.received<Duobao::snatch>(), 2);
+}
+
+TEST_F(DuobaoTest, TenTriesThatBringThePageLeadBackToItsBook)
+{
+    come(45, 0);
+    openHolders();
+    press("tenBtn");
+    ASSERT_TRUE(player.waitFor("@TotalDeprive"));
+    tap("@OK");
+    ASSERT_TRUE(player.waitFor("@Compound"));
+    EXPECT_TRUE(comes([this] { return shown("threeNum_2") == "1"; }));
 }
