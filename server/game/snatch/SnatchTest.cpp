@@ -19,7 +19,11 @@ namespace {
 constexpr int s_page = 50032, s_book = 5003;
 
 struct SnatchServerTest : ServerTest {
-    SnatchServerTest() { player = server->enter("摆渡人"); }
+    SnatchServerTest()
+    {
+        player = server->enter("摆渡人");
+        server->roll(7);
+    }
     void begin(int level, int won)
     {
         server->change(player, [&](Role& role) {
@@ -29,13 +33,14 @@ struct SnatchServerTest : ServerTest {
         });
     }
     Duobao::Holders holders(int page = s_page) { return ask(Duobao::getSnatchList{std::to_string(page)}); }
-    std::optional<Holder> findPlayer()
+    std::optional<Holder> findPlayer()  // The weakest of a list.
     {
-        for (int i = 0; i < 20; i++)
+        std::optional<Holder> found;
+        for (int i = 0; i < 20 && !found; i++)
             for (const Holder& holder : holders().holders)
                 if (holder.type == Holder::Player)
-                    return holder;
-        return {};
+                    found = holder;
+        return found;
     }
     int64_t has(int item)
     {
@@ -76,7 +81,6 @@ TEST_F(SnatchServerTest, ABeginnersFirstSnatchBringsTheOnePageThatIsMissing)
 TEST_F(SnatchServerTest, WhoeverHasLostHisOnlyPageIsNoHolderAnyMore)
 {
     begin(45, 3);
-    server->change(player, [](Role& role) { pay(role, {.id = Money::gold, .num = 0}); });
     bool taken = false;
     for (int i = 0; i < 60 && !taken; i++) {
         const auto victim = findPlayer();
@@ -149,7 +153,7 @@ TEST_F(SnatchServerTest, OthersRobWhoeverIsAwayButNobodyWithAShield)
             if (Pages::bookOf(item.id))
                 give(role, {ITEM_TYPE(item.type), item.id, 1});
         people(role);
-        role.get<Snatching>().shieldedUntil = 1'700'000'000 + 3 * 24 * 60 * 60;
+        role.get<Snatching>().shieldedUntil = 1'700'000'000 + 24 * 60 * 60;
     });
     const auto letters = [&] {
         std::pair<int, int> stolenAndKept;
@@ -173,13 +177,13 @@ TEST_F(SnatchServerTest, OthersRobWhoeverIsAwayButNobodyWithAShield)
         return count;
     };
     const int64_t before = pages();
-    Clock::pass(24h * 3 - 1min);
+    Clock::pass(24h - 1min);
     EXPECT_EQ(letters(), std::pair(0, 0));
     EXPECT_EQ(pages(), before);
-    Clock::pass(24h * 5);
+    Clock::pass(24h * 2);
     const auto [stolen, kept] = letters();
     EXPECT_GT(stolen + kept, 0);
-    EXPECT_LE(stolen + kept, 3 * 6);
+    EXPECT_LE(stolen + kept, 3 * 4);
     EXPECT_EQ(pages(), before - stolen);
 }
 
