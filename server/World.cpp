@@ -113,6 +113,8 @@ Role* World::first(const std::vector<Database::Row>& rows)
 
 Role* World::find(int64_t id)
 {
+    if (const auto known = m_roles.find(id); known != m_roles.end())
+        return known->second.get();
     return first(m_database.run(std::string(s_columns) + "WHERE server = ? AND id = ?", {idx, id}));
 }
 

@@ -13,7 +13,6 @@ namespace {
 using Moment = Clock::Moment;
 using namespace std::chrono_literals;
 
-constexpr auto s_longestMemory = 24h * 7;  // What others did before that has left no trace.
 constexpr int s_attacksADay = 3;
 
 struct Doing {
@@ -91,9 +90,9 @@ std::vector<Due> since(World& world, Moment before, Moment now)
         for (const auto& run : Schedule::runs(world, event, before, now))
             if (run.until > before && run.until <= now)
                 due.push_back({run.until, work});
-    const Schedule::Span lately{std::max(before, now - s_longestMemory), now};
     if (const auto& ids = others(world); !ids.empty())
         for (const auto& [name, doing] : habits()) {
+            const Schedule::Span lately{std::max(before, now - doing.often.trace), now};
             if (doing.often.during.empty())
                 addTurns(due, name, doing, ids, lately);
             else

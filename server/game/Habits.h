@@ -28,6 +28,9 @@ public:
     struct Often {
         std::chrono::seconds every;  // For each of the others.
         std::string_view during = {};  // An event; empty: at any time.
+        // What was done before that leaves no trace, and isn't done after a longer absence: he who comes back
+        // waits for it.
+        std::chrono::seconds trace = std::chrono::hours(24 * 7);
     };
     using Act = void (*)(Role& other);  // What it refuses is undone, and life goes on.
     Habit(std::string_view name, Often, Act);

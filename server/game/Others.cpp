@@ -260,7 +260,7 @@ void makeOther(World& world, int number, int count)
     growOlder(other);
 }
 
-const Habit growing("grow", {.every = 24h}, growOlder);
+const Habit growing("grow", {.every = 24h, .trace = 24h * 2}, growOlder);
 
 }
 

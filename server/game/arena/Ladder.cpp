@@ -40,7 +40,7 @@ void tell(Role& foe, Role& attacker, bool won, bool hasRisen)
         sendMail(foe, Letter::ArenaLostInVain, {attacker});
 }
 
-const Habit duels("arenaDuel", {.every = 8h}, [](Role& other) {
+const Habit duels("arenaDuel", {.every = 8h, .trace = 24h * 3}, [](Role& other) {
     const int rank = Ladder::rankOf(other);
     if (rank < 2)
         return;

@@ -138,9 +138,9 @@ void gossip(Role& other)
 {
     sayToAll(other, oneOf(rules<Voices>().world, worldTalk(other.world), other.world.dice));
 }
-const Habit chatting("chatting", {.every = 12h}, gossip);
+const Habit chatting("chatting", {.every = 12h, .trace = 6h}, gossip);
 
-const Habit guildChatting("guildChatting", {.every = 24h}, [](Role& other) {
+const Habit guildChatting("guildChatting", {.every = 24h, .trace = 24h * 3}, [](Role& other) {
     if (const int guild = other.get<Profile>().guild)
         sayToGuild(other, oneOf(rules<Voices>().guild, guildTalk(other.world, guild), other.world.dice));
 });
