@@ -11,6 +11,7 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/ItemModel.h"
 #include "game/owned/PetModel.h"
+#include "game/owned/Things.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardMsgBox.h"
@@ -269,20 +270,12 @@ private:
     void failed(const Failure& failure)
     {
         failure.tip();
-        outdateThings();
-    }
-    void outdateThings()
-    {
-        m_game.get<HeroModel>().outdate();
-        m_game.get<EquipModel>().outdate();
-        m_game.get<BookModel>().outdate();
-        m_game.get<PetModel>().outdate();
-        m_game.get<ItemModel>().outdate();
+        outdateThings(m_game);
     }
     // A touch cuts it short.
     void celebrate(const std::vector<RewardTriple>& returns)
     {
-        outdateThings();
+        outdateThings(m_game);
         for (const RewardTriple& thing : returns)
             if (thing.id == s_silver)
                 m_game.player.m_silver += thing.num;

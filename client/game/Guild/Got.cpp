@@ -1,13 +1,13 @@
 #include "game/Guild/Got.h"
 
-#include "game/owned/ItemModel.h"
+#include "game/Game.h"
+#include "game/owned/Things.h"
 #include "game/popups/RewardMsgBox.h"
 #include "network/messages/usr.h"
 
 void takeIn(Game& game)
 {
-    game.get<ItemModel>().outdate();
-    game.get<GiftModel>().outdate();
+    outdateThings(game);
     game.server.poll(
         getBaseInfo(), game, [](const PlayerInfo&) {}, [](const Failure&) {});
 }

@@ -3,11 +3,7 @@
 #include "data/data_error_error.h"
 #include "data/data_shop_jingjichang_shop_jingjichang.h"
 #include "game/Game.h"
-#include "game/owned/BookModel.h"
-#include "game/owned/EquipModel.h"
-#include "game/owned/HeroModel.h"
-#include "game/owned/ItemModel.h"
-#include "game/owned/PetModel.h"
+#include "game/owned/Things.h"
 #include "game/popups/LackBagSpaceLayer.h"
 
 namespace {
@@ -82,13 +78,12 @@ void ExchangePage::exchange(const ExchangeGoods& goods, int count)
         [this, goods, count](const exchange::Exchanged& reply) {
             if (!reply.fullBags.empty())
                 return LackBagSpaceLayer::open(m_game, reply.fullBags);
-            m_game.get<HeroModel>().outdate();
-            m_game.get<EquipModel>().outdate();
-            m_game.get<BookModel>().outdate();
-            m_game.get<PetModel>().outdate();
-            m_game.get<ItemModel>().outdate();
+            outdateThings(m_game);
             m_list.exchanged(goods, count, reply.goods.left, reply.goods.had, reply.money);
             m_moneyChanged(reply.money);
         },
-        [](const Failure& failure) { failure.tip(); });
+        [this](const Failure& failure) {
+            outdateThings(m_game);
+            failure.tip();
+        });
 }
