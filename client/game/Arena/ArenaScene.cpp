@@ -260,13 +260,15 @@ private:
                     return show_tip_label("@Grant");
                 }
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) {
+                askAfterFight(m_game);
+                failure.tip();
+            });
     }
     void watch(const ArenaFought& reply, int levelBefore)
     {
         const int endurance = rules<EnduranceRules>().aFight;
         m_game.player.m_energy = std::max(0, m_game.player.m_energy - endurance);
-        askAfterFight(m_game);
         const ArenaFought::Told told = reply.told.value_or(ArenaFought::Told());
         openVersus(m_game,
             {.fought = reply,

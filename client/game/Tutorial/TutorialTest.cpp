@@ -3,8 +3,11 @@
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
+#include "network/messages/arena.h"
 #include "network/messages/fmt.h"
 #include "network/messages/help.h"
+#include "server/game/Others.h"
+#include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "utility/Guide.h"
@@ -145,6 +148,22 @@ TEST_F(TutorialTest, ANewClassIsLearntToTheLastStep)
         player.tapNamed("arrow");
     }
     EXPECT_TRUE(comes([&] { return guide().plot() == 610; }, 16ms));
+}
+
+TEST_F(TutorialTest, TheArenaIsShownUpToTheFirstFight)
+{
+    server.change(visitor, [](Role& role) {
+        train(role, 14);
+        people(role);  // Makes the others, which takes a busy machine longer than clients wait.
+    });
+    comeHome(14, 1052);
+    for (const char* words : {"竞技场缺个人垫底", "输了不丢人", "挑就挑你上头那位"}) {
+        ASSERT_TRUE(player.waitFor(words)) << words;
+        player.pass(1s);
+        player.tapNamed("arrow");
+    }
+    EXPECT_TRUE(comes([&] { return server.received<ArenaBattle>() == 1 && waiting == 0; }, 16ms));
+    EXPECT_EQ(guide().plot(), 1064);
 }
 
 TEST_F(TutorialTest, WhatTheServerRefusedIsTaughtAgain)

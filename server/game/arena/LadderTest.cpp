@@ -11,6 +11,7 @@
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/mission/Progress.h"
 
 using namespace std::chrono_literals;
 
@@ -56,6 +57,11 @@ TEST_F(ArenaServerTest, WhoeverWinsTakesThePlaceOfTheOneAbove)
             won += fought.cards[0].num;
         EXPECT_EQ(held(role, Money::gold), gold + won);
         EXPECT_EQ(held(role, Money::endurance), Endurance::most - 2);
+        for (const int mark : {foe.rank - 1, foe.rank}) {
+            Reached reached{.what = Reached::ArenaRank, .mark = mark};
+            Adds<Reached>::to(reached, role);
+            EXPECT_EQ(reached.amount, mark == foe.rank);
+        }
     });
 }
 
@@ -68,6 +74,10 @@ TEST_F(ArenaServerTest, OnlyWhomTheLastCheckHasFoundIsFought)
     EXPECT_EQ(refusal(sendCheckRankList{first.account, 0}), Error::BadMessage);
     EXPECT_EQ(refusal(sendCheckRankList{first.account, 500}), Error::BadMessage);
     EXPECT_EQ(refusal(sendCheckRankList{player.account, 201}), Error::BadMessage);
+
+    // From an old list, on which somebody else has his own place.
+    EXPECT_EQ(ask(sendCheckRankList{first.account, 201}).answer, ArenaChecked::Changed);
+    EXPECT_EQ(ask(ArenaBattle{201}).status, ArenaFought::RanksChanged);
 
     fight(first);
     EXPECT_EQ(ask(ArenaBattle{first.rank}).status, ArenaFought::RanksChanged);  // Once.

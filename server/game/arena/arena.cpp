@@ -10,6 +10,7 @@
 #include "server/game/arena/Ladder.h"
 #include "server/game/fight/Versus.h"
 #include "server/game/fmt/Places.h"
+#include "server/game/mission/Progress.h"
 
 #include <unordered_map>
 
@@ -83,16 +84,17 @@ ArenaBest best(Role& role, const getArenaRank&)
 
 ArenaChecked check(Role& role, const sendCheckRankList& message)
 {
-    const int rank = enter(role);
+    enter(role);
     const int64_t there = Ladder::standsAt(role.world, message.rank);
-    if (there == 0 || message.rank == rank)
+    const int64_t asked = otherOf(role, message.acc2).id;
+    if (there == 0 || asked == role.id)
         refuse(Error::BadMessage);
     if (const auto full = fullBags(role, {BAG_TYPE::daoju}); !full.empty())
         return {ArenaChecked::BagsFull, full};
     auto& visits = role.get<Visits>();
-    visits.checked = there;
+    visits.checked = there == role.id ? 0 : there;  // He may have fallen there himself.
     visits.checkedRank = message.rank;
-    return {there == otherOf(role, message.acc2).id ? ArenaChecked::May : ArenaChecked::Changed};
+    return {there == asked ? ArenaChecked::May : ArenaChecked::Changed};
 }
 
 // Gold for ranks that he has never reached before.
@@ -113,9 +115,6 @@ ArenaFought dare(Role& role, const ArenaBattle& message)
     const int64_t foe = std::exchange(visits.checked, 0);
     if (foe == 0 || visits.checkedRank != message.rank || Ladder::standsAt(role.world, message.rank) != foe)
         return {.status = ArenaFought::RanksChanged};
-    if (foe == role.id)
-        refuse(Error::BadMessage);
-
     Role& other = otherOf(role, foe);
     ArenaFought reply{versus(role, Ladder::challenge(role, other), VersusKind::Arena)};
     reply.status = ArenaFought::Fought;
@@ -129,6 +128,12 @@ ArenaFought dare(Role& role, const ArenaBattle& message)
     reply.exp = role.get<Profile>().exp;
     return reply;
 }
+
+const Adds<Reached> highest([](Role& role, Reached& reached) {
+    const int best = role.get<Visits>().best;
+    if (reached.what == Reached::ArenaRank)
+        reached.amount = best > 0 && best <= reached.mark;
+});
 
 const Handler listing(list);
 const Handler bestOfAll(best);

@@ -31,7 +31,7 @@ struct Reached {
         FieldPassed = 1061,
         Stars = 1062,
         EliteStage = 1073,
-        ArenaRank = 1093,  // 1 for whoever stands at it or above.
+        ArenaRank = 1093,  // 1 for whoever has ever stood at it or above.
         TowerFloor = 1101,
     };
     What what;
