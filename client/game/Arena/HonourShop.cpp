@@ -1,10 +1,7 @@
 // What the tournament's honour buys.
 #include "data/data_biwu_shop_biwu_shop.h"
 #include "game/Arena/TournamentPage.h"
-#include "game/owned/BookModel.h"
-#include "game/owned/HeroModel.h"
-#include "game/owned/ItemModel.h"
-#include "game/owned/PetModel.h"
+#include "game/owned/Things.h"
 #include "game/popups/ExchangeList.h"
 #include "game/popups/LackBagSpaceLayer.h"
 
@@ -59,15 +56,15 @@ private:
             [this, goods, count](const HonourSpent& reply) {
                 if (!reply.fullBags.empty())
                     return LackBagSpaceLayer::open(m_game, reply.fullBags);
-                m_game.get<HeroModel>().outdate();
-                m_game.get<BookModel>().outdate();
-                m_game.get<PetModel>().outdate();
-                m_game.get<ItemModel>().outdate();
+                outdateThings(m_game);
                 m_layout.honourLabel.setText(std::to_string(reply.honour));
                 m_goods.exchanged(goods, count, goods.left - count,
                     goods.had + int64_t(count) * goods.thing.num, reply.honour);
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) {
+                outdateThings(m_game);
+                failure.tip();
+            });
     }
 
     ArenaBiwuExchangeLayout m_layout{*this};
