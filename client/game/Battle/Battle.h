@@ -105,6 +105,7 @@ struct VersusResult {
         bool isOpen = true;
     };
     std::vector<Way> ways = {};  // Up to two.
+    FightType replay = DUOBAO_FUBEN;  // On whose ground it is played once more.
     std::function<void()> turned = {};  // All cards lie open.
     std::function<void()> leave = leaveBattle;  // After a failure it may be pressed again.
 };

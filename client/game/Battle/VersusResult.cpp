@@ -186,7 +186,7 @@ private:
     void replay()
     {
         openBattle(m_game,
-            {.kind = DUOBAO_FUBEN,
+            {.kind = m_result.replay,
                 .opponent = m_result.foe.name,
                 .isPassed = true,
                 .ask = [record = m_result.fought.record()](int, auto play) { play({record}); },
