@@ -1,5 +1,6 @@
 // Plays through the campaign by the server's own actions, strengths and fights: is each evening worth coming
 // back for?
+#include "Floors.h"
 #include "Journey.h"
 #include "Weighing.h"
 
@@ -21,6 +22,7 @@ climb stages [DAYS]  one player's fights, stage by stage: tries and rounds
 climb fights [DAYS]  how twenty players fared in each field, by grade, and which fights nobody decided
 climb teams          how far different line-ups of equal cost come
 climb weigh          writes content/world/weights.json; then run stages.py and dungeons.py
+climb tower          writes how strong the tower's parties are, and tells how far players come
 )";
 
 constexpr int s_days = 60, s_players = 20;
@@ -167,6 +169,8 @@ try {
         compareTeams();
     else if (words[0] == "weigh")
         weighStages();
+    else if (words[0] == "tower")
+        weighFloors();
     else
         throw std::invalid_argument(usage);
 } catch (const std::exception& error) {
