@@ -1,0 +1,22 @@
+// What opens over the road: the choice of a cart, a cart seen closely, and what an escort has brought.
+#pragma once
+
+#include "network/messages/detainDart.h"
+
+#include <functional>
+
+class Game;
+
+// Closes when a cart was sent, which is told with its quality and key.
+void openCartChoice(
+    Game&, const yaBiaoSystem::CartChoice&, std::function<void(int quality, const std::string& key)> sent);
+
+void openCartLoad(Game&, const std::vector<RewardTriple>&);
+
+struct CartCalls {
+    std::function<void()> ended;  // It was no longer on its way.
+    std::function<void(const yaBiaoSystem::CartRobbery&, const yaBiaoSystem::CartDetail::Cart&)> fought;
+};
+void openCart(Game&, const yaBiaoSystem::CartEntry&, const yaBiaoSystem::CartDetail&, CartCalls);
+
+void tipOfEscort(int code);  // A row of data_error_error.

@@ -1,0 +1,32 @@
+// The road with the player's own cart on it, and what opens over it.
+#include "engine/Sample.h"
+#include "game/Game.h"
+#include "game/GameStateManager.h"
+#include "game/SampleGame.h"
+#include "game/yabiao/EscortPopups.h"
+#include "server/game/Others.h"
+#include "server/game/People.h"
+#include "server/game/Player.h"
+#include "server/game/detainDart/Carts.h"
+
+namespace {
+
+void openRoad(int gone = -1)  // Seconds ago the own cart was sent, if at all.
+{
+    Game& game = SampleGame::get([&](Role& role) {
+        train(role, 42);
+        people(role);  // Makes the others, which takes a busy machine longer than clients wait.
+        if (gone >= 0)
+            Carts::send(role.world, role.id, role.get<Profile>().level, 4, gone);
+    });
+    game.player.m_level = 42;
+    game.player.m_energy = 24;
+    SampleGame::stand(game);
+    ChangeState(game, GAME_STATE::STATE_YABIAO_SCENE);
+}
+
+const Sample road("Escort", [](Scene&) { openRoad(); });
+const Sample underway("Escort: underway", [](Scene&) { openRoad(400); });
+const Sample arrived("Escort: arrived", [](Scene&) { openRoad(1800); });
+
+}

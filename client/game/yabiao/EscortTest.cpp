@@ -1,0 +1,193 @@
+#include "game/GameStateManager.h"
+#include "game/PlayerTest.h"
+#include "game/yabiao/EscortRoad.h"
+#include "rules/EscortRules.h"
+#include "server/game/Others.h"
+#include "server/game/People.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/detainDart/Carts.h"
+
+#include <set>
+
+using namespace yaBiaoSystem;
+
+namespace {
+
+struct EscortTest : PlayerTest {
+    EscortTest()
+    {
+        enter();
+        server.roll(3);
+        server.change(visitor, [](Role& role) {
+            train(role, 60, 1.2);
+            give(role, {.id = Money::gold, .num = 500});
+            people(role);  // Makes the others, which takes a busy machine longer than clients wait.
+        });
+        game.updateBaseData(scene(), [] {});
+        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
+        open();
+    }
+    void open()
+    {
+        game.currentState = GAME_STATE::STATE_HUODONG;
+        const int before = server.received<yaBiaoSystem::getBaseInfo>();
+        ChangeState(game, GAME_STATE::STATE_YABIAO_SCENE);
+        EXPECT_TRUE(comes([&] {
+            return server.received<yaBiaoSystem::getBaseInfo>() > before && waiting == 0
+                && scene().find("mapView");
+        }));
+    }
+    void sendCart()
+    {
+        tapNamed("yabiaoBtn");
+        tap("@EscortStart");
+        EXPECT_TRUE(player.waitFor("@EscortHurry"));
+        rest();
+    }
+    int64_t has(int money)
+    {
+        int64_t has = 0;
+        server.change(visitor, [&](Role& role) { has = held(role, money); });
+        return has;
+    }
+    void goOn(std::chrono::seconds time)  // The cart alone: others needn't live through it.
+    {
+        server.change(visitor, [&](Role& role) { Carts::of(role.world, role.id)->arrives -= time.count(); });
+    }
+    bool isUnderway()
+    {
+        bool is = false;
+        server.change(visitor, [&](Role& role) { is = Carts::of(role.world, role.id); });
+        return is;
+    }
+    // One whose cart is in sight, and nothing over it.
+    Vec2 anotherCart()
+    {
+        const Rect view = scene().find("mapView")->screenBounds();
+        for (const Node* cart : scene().find("carts")->children().at(0)->children()) {
+            const Vec2 middle = cart->find("carBtn")->screenBounds().middle();
+            if (middle.y > view.y + 200 && middle.y < view.top() - 150)
+                return middle;
+        }
+        ADD_FAILURE() << "nobody is on the road";
+        return {};
+    }
+};
+
+}
+
+TEST_F(EscortTest, ACartGoesOnWhileThePlayerIsAwayAndPaysOnce)
+{
+    sendCart();
+    goOn(10min);
+    open();
+    EXPECT_TRUE(player.waitFor("@EscortHurry"));
+    const int64_t before = has(Money::silver);
+    goOn(20min);
+    open();
+    EXPECT_TRUE(player.waitFor("@OK"));
+    const int64_t after = has(Money::silver);
+    EXPECT_GT(after, before);
+    tap("@OK");
+    EXPECT_TRUE(player.waitFor("@yabiao"));
+    open();
+    rest();
+    EXPECT_FALSE(player.sees("@OK"));
+    EXPECT_EQ(has(Money::silver), after);
+}
+
+TEST_F(EscortTest, ACartThatArrivesBeforeThePlayersEyesIsUnloadedOnce)
+{
+    sendCart();
+    goOn(30min - 10s);
+    open();
+    EXPECT_TRUE(player.waitFor("@EscortHurry"));
+    EXPECT_TRUE(comes([this] { return player.sees("@OK"); }, 100ms));
+    EXPECT_EQ(server.received<getRewords>(), 1);
+    EXPECT_FALSE(isUnderway());
+}
+
+TEST_F(EscortTest, WhatWasLostIsShownAsTheServerHasIt)
+{
+    tapNamed("yabiaoBtn");
+    server.lose<beginRun>();
+    tap("@EscortStart");
+    EXPECT_TRUE(player.waitFor("@EscortHurry"));
+    rest();
+    EXPECT_FALSE(player.sees("@EscortStart"));
+
+    const int64_t gold = has(Money::gold);
+    server.lose<beginRunWithSpeedUp>();
+    tap("@EscortHurry");
+    tap("@OK");
+    EXPECT_TRUE(comes([this] { return !player.sees("@EscortHurry"); }, 16ms));
+    EXPECT_EQ(server.received<beginRunWithSpeedUp>(), 1);
+    EXPECT_EQ(has(Money::gold), gold - EscortRules::value(EscortRules::HurryPrice));
+    EXPECT_FALSE(isUnderway());
+}
+
+TEST_F(EscortTest, TheFirstRollIsFreeAndANewDayBeginsTheChoiceAnew)
+{
+    const int64_t gold = has(Money::gold);
+    tapNamed("yabiaoBtn");
+    tap("@EscortFree");
+    EXPECT_TRUE(player.waitFor("@EscortRoll"));
+    EXPECT_EQ(has(Money::gold), gold);
+    player.pass(3s);
+    tap("@EscortRoll");
+    EXPECT_EQ(has(Money::gold), gold - EscortRules::value(EscortRules::RollPrice));
+    player.pass(3s);
+    const auto beginDay
+        = [this] { server.change(visitor, [](Role& role) { role.get<Escorts>().choseOn--; }); };
+    const int choices = server.received<carSelectState>();
+    beginDay();
+    tap("@EscortStart");
+    EXPECT_TRUE(comes([&] { return server.received<carSelectState>() > choices && waiting == 0; }));
+    EXPECT_TRUE(player.sees("@EscortStart"));
+    EXPECT_FALSE(isUnderway());
+    server.refuse<carSelectState>(1310);
+    beginDay();
+    tap("@EscortStart");
+    EXPECT_TRUE(comes([this] { return !player.sees("@EscortStart"); }, 16ms));
+}
+
+TEST_F(EscortTest, ARobberyBringsSilverAndHonourAndTakesEndurance)
+{
+    server.change(visitor, [](Role& role) { train(role, 100, 3); });
+    const int64_t silver = has(Money::silver), honour = has(Money::honour), endurance = has(Money::endurance);
+    player.tap(anotherCart());
+    tap("@EscortRob");
+    EXPECT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@OK"); }, 100ms));
+    EXPECT_GT(has(Money::silver), silver);
+    EXPECT_GT(has(Money::honour), honour);
+    EXPECT_EQ(has(Money::endurance), endurance - 2);
+    tap("@OK");
+    EXPECT_TRUE(comes([this] { return scene().find("mapView") && waiting == 0; }, 16ms));
+}
+
+TEST_F(EscortTest, ARobbedCartBringsLessAndIsRobbedTwiceAtMost)
+{
+    server.change(visitor, [](Role& role) {
+        Cart& cart = Carts::send(role.world, role.id, 60, 4);
+        const auto full = cart.load(), loot = cart.loot();
+        cart.robbed++;
+        EXPECT_EQ(cart.load().at(0).num + loot.at(0).num, full.at(0).num);
+        EXPECT_EQ(loot.at(0).num, full.at(0).num / 4);
+        EXPECT_TRUE(cart.canBeRobbed());
+        cart.robbed++;
+        EXPECT_FALSE(cart.canBeRobbed());
+    });
+}
+
+TEST(Lanes, CartsSideBySideHaveLanesOfTheirOwnAndKeepThem)
+{
+    Lanes lanes;
+    std::set<int> taken;
+    for (int64_t role = 4; role <= 16; role += 4)
+        taken.insert(lanes.of(role, 1000 + double(role)));
+    EXPECT_EQ(taken.size(), size_t(Lanes::count));
+    const int lane = lanes.of(8, 5000);
+    EXPECT_EQ(lanes.of(8, 900), lane);
+    EXPECT_EQ(lanes.of(20, -5), lanes.of(20, 99'999));  // Whatever the time.
+}

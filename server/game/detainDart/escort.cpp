@@ -1,0 +1,286 @@
+// The road as a player sees it, and his own cart on it.
+#include "engine/Clock.h"
+#include "network/messages/detainDart.h"
+#include "rules/EscortRules.h"
+#include "server/Handler.h"
+#include "server/game/Deeds.h"
+#include "server/game/People.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/detainDart/Carts.h"
+#include "server/game/fight/Versus.h"
+#include "server/game/fmt/Places.h"
+
+#include <charconv>
+#include <unordered_map>
+
+namespace {
+
+using namespace yaBiaoSystem;
+using EscortRules::value;
+
+enum : int {  // Rows of data_error_error.
+    NoEscortsLeft = 3400006,
+    HasArrived = 3400007,
+    NoRobberiesLeft = 3400008,
+    LooksAgainLater = 3400009,
+    HasTheBest = 3400010,
+};
+
+Escorts& enter(Role& role)
+{
+    if (!isOpen(role, OPENCHECK_TYPE::YABIAO))
+        refuse(Error::NotOpen);
+    return role.get<Escorts>();
+}
+
+int64_t seconds()
+{
+    return std::chrono::system_clock::to_time_t(Clock::now());
+}
+
+int64_t roleOf(const std::string& text)
+{
+    int64_t id = 0;
+    std::from_chars(text.data(), text.data() + text.size(), id);
+    return id;
+}
+
+// --- The others ---
+
+CartEntry tell(const Person& owner, const Cart& cart)
+{
+    return {cart.quality, owner.name, cart.level, owner.id, cart.left(), cart.key()};
+}
+
+std::vector<CartEntry> carts(Role& viewer, const std::vector<int64_t>& owners)
+{
+    std::unordered_map<int64_t, Person> known;
+    for (Person& person : people(viewer))
+        known[person.id] = std::move(person);
+    std::vector<CartEntry> carts;
+    for (const int64_t owner : owners)
+        if (const Cart* cart = Carts::underway(viewer.world, owner))
+            carts.push_back(tell(known[owner], *cart));
+    return carts;
+}
+
+// Shows him others whom he doesn't see yet. Who is made up and has no cart on the road has sent one by now.
+std::vector<int64_t> meet(Role& role, int count, double farthest)
+{
+    static constexpr std::array s_weights{4., 3., 2., 1.};  // By quality.
+    auto& met = role.get<Escorts>().met;
+    std::vector<Person> strangers = people(role);
+    std::erase_if(strangers, [&](const Person& person) {
+        return std::ranges::count(met, person.id)
+            || (!person.madeUp && !Carts::underway(role.world, person.id));
+    });
+    std::vector<int64_t> found;
+    Dice& dice = role.world.dice;
+    const double way = farthest * value(EscortRules::Minutes) * 60;
+    for (const Person& person : opponents(role, std::move(strangers), count, 0.6, 1.3)) {
+        if (!Carts::underway(role.world, person.id)) {  // They go in a line, not in a heap.
+            const double part = (double(found.size()) + dice.share()) / count;
+            Carts::send(
+                role.world, person.id, person.level, int(dice.oneOf(s_weights)) + 1, int64_t(part * way));
+        }
+        found.push_back(person.id);
+    }
+    met.insert(met.end(), found.begin(), found.end());
+    return found;
+}
+
+constexpr double s_anywhere = 0.95, s_atTheGate = 0.02;  // Parts of the way.
+
+int forgetArrived(Role& role)  // How many others he could see besides.
+{
+    auto& met = role.get<Escorts>().met;
+    std::erase_if(met, [&](int64_t owner) { return !Carts::underway(role.world, owner); });
+    return std::max(0, value(EscortRules::MostCarts) - int(met.size()));
+}
+
+int pause(const Escorts& escorts)
+{
+    return int(std::clamp<int64_t>(
+        escorts.lookedAt + value(EscortRules::Pause) - seconds(), 0, value(EscortRules::Pause)));
+}
+
+RoadState look(Role& role, const yaBiaoSystem::getBaseInfo&)
+{
+    Escorts& escorts = enter(role);
+    RoadState road{.minutes = value(EscortRules::Minutes), .pause = pause(escorts)};
+    if (const Cart* own = Carts::of(role.world, role.id)) {
+        if (own->left() > 0) {
+            road.state = RoadState::Underway;
+            road.own = tell(personOf(role), *own);
+        } else {
+            road.state = RoadState::Arrived;
+            road.rewards = Carts::unload(role);
+        }
+    }
+    meet(role, forgetArrived(role), s_anywhere);
+    road.others = carts(role, escorts.met);
+    return road;
+}
+
+CartList lookForOthers(Role& role, const refreshAllEnemy&)
+{
+    Escorts& escorts = enter(role);
+    if (pause(escorts) > 0)
+        refuse(LooksAgainLater);
+    escorts.lookedAt = seconds();
+    escorts.met = meet(role, value(EscortRules::MostCarts), s_anywhere);
+    return carts(role, escorts.met);
+}
+
+CartList replace(Role& role, const refreshSigleEnemy&)
+{
+    enter(role);
+    return carts(role, meet(role, std::min(1, forgetArrived(role)), s_atTheGate));
+}
+
+// --- The own cart ---
+
+CartChoice choose(Role& role, const carSelectState&)
+{
+    Escorts& escorts = enter(role);
+    escorts.choseOn = Days::today();
+    const auto& today = *escorts.today;
+    return {.escorts = std::max(0, value(EscortRules::Escorts) - today.sent),
+        .robberies = std::max(0, value(EscortRules::Robberies) - today.robberies),
+        .rolls = today.rolls,
+        .quality = today.quality,
+        .bonus = Carts::isBonusTime() ? 0 : 1};
+}
+
+int roll(Role& role, Escorts::Today& today)
+{
+    if (today.rolls > 0)
+        pay(role, {.id = Money::gold, .num = value(EscortRules::RollPrice)});
+    const auto chances
+        = EscortRules::Setting(std::min<int>(EscortRules::FreeRoll + today.rolls++, EscortRules::LastRoll));
+    const auto& weights = EscortRules::values(chances);
+    return int(role.world.dice.oneOf(std::vector<double>(weights.begin(), weights.end()))) + 1;
+}
+
+CartRolled rollOrCall(Role& role, const callNBCar& message)
+{
+    Escorts& escorts = enter(role);
+    if (escorts.choseOn != Days::today())
+        return {.day = OtherDay};
+    auto& today = *escorts.today;
+    if (today.quality == EscortRules::best)
+        refuse(HasTheBest);
+    if (message.tag == callNBCar::Roll) {
+        today.quality = roll(role, today);
+    } else if (message.tag == callNBCar::Best) {
+        pay(role, {.id = Money::gold, .num = value(EscortRules::BestPrice)});
+        today.quality = EscortRules::best;
+    } else {
+        refuse(Error::BadMessage);
+    }
+    return {.quality = today.quality, .rolls = today.rolls, .gold = held(role, Money::gold)};
+}
+
+CartSent start(Role& role, const beginRun&)
+{
+    Escorts& escorts = enter(role);
+    if (escorts.choseOn != Days::today())
+        return {.day = OtherDay};
+    if (Carts::of(role.world, role.id))
+        refuse(Error::BadMessage);
+    auto& today = *escorts.today;
+    if (today.sent >= value(EscortRules::Escorts))
+        refuse(NoEscortsLeft);
+    today.sent++;
+    const int quality = std::max(1, std::exchange(today.quality, 0));
+    const Cart& cart = Carts::send(role.world, role.id, role.get<Profile>().level, quality);
+    count(role, Deed::Escort);
+    return {.result = CartSent::Sent, .key = cart.key()};
+}
+
+Rewards hurry(Role& role, const beginRunWithSpeedUp&)
+{
+    enter(role);
+    const Cart* own = Carts::of(role.world, role.id);
+    if (!own)
+        refuse(HasArrived);
+    if (own->left() > 0)
+        pay(role, {.id = Money::gold, .num = value(EscortRules::HurryPrice)});
+    return Carts::unload(role);
+}
+
+Rewards claim(Role& role, const getRewords&)
+{
+    enter(role);
+    const Cart* own = Carts::of(role.world, role.id);
+    if (!own)
+        refuse(HasArrived);
+    if (own->left() > 0)
+        refuse(Error::BadMessage);
+    return Carts::unload(role);
+}
+
+// --- Robbing ---
+
+const Cart* cartNamed(Role& role, int64_t owner, const std::string& key)
+{
+    const Cart* cart = Carts::underway(role.world, owner);
+    return cart && cart->key() == key ? cart : nullptr;
+}
+
+CartDetail inspect(Role& role, const getCarInfo& message)
+{
+    enter(role);
+    Role& owner = otherOf(role, roleOf(message.roleID));
+    const Cart* cart = cartNamed(role, owner.id, message.dartkey);
+    if (!cart)
+        return {.state = cartHasEnded};
+    const Person person = personOf(owner);
+    return {.cart = CartDetail::Cart{person.name, cart->level, person.power, shownHeroes(owner),
+                cart->quality, cart->load(), cart->robbed},
+        .guild = guildName(role.world, person.guild)};
+}
+
+CartRobbery rob(Role& role, const forceGetCar& message)
+{
+    Escorts& escorts = enter(role);
+    Role& owner = otherOf(role, roleOf(message.otherID));
+    if (owner.id == role.id)
+        refuse(Error::BadMessage);
+    CartRobbery reply;
+    const Cart* cart = cartNamed(role, owner.id, message.dartkey);
+    if (!cart) {
+        reply.state = cartHasEnded;
+        return reply;
+    }
+    if (!cart->canBeRobbed()) {
+        reply.status = CartRobbery::RobbedOften;
+        return reply;
+    }
+    auto& today = *escorts.today;
+    if (today.robberies >= value(EscortRules::Robberies))
+        refuse(NoRobberiesLeft);
+    today.robberies++;
+    const Carts::Robbery done = Carts::rob(role, owner);
+    static_cast<VersusReply&>(reply) = versus(role, done.fought, VersusKind::Escort);
+    give(role, done.loot);
+    reply.coins.insert(reply.coins.begin(), done.loot.begin(), done.loot.end());
+    reply.status = CartRobbery::Fought;
+    reply.level = role.get<Profile>().level;
+    reply.exp = role.get<Profile>().exp;
+    return reply;
+}
+
+const Handler looking(look);
+const Handler others(lookForOthers);
+const Handler replacing(replace);
+const Handler choosing(choose);
+const Handler rolling(rollOrCall);
+const Handler starting(start);
+const Handler hurrying(hurry);
+const Handler claiming(claim);
+const Handler inspecting(inspect);
+const Handler robbing(rob);
+
+}
