@@ -1,6 +1,8 @@
 #include "utility/Attention.h"
 
+#include "data/data_item_item.h"
 #include "utility/Effects.h"
+#include "utility/RewardEntry.h"
 
 void wobble(Node& icon, bool on)
 {
@@ -35,4 +37,10 @@ void glow(Node& light, bool on)
     light.setOpacity(1);
     if (on)
         light.run(fadeTo(0.4f, 500ms).then(fadeTo(1, 500ms)).forever());
+}
+
+bool isChoice(const RewardEntry& thing)
+{
+    const auto* item = thing.type == ITEM_TYPE::daoju ? table<data_item_item>().find(thing.id) : nullptr;
+    return item && (item->effecttype == 9 || item->effecttype == 10);
 }

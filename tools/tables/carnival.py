@@ -67,7 +67,7 @@ def gifts(kind, day, tasks, base):
               (RECHARGE, f"今日累计充值{100 * day}元宝", "recharge_today", 100 * day, pay, None)]
     if day == 7:
         offers[0] = (PICK_HERO, "连续登录的朋友，挑一位侠客同行", "login", 1, heroes, [SAYINGS[h][1] for h in FRIENDS[kind]])
-        offers.append((PICK_BOOK, "活动期间累计充值2000元宝，挑一本武学", "recharge_total", 2000, books, [words for _, words in BOOKS]))
+        offers.append((PICK_BOOK, "充值2000元宝，挑一本武学", "recharge_total", 2000, books, [words for _, words in BOOKS]))
     for n, (task, (type, words, counted, target, rewards, options)) in enumerate(zip(tasks, offers), 1):
         yield (dict(id=task, mark=f"第{day}天每日福利", type=type, show=int(type in (RECHARGE, PICK_BOOK)),
                     achieve_id=base + n, arr_description=options),

@@ -1,6 +1,5 @@
 // What buying gold brings while the rebate event runs.
 #include "data/Texts.h"
-#include "data/data_item_item.h"
 #include "engine/Date.h"
 #include "game/nbactivity/EventMissions.h"
 #include "utility/Attention.h"
@@ -33,13 +32,6 @@ std::string shownLeft(int64_t seconds)
 {
     return twoDigits(seconds / 3600) + getLanguageString("@Hour") + twoDigits(seconds / 60 % 60)
         + getLanguageString("@Minute") + twoDigits(seconds % 60) + getLanguageString("@Sec");
-}
-
-// A box from which one thing can be chosen.
-bool isChoice(const RewardEntry& thing)
-{
-    const auto* item = thing.type == ITEM_TYPE::daoju ? table<data_item_item>().find(thing.id) : nullptr;
-    return item && (item->effecttype == 9 || item->effecttype == 10);
 }
 
 class RebatePage final : public EventMissionsPage {

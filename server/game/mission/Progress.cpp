@@ -92,13 +92,18 @@ const Adds<Reached> own([](Role& role, Reached& reached) {
 
 }
 
-int64_t progress(Role& role, const data_missiondefine_missiondefine& mission)
+std::optional<int64_t> reachedBy(Role& role, const data_missiondefine_missiondefine& mission)
 {
     const std::vector<int> prams = numbersIn(mission.prams);
     Reached reached{.what = Reached::What(mission.property), .mark = prams.size() > 1 ? prams[0] : 0};
     Adds<Reached>::to(reached, role);
-    if (reached.amount)
-        return *reached.amount;
+    return reached.amount;
+}
+
+int64_t progress(Role& role, const data_missiondefine_missiondefine& mission)
+{
+    if (const auto reached = reachedBy(role, mission))
+        return *reached;
     auto& deeds = role.get<Deeds>();
     auto& counts = mission.category == MissionRules::Daily ? *deeds.today : deeds.ever;
     const auto found = counts.find(mission.property);

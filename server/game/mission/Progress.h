@@ -39,5 +39,8 @@ struct Reached {
     std::optional<int64_t> amount = {};  // None as long as no feature knows it.
 };
 
+// Nothing when the mission asks for deeds.
+std::optional<int64_t> reachedBy(Role&, const data_missiondefine_missiondefine&);
+
 // A mission of the day counts what was done today, any other what was ever done.
 int64_t progress(Role&, const data_missiondefine_missiondefine&);

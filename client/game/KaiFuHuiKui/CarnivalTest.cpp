@@ -1,0 +1,101 @@
+#include "game/GameStateManager.h"
+#include "game/KaiFuHuiKui/KaiFuHuiKui.h"
+#include "game/PlayerTest.h"
+#include "game/common.h"
+#include "network/messages/revelry.h"
+#include "server/Handler.h"
+#include "server/game/Deeds.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/revelry/Carnivals.h"
+
+using namespace kaifukuanghuan;
+using enum KUANGHUAN_TYPE;
+
+namespace {
+
+struct CarnivalTest : PlayerTest {
+    void open(int day, KUANGHUAN_TYPE kind = KAIFU)
+    {
+        server.change(visitor, [day](Role& role) {
+            role.world.get<Carnivals>().opened = Days::today() - day + 1;
+            role.get<Purse>().gold = 3000;
+        });
+        visit(kind);
+    }
+    void visit(KUANGHUAN_TYPE kind = KAIFU)
+    {
+        stage.replace(std::make_unique<Scene>());
+        openCarnival(game, kind);
+        ASSERT_TRUE(player.waitFor("@CarnivalLeft"));
+        rest();
+    }
+    void turnTo(int day) { tapNamed("day_" + std::to_string(day)); }
+    bool isVisible(std::string_view node) { return stage.scene()->find(node)->visible(); }
+    void closeGift()
+    {
+        ASSERT_TRUE(player.waitFor("@RewardList"));
+        tap("@Confirm");
+        EXPECT_TRUE(comes([this] { return !player.sees("@Confirm"); }, 16ms));
+    }
+};
+
+}
+
+TEST_F(CarnivalTest, GiftsAndBargainsOfTheDaysThatHaveComeAreTakenOnce)
+{
+    open(3);
+    turnTo(5);
+    EXPECT_TRUE(player.sees("@HintActivityPause"));
+    EXPECT_FALSE(isVisible("chosen_5"));
+    EXPECT_FALSE(isVisible("day_dot_5"));
+
+    turnTo(2);
+    server.lose<getItem>();  // The state is asked for instead.
+    tapNamed("takeBtn");
+    EXPECT_TRUE(comes([this] { return !isVisible("tab_dot_1"); }, 16ms));
+    EXPECT_EQ(server.received<getItem>(), 1);
+    EXPECT_TRUE(isVisible("day_dot_2")) << "for the bargain";
+
+    tap("@kf_banjiaqianggou");
+    const int price = 150;
+    tapNamed("buyBtn");
+    tap("@Confirm");
+    closeGift();
+    EXPECT_EQ(game.player.m_gold, 3000 - price);
+    EXPECT_TRUE(player.sees(common::getLanguageString("@LeftPlayers", 2499)));
+    EXPECT_FALSE(isVisible("day_dot_2"));
+    tapNamed("buyBtn");
+    EXPECT_FALSE(player.sees("@Cancel"));
+
+    visit();
+    EXPECT_FALSE(isVisible("day_dot_2"));
+    EXPECT_TRUE(isVisible("day_dot_1"));
+}
+
+TEST_F(CarnivalTest, OneOfSeveralGiftsIsChosen)
+{
+    open(7);
+    tapNamed("takeBtn");
+    ASSERT_TRUE(player.waitFor("@SelectThisHero"));
+    rest();
+    player.tapNamed("confirmBtn");
+    EXPECT_EQ(server.received<getItem>(), 0) << "nobody is chosen yet";
+    tapNamed("tick_3");
+    tapNamed("confirmBtn");
+    closeGift();
+    EXPECT_EQ(server.last<getItem>()->option, 3);
+}
+
+TEST_F(CarnivalTest, WhenItsTimeRunsOutOthersLiveOn)
+{
+    server.change([](ServerSettings& settings) { settings.open["springCarnival"] = 1; });
+    open(8);
+    EXPECT_TRUE(player.sees("@ActivityOver"));
+    turnTo(1);
+    tap("@kf_jianghufuben");
+    rest();
+    EXPECT_FALSE(player.sees("@GoThere"));
+    visit(CHUNJIE);
+    EXPECT_TRUE(player.sees("@ShopRecharge"));
+}
