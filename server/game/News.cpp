@@ -13,7 +13,6 @@ std::vector<News::Fill>& fills()
 // Of these the calendar alone decides.
 const News events([](Role& role, chat::Unread& news) {
     const auto runs = [&role](std::string_view event) { return Schedule::now(role.world, event) ? 1 : 0; };
-    news.events.bossState = runs("worldBoss");
     news.events.limitCardstate = runs("limitedHero");
     news.events.caiquan = runs("guessing");
     news.events.yabiao = runs("escort");

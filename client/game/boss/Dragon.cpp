@@ -1,0 +1,134 @@
+// The world's dragon: how his last visit went, while he sleeps, and the way to him when he is awake.
+#include "data/data_boss_boss.h"
+#include "data/data_ui_ui.h"
+#include "game/BaseScene.h"
+#include "game/Game.h"
+#include "game/GameStateManager.h"
+#include "game/boss/BossPopups.h"
+#include "game/common.h"
+#include "rules/BossRules.h"
+#include "utility/Func.h"
+#include "utility/GameAudio.h"
+#include "utility/Guide.h"
+#include "utility/richtext/richText.h"
+
+#include "layouts/huodong/worldBoss_normal_layer.h"
+
+using common::getLanguageString;
+
+namespace {
+
+constexpr std::string_view s_picture = "boss/zhulong.png";
+
+void showRanking(Game& game)
+{
+    openBossRanking(
+        game,
+        [&game](const Node& asker, auto answered, auto failed) {
+            game.server.send(worldBoss::rank(), asker, answered, failed);
+        },
+        table<data_ui_ui>()[1].content);
+}
+
+void showRewards(const Game& game)
+{
+    std::vector<BossTier> tiers;
+    for (const data_boss_boss& row : table<data_boss_boss>())
+        tiers.push_back({row.id, row.title, rewardEntries(dragonRewards(row, game.player.m_level))});
+    openBossRewards(std::move(tiers));
+}
+
+class SleepScene final : public BaseScene {
+public:
+    SleepScene(Game& game, const worldBoss::History& history)
+        : BaseScene(game, {.bgImage = "bg/weijiao_yishou_bg.jpg", .isHideBottom = true})
+    {
+        m_layout.bossPic.setPicture(s_picture);
+        floatAsBossDoes(m_layout.bossPic);
+        m_layout.openTimeLabel.setText(m_game.player.isAppOpen("appstore") ? "21:00" : "11:00");
+        m_layout.backBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_HUODONG); });
+        m_layout.rankBtn.onTap([this] { showRanking(m_game); });
+        m_layout.extraRewardBtn.onTap([this] { showRewards(m_game); });
+        m_layout.fightBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_WORLD_BOSS); });
+        if (history.last)
+            show(*history.last);
+        waitFor(history.seconds);
+    }
+
+private:
+    void onEnter() override
+    {
+        BaseScene::onEnter();
+        GameAudio::playMainmenuMusic(true);
+        screenReady();
+    }
+
+    void show(const worldBoss::History::Last& last)
+    {
+        for (Label* name : m_layout.bossName)
+            name->setText(last.name);
+        m_layout.bossLevel.setText("LV." + std::to_string(last.level));
+        constexpr float s_width = 584;
+        m_layout.reward[0]->add(getRichText(getLanguageString("@BattleRewards", last.name), s_width));
+        m_layout.reward[1]->add(getRichText(getLanguageString("@BattleRewards2", last.name), s_width));
+        const std::string nobody = common::wordsOf("@NotHave");
+        std::string best = common::wordsOf("@shangciwjqsm");
+        for (size_t i = 0; i < 3; i++)
+            best += (i ? "、" : "") + (i < last.best.size() ? last.best[i] : nobody);
+        m_layout.top3Label.setText(best);
+        m_layout.killerLabel.setText(
+            common::wordsOf("@shangcijsz") + (last.slayer.empty() ? nobody : last.slayer));
+    }
+    void waitFor(int seconds)
+    {
+        m_layout.countDownNode.setVisible(seconds > 0);
+        m_layout.fightBtn.setVisible(seconds <= 0);
+        countDown(m_layout.timeLabel, seconds, [this] { askAgain(); });
+    }
+    void askAgain()
+    {
+        m_game.server.poll(
+            worldBoss::history(), *this,
+            [this](const worldBoss::History& history) { waitFor(history.seconds); },
+            [this](const Failure&) { after(5s, [this] { askAgain(); }); });
+    }
+
+    HuodongWorldBossNormalLayerLayout m_layout{content()};
+};
+
+BossHall dragonHall(Game& game)
+{
+    const auto leave = [&game] { ChangeState(game, GAME_STATE::STATE_HUODONG); };
+    return {.picture = std::string(s_picture),
+        .hear
+        = [&game](const Node& owner, auto heard) { game.server.onReply<BossState>(owner, std::move(heard)); },
+        .look = [&game](const Node& asker, auto answered,
+                    auto failed) { game.server.poll(worldBoss::state(), asker, answered, failed); },
+        .result = [&game](const Node& asker, auto answered,
+                      auto failed) { game.server.poll(worldBoss::result(), asker, answered, failed); },
+        .strike = [&game](const Node& asker, auto answered,
+                      auto failed) { game.server.send(worldBoss::battle(), asker, answered, failed); },
+        .pay = [&game](int use, const Node& asker, auto answered,
+                   auto failed) { game.server.send(worldBoss::pay{use}, asker, answered, failed); },
+        .showRanking = [&game] { showRanking(game); },
+        .showRewards = [&game](int) { showRewards(game); },
+        .showEnd = [leave](const BossResult& result) { showDragonGone(result, leave); },
+        .leave = leave};
+}
+
+const StateScreen awake(GAME_STATE::STATE_WORLD_BOSS, [](StateChange& change) {
+    change.ask(worldBoss::state(), [&change](const BossState& first) {
+        change.show(bossScene(change.game, dragonHall(change.game), first));
+    });
+});
+
+const StateScreen asleep(GAME_STATE::STATE_WORLD_BOSS_NORMAL, [](StateChange& change) {
+    change.ask(worldBoss::history(), [&change](const worldBoss::History& history) {
+        if (history.seconds > 0)
+            change.show(std::make_unique<SleepScene>(change.game, history));
+        else
+            ChangeState(change.game, GAME_STATE::STATE_WORLD_BOSS);
+    });
+});
+
+}

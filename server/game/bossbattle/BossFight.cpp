@@ -1,0 +1,288 @@
+#include "server/game/bossbattle/BossFight.h"
+
+#include "data/data_bossguwu_bossguwu.h"
+#include "engine/Clock.h"
+#include "rules/Curve.h"
+#include "rules/Enemies.h"
+#include "rules/FightScenes.h"
+#include "rules/Rules.h"
+#include "rules/Strength.h"
+#include "server/Handler.h"
+#include "server/game/Bags.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/fight/Fight.h"
+#include "server/game/owned/Team.h"
+
+#include <cmath>
+#include <unordered_map>
+
+namespace {
+
+struct BossRules {
+    static constexpr auto section = "bosses";
+    int strikes = 0;
+    std::array<double, 2> damage{}, life{};
+    int wait = 0, silverWait = 0;
+    double silverChance = 0;
+    int hitsTold = 0, ranking = 0;
+    Curve attack, defence;
+    int silver = 0, prestige = 0;
+    double foundChance = 0;
+    int found = 0, foundMost = 0;
+
+    void fields(auto& field)
+    {
+        field("strikes", strikes);
+        field("damage", damage);
+        field("life", life);
+        field("wait", wait);
+        field("silver_wait", silverWait);
+        field("silver_chance", silverChance);
+        field("hits_told", hitsTold);
+        field("ranking", ranking);
+        field("attack", attack);
+        field("defence", defence);
+        field("silver", silver);
+        field("prestige", prestige);
+        field("found_chance", foundChance);
+        field("found", found);
+        field("found_most", foundMost);
+    }
+};
+
+enum BossError { SilverWaits = 1404, MostBonus = 1403, NoSilver = 1407 };
+
+int64_t damageOf(const Person& person, Dice& dice)
+{
+    const auto& [least, most] = rules<BossRules>().damage;
+    return std::max<int64_t>(1, int64_t(double(person.power) * dice.between(least, most)));
+}
+
+// He looks alike wherever he comes, and hits everybody as hard as he can bear.
+Fighter bossFor(int level, int64_t life, int64_t fullLife)
+{
+    constexpr int s_dragon = 160810;
+    enum { Life = 21, Attack, Defence, MagicDefence };
+    const std::vector<Fighter> guard = enemies(s_dragon);
+    Fighter boss = *std::ranges::find_if(guard, &Fighter::isBoss);
+    boss.attributes[Life] = fullLife;
+    boss.attributes[Attack] = int64_t(at(rules<BossRules>().attack, level));
+    boss.attributes[Defence] = boss.attributes[MagicDefence] = int64_t(at(rules<BossRules>().defence, level));
+    boss.life = life;
+    return boss;
+}
+
+std::vector<RewardTriple> spoils(Role& role)
+{
+    const auto& now = rules<BossRules>();
+    std::vector<RewardTriple> spoils{
+        {ITEM_TYPE::daoju, Money::silver, now.silver * role.get<Profile>().level},
+        {ITEM_TYPE::daoju, Money::prestige, now.prestige}};
+    Dice& dice = role.world.dice;
+    const RewardTriple thing{ITEM_TYPE::daoju, now.found, 1 + dice.below(now.foundMost)};
+    if (dice.happens(now.foundChance) && fullBags(role, {thing}).empty())
+        spoils.push_back(thing);
+    return spoils;
+}
+
+std::string percent(int64_t part, int64_t whole)
+{
+    const int64_t parts = whole > 0 ? part * 10000 / whole : 0;
+    const std::string behind = std::to_string(parts % 100);
+    return std::to_string(parts / 100) + "." + (behind.size() < 2 ? "0" : "") + behind + "%";
+}
+
+}
+
+int64_t BossFight::now()
+{
+    return std::chrono::system_clock::to_time_t(Clock::now());
+}
+
+BossFight BossFight::begin(
+    int level, int64_t from, int64_t until, const std::vector<Person>& others, Dice& dice)
+{
+    const auto& now = rules<BossRules>();
+    double power = 0;
+    for (const Person& person : others)
+        power += double(person.power) / double(others.size());
+    const double strikes = double(now.strikes) * double(until - from);
+    const double expected = power * strikes * (now.damage[0] + now.damage[1]) / 2;
+    const int64_t life
+        = std::max<int64_t>(100000, int64_t(expected * dice.between(now.life[0], now.life[1])));
+    return {.level = level, .life = life, .fullLife = life, .began = from, .ends = until, .passed = from};
+}
+
+void BossFight::passUntil(int64_t time, const std::vector<Person>& others, Dice& dice)
+{
+    time = std::min(time, ends);
+    for (; passed < time && life > 0; passed++)
+        for (int i = 0; i < rules<BossRules>().strikes && !others.empty() && life > 0; i++) {
+            const Person& other = others[size_t(dice.below(int(others.size())))];
+            hurt(other.id, other.name, damageOf(other, dice));
+        }
+    passed = std::max(passed, time);
+}
+
+BossFight::Striker& BossFight::striker(int64_t role)
+{
+    const auto known = std::ranges::find(strikers, role, &Striker::role);
+    if (known != strikers.end())
+        return *known;
+    strikers.push_back({.role = role, .told = hitsEver});
+    return strikers.back();
+}
+
+void BossFight::hurt(int64_t role, const std::string& name, int64_t damage)
+{
+    damage = std::min(damage, life);
+    life -= damage;
+    if (life <= 0)
+        slayer = role;
+    Striker& own = striker(role);
+    own.strikes++;
+    own.last = damage;
+    own.damage += damage;
+    // Whoever came to as much first stays in front.
+    const auto place = strikers.begin() + (&own - strikers.data());
+    const auto better = std::upper_bound(strikers.begin(), place, own.damage,
+        [](int64_t more, const Striker& striker) { return more > striker.damage; });
+    std::rotate(better, place, place + 1);
+
+    hits.push_back({role, name, damage});
+    hitsEver++;
+    if (const auto most = size_t(rules<BossRules>().hitsTold) * 2; hits.size() > most)
+        hits.erase(hits.begin(), hits.end() - std::ptrdiff_t(most));
+}
+
+int BossFight::rankOf(int64_t role) const
+{
+    const auto own = std::ranges::find(strikers, role, &Striker::role);
+    return own == strikers.end() || own->damage == 0 ? 0 : int(own - strikers.begin()) + 1;
+}
+
+BossStanding BossFight::standing(const Striker& own, const data_bossguwu_bossguwu& terms) const
+{
+    const int64_t time = now();
+    return {.strikes = own.strikes,
+        .damage = own.damage,
+        .share = percent(own.damage, fullLife),
+        .bonus = own.bonus,
+        .rank = rankOf(own.role),
+        .revival = terms.coin + terms.gold * own.revivals,
+        .silverWait = int(std::max<int64_t>(0, own.silver - time)),
+        .wait = int(std::max<int64_t>(0, own.down - time)),
+        .lastDamage = own.last};
+}
+
+BossState BossFight::state(Role& role, std::string name, const data_bossguwu_bossguwu& terms)
+{
+    Striker& own = striker(role.id);
+    BossState state{.boss = {left(), std::move(name), level, life, fullLife}, .own = standing(own, terms)};
+    const auto unheard = size_t(std::clamp<int64_t>(hitsEver - own.told, 0, int64_t(hits.size())));
+    for (size_t i = hits.size() - unheard; i < hits.size(); i++)
+        if (hits[i].role != role.id && int(state.hits.size()) < rules<BossRules>().hitsTold)
+            state.hits.push_back({hits[i].name, hits[i].damage});
+    own.told = hitsEver;
+    return state;
+}
+
+BossStrike BossFight::strike(Role& role, const data_bossguwu_bossguwu& terms)
+{
+    if (isOver())
+        return {.finish = BossFinish::Over};
+    Striker& own = striker(role.id);
+    const int64_t time = now();
+    if (own.down > time)
+        return {.wait = int(own.down - time)};
+    own.down = time + rules<BossRules>().wait;
+
+    std::vector<Fighter> team = fighters(lineUp(role));
+    Dice falls(role.world.dice.seed());
+    BattleRecord record
+        = fight(team, {bossFor(role.get<Profile>().level, life, fullLife)}, FIGHT_ROUNDS, falls);
+    // Whom the fight itself has slain is slain, whatever his wounds add up to.
+    const int64_t done = record.isWon() ? life : BattleScript::damageToFoes(record) * (100 + own.bonus) / 100;
+    hurt(role.id, role.name(), done);
+
+    BossStrike reply{.rewards = spoils(role)};
+    give(role, reply.rewards);
+    reply.own = standing(striker(role.id), terms);
+    reply.records.emplace().value = std::move(record);
+    reply.gold = held(role, Money::gold);
+    if (reply.rewards.size() > 2)
+        reply.found = reply.rewards.back().num;
+    return reply;
+}
+
+BossPaid BossFight::pay(Role& role, int use, const data_bossguwu_bossguwu& terms)
+{
+    const auto& rule = rules<BossRules>();
+    Striker& own = striker(role.id);
+    const int64_t time = now();
+    bool helps = true;
+    if (!isOver()) {
+        const bool inspires = use == worldBoss::pay::InspireSilver || use == worldBoss::pay::InspireGold;
+        if (use == worldBoss::pay::InspireSilver && own.silver > time)
+            refuse(SilverWaits);
+        if (inspires && own.bonus >= terms.limit)
+            refuse(MostBonus);
+        switch (use) {
+        case worldBoss::pay::InspireSilver:
+            ::pay(role, {.id = Money::silver, .num = terms.silver}, NoSilver);
+            own.silver = time + rule.silverWait;
+            helps = role.world.dice.happens(rule.silverChance);
+            break;
+        case worldBoss::pay::InspireGold:
+            ::pay(role, {.id = Money::gold, .num = terms.coin});
+            break;
+        case worldBoss::pay::Revive:
+            helps = own.down > time;
+            if (helps)
+                ::pay(role, {.id = Money::gold, .num = terms.coin + terms.gold * own.revivals++});
+            own.down = 0;
+            break;
+        default:
+            refuse(Error::BadMessage);
+        }
+        if (inspires && helps)
+            own.bonus = std::min(terms.limit, own.bonus + terms.add);
+    }
+    return {.own = standing(own, terms),
+        .finish = isOver() ? BossFinish::Over : BossFinish::Runs,
+        .gold = held(role, Money::gold),
+        .silver = held(role, Money::silver),
+        .inVain = helps ? 0 : 1};
+}
+
+BossResult BossFight::result(Role& role) const
+{
+    const auto own = std::ranges::find(strikers, role.id, &Striker::role);
+    return {.told = {.slayer = slayer ? role.world.find(slayer)->name() : "",
+                .damage = own == strikers.end() ? 0 : own->damage,
+                .rank = rankOf(role.id),
+                .left = left(),
+                .life = life,
+                .fullLife = fullLife},
+        .finish = isOver() ? BossFinish::Over : BossFinish::Runs};
+}
+
+BossRanking BossFight::ranking(Role& viewer) const
+{
+    std::unordered_map<int64_t, Person> known;
+    for (Person& person : people(viewer))
+        known[person.id] = std::move(person);
+    BossRanking ranking;
+    const auto add = [&](int rank, int64_t role, int64_t damage) {
+        const Person& person = known[role];
+        ranking.rows.push_back({rank, person.accountFor(viewer), person.name, person.level, damage,
+            guildName(viewer.world, person.guild)});
+    };
+    if (slayer)
+        add(0, slayer, 0);
+    for (int i = 0; i < std::min(rules<BossRules>().ranking, int(strikers.size())); i++)
+        if (const Striker& striker = strikers[size_t(i)]; striker.damage > 0)
+            add(i + 1, striker.role, striker.damage);
+    return ranking;
+}

@@ -1,0 +1,93 @@
+// A boss whom many fight at once, each as often as he is on his feet. Whose boss it is keeps the record in a
+// part of his own, brings it up to date before he looks, and pays once when it is over:
+//
+//     fight.passUntil(seconds, others, role.world.dice);
+//     if (fight.isOver() && !std::exchange(fight.isPaid, true))
+//         pay(fight);
+#pragma once
+
+#include "network/messages/bossbattle.h"
+#include "server/World.h"
+#include "server/game/People.h"
+
+struct data_bossguwu_bossguwu;
+
+struct BossFight {
+    struct Striker {
+        int64_t role = 0;
+        int strikes = 0;
+        int64_t damage = 0, last = 0;
+        int bonus = 0;  // In per cent.
+        int revivals = 0;
+        int64_t down = 0, silver = 0;  // Until when he waits, and until when silver doesn't inspire him.
+        int64_t told = 0;  // So many hits he has heard of.
+
+        void fields(auto& field)
+        {
+            field("role", role);
+            field("strikes", strikes);
+            field("damage", damage);
+            field("last", last);
+            field("bonus", bonus);
+            field("revivals", revivals);
+            field("down", down);
+            field("silver", silver);
+            field("told", told);
+        }
+    };
+    struct Hit {
+        int64_t role = 0;
+        std::string name;
+        int64_t damage = 0;
+        void fields(auto& field)
+        {
+            field("role", role);
+            field("name", name);
+            field("damage", damage);
+        }
+    };
+
+    int level = 0;
+    int64_t life = 0, fullLife = 0;
+    int64_t began = 0, ends = 0, passed = 0;  // In seconds since 1970, as all times here.
+    int64_t slayer = 0;
+    bool isPaid = false;
+    std::vector<Striker> strikers;  // Who has done most first; those who only look on last.
+    std::vector<Hit> hits;  // The latest,
+    int64_t hitsEver = 0;  // of so many.
+
+    void fields(auto& field)
+    {
+        field("level", level);
+        field("life", life);
+        field("fullLife", fullLife);
+        field("began", began);
+        field("ends", ends);
+        field("passed", passed);
+        field("slayer", slayer);
+        field("isPaid", isPaid);
+        field("strikers", strikers);
+        field("hits", hits);
+        field("hitsEver", hitsEver);
+    }
+
+    static BossFight begin(int level, int64_t from, int64_t until, const std::vector<Person>& others, Dice&);
+    static int64_t now();
+
+    void passUntil(int64_t time, const std::vector<Person>& others, Dice&);  // The others strike.
+    bool isOver() const { return life <= 0 || passed >= ends; }
+    int left() const { return isOver() ? 0 : int(ends - passed); }
+    int rankOf(int64_t role) const;  // 0: he has done no damage.
+
+    // What a player asks for. Prices and the worth of inspiration are a row of their table.
+    BossState state(Role&, std::string name, const data_bossguwu_bossguwu&);
+    BossStrike strike(Role&, const data_bossguwu_bossguwu&);
+    BossPaid pay(Role&, int use, const data_bossguwu_bossguwu&);
+    BossResult result(Role&) const;  // Without the rewards.
+    BossRanking ranking(Role& viewer) const;
+
+private:
+    Striker& striker(int64_t role);
+    void hurt(int64_t role, const std::string& name, int64_t damage);
+    BossStanding standing(const Striker&, const data_bossguwu_bossguwu&) const;
+};

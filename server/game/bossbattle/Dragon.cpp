@@ -1,0 +1,136 @@
+#include "server/game/bossbattle/Dragon.h"
+
+#include "rules/BossRules.h"
+#include "rules/Rules.h"
+#include "server/game/Habits.h"
+#include "server/game/Mails.h"
+#include "server/game/News.h"
+#include "server/game/Owed.h"
+#include "server/game/Player.h"
+#include "server/game/Schedule.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr std::string_view s_event = "worldBoss";
+constexpr int s_day = 24 * 60 * 60;
+
+struct DragonRules {
+    static constexpr auto section = "bosses";
+    int lasts = 0;
+    std::vector<int> ranks;
+    void fields(auto& field)
+    {
+        field("lasts", lasts);
+        field("ranks", ranks);
+    }
+};
+
+struct Coming {
+    static constexpr auto part = "dragon";
+    int64_t run = 0;  // Of the event, by its begin.
+    BossFight fight;
+    void fields(auto& field)
+    {
+        field("run", run);
+        field("fight", fight);
+    }
+};
+
+std::vector<Person> othersOf(World& world)
+{
+    std::vector<Person> others = people(world);
+    std::erase_if(others, [](const Person& person) { return !person.madeUp; });
+    return others;
+}
+
+void pay(World& world, const BossFight& fight)
+{
+    constexpr int s_slayer = 1;
+    for (const BossFight::Striker& striker : fight.strikers) {
+        const int rank = fight.rankOf(striker.role);
+        Role& role = *world.find(striker.role);
+        if (rank == 0 || role.isMadeUp())
+            continue;
+        const int level = role.get<Profile>().level;
+        const auto things = Dragon::rewards(rank, level);
+        owe(role, Owed::Dragon, things);
+        sendMail(role, Letter::DragonReward, {rank, things.at(0), things.at(1)});
+        if (role.id == fight.slayer) {
+            const auto more = dragonRewards(table<data_boss_boss>()[s_slayer], level);
+            owe(role, Owed::DragonSlain, more);
+            sendMail(role, Letter::DragonSlain, {more.at(0)});
+        }
+    }
+}
+
+BossFight& live(World& world, Coming& visit)
+{
+    BossFight& fight = visit.fight;
+    if (const int64_t time = BossFight::now(); !fight.isOver() && fight.passed < time)
+        fight.passUntil(time, othersOf(world), world.dice);
+    if (fight.isOver() && !std::exchange(fight.isPaid, true))
+        pay(world, fight);
+    return fight;
+}
+
+// He is as old as the most experienced of those who fight him.
+void wake(World& world, Coming& visit, int64_t from)
+{
+    if (visit.fight.ends)
+        live(world, visit);
+    const auto others = othersOf(world);
+    const int level = std::ranges::max(others, {}, &Person::level).level;
+    visit.fight = BossFight::begin(level, from, from + rules<DragonRules>().lasts, others, world.dice);
+}
+
+const Ending evening("worldBoss", [](World& world) {
+    auto& visit = world.get<Coming>();
+    if (BossFight::now() - visit.fight.began > s_day)  // Nobody has looked.
+        wake(world, visit, BossFight::now() - rules<DragonRules>().lasts);
+    live(world, visit);
+});
+
+const News awake([](Role& role, chat::Unread& news) {
+    const auto run = Schedule::now(role.world, s_event);
+    const auto& visit = role.world.get<Coming>();
+    news.events.bossState = run && (visit.run != run->began || !visit.fight.isOver());
+});
+
+}
+
+BossFight& Dragon::fight(World& world)
+{
+    auto& visit = world.get<Coming>();
+    const int64_t time = BossFight::now();
+    const int lasts = rules<DragonRules>().lasts;
+    const auto run = Schedule::now(world, s_event);
+    if (run && visit.run != run->began) {
+        // Whom the operators have called for longer comes when he is looked for.
+        wake(world, visit, run->gone + run->left > lasts ? time : time - run->gone);
+        visit.run = run->began;
+    } else if (visit.fight.ends == 0) {
+        wake(world, visit, time - s_day - lasts);  // What was before anybody looked.
+    }
+    return live(world, visit);
+}
+
+int Dragon::untilAwake(World& world)
+{
+    if (!fight(world).isOver())
+        return 0;
+    const auto now = Clock::now();
+    for (const auto& run : Schedule::runs(world, s_event, now, now + 48h))
+        if (run.from > now)
+            return int(std::chrono::ceil<std::chrono::seconds>(run.from - now).count());
+    return s_day;
+}
+
+std::vector<RewardTriple> Dragon::rewards(int rank, int level)
+{
+    constexpr int s_first = 2;  // Behind the row of who strikes last.
+    const auto& ranks = rules<DragonRules>().ranks;
+    const auto tier = std::ranges::lower_bound(ranks, rank) - ranks.begin();
+    return dragonRewards(table<data_boss_boss>()[s_first + int(tier)], level);
+}
