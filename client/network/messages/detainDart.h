@@ -5,6 +5,7 @@
 #include "network/messages/Reward.h"
 #include "network/messages/ShownHero.h"
 #include "network/messages/VersusReply.h"
+#include "network/messages/tournament.h"
 
 #include <tuple>
 
@@ -115,10 +116,7 @@ struct carSelectState {
     void fields(auto&) { }
 };
 
-struct carSelectOk {
-    static constexpr auto route = "tournament/getInfo";
-    void fields(auto&) { }
-};
+using carSelectOk = biwuSystem::getBaseInfo;  // No question about carts: the tournament answers.
 
 struct CartRolled {
     using Form = ReturnReply;
