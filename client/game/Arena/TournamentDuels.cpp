@@ -142,7 +142,7 @@ private:
                 showFigures();
                 showPause();
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) { failed(failure); });
     }
 
     void offerTries()
@@ -167,7 +167,7 @@ private:
                 m_info.forSale -= count;
                 showTries();
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) { failed(failure); });
     }
 
     void showRewards()

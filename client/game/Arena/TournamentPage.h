@@ -25,6 +25,13 @@ public:
         setSize(place.size);
     }
     virtual void ask() = 0;
+    void failed(
+        const Failure& failure)  // What is refused was chosen from an old list, or too late in the day.
+    {
+        failure.tip();
+        if (failure.why == Failure::Refused)
+            ask();
+    }
 
 protected:
     template <class M> void askFor(const M& message)  // The answer comes by onReply.

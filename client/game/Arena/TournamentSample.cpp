@@ -45,8 +45,18 @@ const Sample ranking("Tournament: ranking", [](Scene&) { openTournament(3); });
 
 const Sample lists("Top lists", [](Scene&) { ChangeState(enterSample(), GAME_STATE::STATE_RANK_SCENE); });
 const Sample player("Top lists: a player", [](Scene&) {
-    openRankDetail(SampleGame::get(),
-        {.rank = 1, .name = "沈青崖", .account = "p1", .level = 58, .power = 201300, .resId = 103});
+    RankListEntry entry;
+    Game& game = enterSample([&entry](Role& role) {
+        const Person best = people(role).front();
+        entry = {.rank = 1,
+            .name = best.name,
+            .account = best.accountFor(role),
+            .level = best.level,
+            .power = best.power,
+            .resId = best.resId,
+            .cls = best.cls};
+    });
+    openRankDetail(game, entry);
 });
 
 }

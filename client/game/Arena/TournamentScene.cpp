@@ -69,7 +69,7 @@ private:
                     return LackBagSpaceLayer::open(m_game, reply.fullBags);
                 }
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) { m_page->failed(failure); });
     }
     void fight(const Page::Foe& foe)
     {
@@ -79,7 +79,10 @@ private:
             getFightData{foe.roleId, foe.why}, *this,
             [this, foe, level = m_game.player.m_level](
                 const Fought& reply) { watch(reply, foe.name, level); },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) {
+                askAfterFight(m_game);
+                m_page->failed(failure);
+            });
     }
     void watch(const Fought& reply, const std::string& name, int levelBefore)
     {

@@ -141,6 +141,15 @@ TEST_F(TournamentTest, AtNightTheBestAreLookedAtAndNotFought)
     EXPECT_EQ(server.received<checkFight>(), 0);
 }
 
+TEST_F(TournamentTest, WhoeverStandsThereWhenTheDayEndsSeesTheBest)
+{
+    visit();
+    server.change([](ServerSettings& settings) { settings.open["tournament"] = 0; });
+    press("hero_2");
+    EXPECT_TRUE(player.waitFor("@First"));
+    EXPECT_EQ(server.received<getFightData>(), 0);
+}
+
 TEST_F(TournamentTest, WhoeverHasBeatenHimIsFoundAmongTheEnemiesUntilHisRevenge)
 {
     visit();

@@ -20,13 +20,24 @@ struct Ranks {
     void fields(auto& field) { field("roles", roles); }
 };
 
+// Before anybody looks, luck has brought some of them above stronger ones.
+std::vector<int64_t> begin(World& world)
+{
+    std::vector<Person> others = people(world);
+    std::erase_if(others, [](const Person& person) { return !person.madeUp; });
+    std::ranges::stable_sort(others, std::greater(),
+        [](const Person& person) { return person.power * (90 + person.id * 7 % 20); });
+    std::vector<int64_t> ranks;
+    for (const Person& person : others)
+        ranks.push_back(person.id);
+    return ranks;
+}
+
 std::vector<int64_t>& ranks(World& world)
 {
     auto& ranks = world.get<Ranks>().roles;
     if (ranks.empty())
-        for (const Person& person : people(world))
-            if (person.madeUp)
-                ranks.push_back(person.id);
+        ranks = begin(world);
     return ranks;
 }
 
