@@ -6,6 +6,7 @@
 #include "game/GameStateManager.h"
 #include "game/OpenLayer.h"
 #include "game/common.h"
+#include "game/owned/Things.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/skill/skill.h"
 #include "utility/Effects.h"
@@ -287,7 +288,10 @@ private:
                     return LackBagSpaceLayer::open(m_game, reply.fullBags);
                 celebrate(reply);
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) {
+                outdateThings(m_game);
+                failure.tip();
+            });
     }
     // A touch cuts it short.
     void celebrate(const Duobao::Bound& reply)

@@ -4,6 +4,7 @@
 #include "game/PlayerTest.h"
 #include "game/Tutorial/Tutorial.h"
 #include "game/common.h"
+#include "game/owned/BookModel.h"
 #include "server/game/Others.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
@@ -140,6 +141,32 @@ TEST_F(DuobaoTest, BindingAllTakesThePagesAndShowsTheBook)
     EXPECT_EQ(waiting, 0);
 }
 
+TEST_F(DuobaoTest, ABoundBookIsShownAlsoWhenItsEffectNeverEnds)
+{
+    come(20, 3, [](Role& role) { give(role, {Pages::one(50031), Pages::one(50032), Pages::one(50033)}); });
+    tap("@Compound");
+    Node& effects = *scene().find("effectNode");
+    ASSERT_FALSE(effects.children().empty());
+    effects.removeChildren();
+    EXPECT_TRUE(player.waitFor("@KungfuInfo"));
+}
+
+TEST_F(DuobaoTest, ABookWhoseAnswerWasLostCanBeWorn)
+{
+    come(20, 3, [](Role& role) { give(role, {Pages::one(50031), Pages::one(50032), Pages::one(50033)}); });
+    const auto books = [this] {
+        std::optional<size_t> count;
+        load<BookModel>(game, scene(), [&] { count = game.get<BookModel>().all().size(); });
+        EXPECT_TRUE(comes([&] { return count.has_value(); }));
+        return count.value_or(0);
+    };
+    const size_t before = books();
+    server.lose<Duobao::synth>();
+    tap("@Compound");
+    EXPECT_TRUE(comes([this] { return shown("threeNum_2") == "0" && waiting == 0; }));
+    EXPECT_EQ(books(), before + 1);
+}
+
 TEST_F(DuobaoTest, OnlyAPlayersAttackEndsTheShieldAndAsksBefore)
 {
     come(45, 3, [](Role& role) { role.get<Snatching>().shieldedUntil = 4'000'000'000; });
@@ -168,12 +195,14 @@ TEST_F(DuobaoTest, ALostFightIsNotFoughtAgainFromTheOldList)
     come(45);
     openHolders();
     const int lists = server.received<Duobao::getSnatchList>();
+    const int64_t silver = game.player.m_silver;
     server.lose<Duobao::snatch>();
     press("snatchBtn");
     EXPECT_TRUE(comes([&] {
         return server.received<Duobao::snatch>() == 1 && server.received<Duobao::getSnatchList>() == lists + 1
             && waiting == 0;
     }));
+    EXPECT_TRUE(comes([&] { return game.player.m_silver > silver; }));
 }
 
 TEST_F(DuobaoTest, ThePageThatWasWonLeadsBackToItsBook)

@@ -138,7 +138,12 @@ private:
                 show_tip_label(reply.status == Duobao::Snatched::Gone ? "@Reselect1" : "@Reselect2");
                 askAnew();
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) { failed(failure); });
+    }
+    void failed(const Failure& failure)  // It may have been fought all the same.
+    {
+        askAfterFight(m_game);
+        failure.tip();
     }
     void watch(const Holder& holder, const Duobao::Snatched& reply, int levelBefore)
     {
@@ -187,7 +192,7 @@ private:
                 if (reply.level > level)
                     ShengjiLayer::open(m_game, level, reply.level);
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) { failed(failure); });
     }
 
     const int m_page;

@@ -74,11 +74,12 @@ void Pages::enter(Role& role)
             give(role, one(pages[i]));
 }
 
-bool Pages::areAbout(const data_item_item& book, int level)
+bool Pages::areAbout(Role& role, const data_item_item& book)
 {
     const auto& levels = rules<SnatchRules>().levels;
     const auto found = levels.find(book.quality);
-    return found != levels.end() && level >= found->second;
+    return (found != levels.end() && role.get<Profile>().level >= found->second)
+        || std::ranges::any_of(*book.para1, [&](int page) { return held(role, page) > 0; });
 }
 
 int64_t Pages::shieldLeft(Role& role)

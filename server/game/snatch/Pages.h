@@ -73,7 +73,7 @@ namespace Pages {
 const data_item_item* bookOf(int page);  // Nothing when it is no page.
 RewardTriple one(int page);
 void enter(Role&);  // Refuses until snatching has opened, and finds a beginner his first pages.
-bool areAbout(const data_item_item& book, int level);
+bool areAbout(Role&, const data_item_item& book);  // From some level on, or with the first one found.
 
 int64_t shieldLeft(Role&);  // In seconds.
 bool holds(Role& other, int page);

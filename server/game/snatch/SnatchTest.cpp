@@ -127,6 +127,18 @@ TEST_F(SnatchServerTest, OnlyWhomTheListHasNamedIsRobbedAndOnlyWithRoomInTheBag)
     EXPECT_EQ(has(Money::endurance), endurance);
 }
 
+TEST_F(SnatchServerTest, WhoFindsAPageEarlyCanLookForTheOthers)
+{
+    begin(12, 3);
+    const int found = 51011, lacking = 51012;
+    EXPECT_EQ(refusal(Duobao::getSnatchList{std::to_string(lacking)}), Error::BadMessage);
+    server->change(player, [](Role& role) { give(role, Pages::one(found)); });
+    const Duobao::Books books = ask(Duobao::getNeiWaiGongList());
+    EXPECT_TRUE(
+        std::ranges::any_of(books.outer, [&](const auto& book) { return book.pages.contains(found); }));
+    EXPECT_FALSE(holders(lacking).holders.empty());
+}
+
 TEST_F(SnatchServerTest, TenTriesEndWithThePageOrWithTheEndurance)
 {
     begin(45, 3);

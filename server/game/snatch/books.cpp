@@ -19,14 +19,12 @@ Duobao::Books list(Role& role, const Duobao::getNeiWaiGongList&)
     Duobao::Books reply{.shield = {held(role, Money::gold),
                             int(held(role, rules<SnatchRules>().shield.token)), Pages::shieldLeft(role)}};
     for (const auto& item : table<data_item_item>()) {
-        if (ITEM_TYPE(item.type) != ITEM_TYPE::wuxue || !item.para1)
+        if (ITEM_TYPE(item.type) != ITEM_TYPE::wuxue || !item.para1 || !Pages::areAbout(role, item))
             continue;
         Duobao::Books::Book book{item.id, {}};
-        bool hasSome = false;
         for (const int page : *item.para1)
-            hasSome |= (book.pages[page] = int(held(role, page))) > 0;
-        if (hasSome || Pages::areAbout(item, role.get<Profile>().level))
-            (item.pos == s_inner ? reply.inner : reply.outer).push_back(std::move(book));
+            book.pages[page] = int(held(role, page));
+        (item.pos == s_inner ? reply.inner : reply.outer).push_back(std::move(book));
     }
     return reply;
 }

@@ -76,7 +76,7 @@ Duobao::Holders list(Role& role, const Duobao::getSnatchList& message)
     std::from_chars(message.id.data(), message.id.data() + message.id.size(), page);
     const auto* book = Pages::bookOf(page);
     const int level = role.get<Profile>().level;
-    if (!book || (!Pages::areAbout(*book, level) && !held(role, page)))
+    if (!book || !Pages::areAbout(role, *book))
         refuse(Error::BadMessage);
 
     const auto& now = rules<SnatchRules>();
