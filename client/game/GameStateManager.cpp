@@ -46,7 +46,6 @@ void closeSubmenus()
 
 void change(Game& game, GAME_STATE next, std::any message)
 {
-    Stage::get().popToRoot();
     const auto screen = screens().find(next);
     if (screen == screens().end()) {
         logLine("no screen for state " + std::to_string(int(next)));
@@ -55,6 +54,7 @@ void change(Game& game, GAME_STATE next, std::any message)
     const auto& [gates, open] = screen->second;
     if (const auto prompt = refusal(gates, game.player))
         return show_tip_label(*prompt);
+    Stage::get().popToRoot();
     auto& latest = game.get<LatestChange>().change;
     const GAME_STATE before = latest ? latest->before() : game.currentState;
     latest = std::make_unique<StateChange>(game, before, std::move(message));

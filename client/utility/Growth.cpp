@@ -11,3 +11,10 @@ void Growth::onChoose(const std::function<void(GAME_STATE)>& go)
              {&m_layout.zhenqiBtn, GAME_STATE::STATE_JINGYUAN}})
         button->onTap([go, screen] { go(screen); });
 }
+
+void Growth::dim(const std::function<bool(OPENCHECK_TYPE)>& isClosed)
+{
+    for (const auto& [button, feature] : {std::pair{&m_layout.heroRewardBtn, OPENCHECK_TYPE::QunxiaLu},
+             {&m_layout.zhenqiBtn, OPENCHECK_TYPE::ZhenQi_XiTong}})
+        button->setOpacity(isClosed(feature) ? 0.4f : 1);
+}

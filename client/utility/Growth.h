@@ -4,6 +4,7 @@
 #pragma once
 
 #include "constant/GameState.h"
+#include "constant/OpenCheckType.h"
 #include "engine/Node.h"
 
 #include "layouts/public/growth.h"
@@ -11,6 +12,7 @@
 class Growth : public Node {
 public:
     void onChoose(const std::function<void(GAME_STATE)>& go);
+    void dim(const std::function<bool(OPENCHECK_TYPE)>& isClosed);  // What is dim still answers, to tell why.
 
 private:
     PublicGrowthLayout m_layout{*this};

@@ -134,6 +134,37 @@ TEST_F(ArenaTest, WhatTheServerRefusesLeavesTheScreenAsItIs)
     EXPECT_TRUE(player.waitFor("@ArenaEnduranceShort"));
 }
 
+TEST_F(ArenaTest, WhoIsTooTiredDrinksOrBuysAndThenFights)
+{
+    server.change(visitor, [](Role& role) {
+        give(role, {{ITEM_TYPE::daoju, 4008}, {.id = Money::gold, .num = 100}});
+    });
+    for (const std::string_view way : {"@Use", "@Buy"}) {
+        setEndurance(1);
+        press("challengeBtn");
+        ASSERT_TRUE(player.waitFor("醒神露"));
+        tap(way);
+        ASSERT_TRUE(comes([&] { return !player.sees("醒神露"); }, 16ms)) << way;
+        EXPECT_TRUE(comes([&] { return shown("naili_Label") == "11"; }, 16ms)) << way;
+    }
+    press("challengeBtn");
+    EXPECT_TRUE(comes([&] { return server.received<ArenaBattle>() == 1; }, 16ms));
+}
+
+TEST_F(ArenaTest, AfterAFightTheListStandsWhereItStood)
+{
+    const auto offset
+        = [this] { return dynamic_cast<Scroll&>(*scene().find("listView")->children().at(0)).offset().y; };
+    player.drag({320, 400}, {0, -250});
+    rest();
+    const float before = offset();
+    press("challengeBtn");
+    winFight();
+    tap("@OK");
+    ASSERT_TRUE(player.waitFor("@ArenaRankRisen"));
+    EXPECT_EQ(offset(), before);
+}
+
 TEST_F(ArenaTest, PrestigeBuysUpToTheLimitAndAFullBagLosesNothing)
 {
     constexpr std::string_view book = "45000";  // There is one of each.

@@ -4,6 +4,7 @@
 #include "constant/SfxName.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
+#include "game/OpenCheck.h"
 #include "game/popups/RewardItem.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
@@ -56,6 +57,13 @@ void showVictory(Node& place)
     if (ResMgr::isHighEndDevice())
         play("zhandoushengli");
     play("zhandoushengli_zi");
+}
+
+void offerGrowth(Game& game, Growth& growth)
+{
+    growth.onChoose([&game](GAME_STATE screen) { ChangeState(game, screen); });
+    growth.dim(
+        [&game](OPENCHECK_TYPE feature) { return !OpenCheck::getOpenLevelById(feature, game.player).open; });
 }
 
 void showResult(Game& game, FightResult result)
@@ -135,7 +143,7 @@ void BattleResult::showLoss()
 {
     BattleLostLayout it(addFrame(size()));
     head(it);
-    it.growth.onChoose([this](GAME_STATE screen) { ChangeState(m_game, screen); });
+    offerGrowth(m_game, it.growth);
     it.confirmBtn.onTap([this] { m_result.leave(); });
 }
 

@@ -5,7 +5,10 @@
 #include "game/Battle/Battle.h"
 #include "utility/ShadeLayer.h"
 
+class Growth;
+
 void showVictory(Node& place);  // The title hangs from its top.
+void offerGrowth(Game&, Growth&);
 
 class BattleResult final : public ShadeLayer {
 public:

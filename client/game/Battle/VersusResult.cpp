@@ -3,7 +3,6 @@
 #include "engine/Row.h"
 #include "game/Battle/BattleResult.h"
 #include "game/Game.h"
-#include "game/GameStateManager.h"
 #include "game/common.h"
 #include "game/popups/ItemList.h"
 #include "game/popups/ShengjiLayer.h"
@@ -59,7 +58,7 @@ public:
         showCards();
         showThings();
         m_layout.growth.setVisible(!won);
-        m_layout.growth.onChoose([this](GAME_STATE screen) { ChangeState(m_game, screen); });
+        offerGrowth(m_game, m_layout.growth);
         showWays();
         m_layout.replayBtn.onTap([this] { replay(); });
         m_layout.confirmBtn.onTap([this] { m_result.leave(); });

@@ -2,6 +2,8 @@
 #include "game/PlayerTest.h"
 #include "server/game/fight/SampleFights.h"
 
+#include <set>
+
 namespace {
 
 struct VersusTest : PlayerTest {
@@ -25,6 +27,21 @@ struct VersusTest : PlayerTest {
             .endurance = 2,
             .money = {Silver},
             .leave = [this] { left++; }};
+    }
+    // The numbers above the fighters.
+    std::set<std::string> watch(const std::function<bool()>& isOver)
+    {
+        std::set<std::string> numbers;
+        const auto look = [&] {
+            if (isOver())
+                return true;
+            for (const std::string& text : player.reads())
+                if (text.starts_with('-'))
+                    numbers.insert(text);
+            return false;
+        };
+        EXPECT_TRUE(comes(look, 50ms));
+        return numbers;
     }
     int left = 0;
 };
@@ -62,11 +79,17 @@ TEST_F(VersusTest, AFightIsWatchedAgainAndItsResultStands)
 {
     openVersus(game, result(fought(VersusReply::Lost)));
     Node* battle = stage.scene();
-    ASSERT_TRUE(player.waitFor("@GrowStronger", 120s));
+    const auto first = watch([&] { return player.sees("@GrowStronger"); });
+    EXPECT_GT(first.size(), 2u);
     tap("@Replay");
     ASSERT_TRUE(comes([&] { return stage.scene() != battle; }, 16ms));
-    ASSERT_TRUE(comes([&] { return stage.scene() == battle; }, 1s));
+    EXPECT_EQ(watch([&] { return stage.scene() == battle; }), first);
     EXPECT_TRUE(player.sees("@GrowStronger"));
+
+    game.player.m_level = 9;
+    tap("@FavourRegister");
+    EXPECT_TRUE(player.sees("需17级开启"));
+    EXPECT_EQ(stage.scene(), battle);
     tap("@OK");
     EXPECT_EQ(left, 1);
 }

@@ -29,13 +29,14 @@ public:
                 .nobody = table<data_message_message>()[s_tooFewHeroes].text})
         , m_id(hero)
     {
-        guided(m_layout.autoBtn, "qianghua_btn_autoadd");
-        guided(m_layout.feedBtn, "qianghua_btn_qianghua");
         m_soulButtons.onceBtn.onTap([this] { spendSoul(1); });
         m_soulButtons.fiveTimesBtn.onTap([this] { spendSoul(5); });
         const HeroRecord& record = *m_heroes.find(hero);
         showWho(ITEM_TYPE::xiake, record.resId, record.cls);
-        refresh();
+        const bool isByOthers = std::ranges::any_of(foods(), &Food::isAutomatic);
+        openTab(isByOthers ? 0 : 1);  // Where there is nobody to spare, soul raises him.
+        guided(isByOthers ? m_layout.autoBtn : m_soulButtons.onceBtn, "qianghua_btn_autoadd");
+        guided(isByOthers ? m_layout.feedBtn : m_soulButtons.fiveTimesBtn, "qianghua_btn_qianghua");
         m_heroes.changed.connect(*this, [this] {
             if (!m_heroes.find(m_id))
                 close();

@@ -10,6 +10,7 @@
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/owned/Team.h"
 #include "utility/Guide.h"
 #include "utility/ShadeLayer.h"
 
@@ -148,6 +149,25 @@ TEST_F(TutorialTest, ANewClassIsLearntToTheLastStep)
         player.tapNamed("arrow");
     }
     EXPECT_TRUE(comes([&] { return guide().plot() == 610; }, 16ms));
+}
+
+TEST_F(TutorialTest, WhereNobodyCanTeachAHeroHeLearnsBySoul)
+{
+    ObjectId friendly = 0;
+    server.change(visitor, [&](Role& role) {
+        assemble(role);
+        friendly = add<Heroes>(role, {.card = 501});
+        role.get<Team>().places.push_back({.hero = friendly, .board = 2});
+        give(role, {{.id = Money::silver, .num = 100'000}, {.id = Money::heroSoul, .num = 10'000}});
+    });
+    comeHome(4, 278);
+    for (const char* words : {"光你长不行", "点他的头像", "看看他最近", "瘦了", "点这儿", "接着来"}) {
+        ASSERT_TRUE(player.waitFor(words)) << words;
+        player.pass(1s);
+        player.tapNamed("arrow");
+    }
+    ASSERT_TRUE(player.waitFor("壮了一圈"));
+    server.change(visitor, [&](Role& role) { EXPECT_EQ(own<Heroes>(role, friendly).level, 4); });
 }
 
 TEST_F(TutorialTest, TheArenaIsShownUpToTheFirstFight)

@@ -32,7 +32,7 @@ FeedingLayer::FeedingLayer(Game& game, Words words)
         if (m_layout.tab[i]->visible())
             m_layout.tab[i]->setTitle(common::wordsOf(m_words.tabs[i]));
     }
-    CtrlBtnGroupAsMenu(m_layout.tab, [this](int tab) { chooseTab(tab); });
+    bindTabs(0);
 
     for (Button* place : m_layout.btn)
         place->onTap([this] { openList(); });
@@ -69,6 +69,18 @@ void FeedingLayer::showWho(ITEM_TYPE type, int id, int cls)
     m_layout.nameLabel.setColor(ResMgr::getNameColor(star));
     m_layout.clsLabel.setText(cls ? "+" + std::to_string(cls) : "");
     m_layout.star.show(star);
+}
+
+void FeedingLayer::bindTabs(int first)
+{
+    CtrlBtnGroupAsMenu(
+        m_layout.tab, [this](int tab) { chooseTab(tab); }, first);
+}
+
+void FeedingLayer::openTab(int tab)
+{
+    bindTabs(tab);
+    chooseTab(tab);
 }
 
 void FeedingLayer::chooseTab(int tab)

@@ -69,11 +69,13 @@ protected:
     void drop();  // Nothing is chosen any more.
 
     int tab() const { return m_tab; }
+    void openTab(int);  // The first is open by itself.
     const std::optional<Growth>& growth() const { return m_growth; }  // Nothing before the first one.
 
     Game& m_game;
 
 private:
+    void bindTabs(int first);
     void chooseTab(int);
     void openList();
     void chooseAutomatically();
