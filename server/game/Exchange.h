@@ -15,20 +15,24 @@
 #include "network/messages/Reward.h"
 #include "server/World.h"
 
-enum class Per { Ever, Day, Week };
+enum class Per { Ever, Day, Week, Run };
 
 struct Bargain {
-    std::string_view shop;
+    std::string shop;
     int id = 0;  // Of the goods, in their shop.
     RewardTriple thing;  // What one exchange gives,
     RewardTriple price;  // and takes.
     int level = 1;  // Of the player.
     Per per = Per::Ever;
     int most = -1;  // -1: as many as he wants.
+    int64_t run = 0;  // Per::Run: when this run of the shop's event began.
+    int stock = -1;  // For all players of a server together.
 };
 
 // The bags that are full; then nothing was sold. Refuses whoever may not have it or can't pay.
 std::vector<FullBag> trade(Role&, const Bargain&, int times);
 
 int leftOf(Role&, const Bargain&);  // -1: as many as he wants.
+int stockOf(World&, const Bargain&);  // What all may still buy; -1: as many as they want.
+void sellToOthers(World&, const Bargain&, int times);  // Up to what there is.
 int64_t owned(Role&, const RewardTriple& thing);  // How many of its kind he has.

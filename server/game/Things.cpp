@@ -47,6 +47,8 @@ int lacking(int item)  // What the player reads.
         return 100016;
     case Money::prestige:
         return 1601;
+    case Money::points:
+        return 100018;
     case Money::soulJade:
         return 1500;
     case Money::spiritJade:

@@ -1,7 +1,7 @@
 // What buying gold brings while the rebate event runs.
 #include "data/Texts.h"
-#include "engine/Date.h"
 #include "game/nbactivity/EventMissions.h"
+#include "game/nbactivity/EventTime.h"
 #include "utility/Attention.h"
 #include "utility/Func.h"
 
@@ -15,24 +15,6 @@ using dialyTask::MissionList;
 using dialyTask::MissionRecord;
 
 constexpr Color s_enough{201, 255, 176}, s_short{255, 190, 160}, s_plain{255, 233, 168};
-
-std::string twoDigits(int64_t number)
-{
-    return (number < 10 ? "0" : "") + std::to_string(number);
-}
-
-std::string shownDay(int64_t milliseconds)
-{
-    const std::time_t time = (milliseconds + 999) / 1000;
-    return getLanguageString(
-        "@EventDay", Date::written(time, "%Y"), Date::written(time, "%m"), Date::written(time, "%d"));
-}
-
-std::string shownLeft(int64_t seconds)
-{
-    return twoDigits(seconds / 3600) + getLanguageString("@Hour") + twoDigits(seconds / 60 % 60)
-        + getLanguageString("@Minute") + twoDigits(seconds % 60) + getLanguageString("@Sec");
-}
 
 class RebatePage final : public EventMissionsPage {
 public:
@@ -50,11 +32,10 @@ public:
     {
         m_goals = goalsOf(missions);
         if (!m_goals.empty()) {
-            m_layout.timeLabel.setText(shownDay(m_goals[0].startTime) + getLanguageString("@DateTo")
-                + shownDay(m_goals[0].endTime - 1000));
+            m_layout.timeLabel.setText(eventDays(m_goals[0].startTime, m_goals[0].endTime - 1000));
             countDown(
                 m_layout.leftLabel, (m_goals[0].endTime - missions.now) / 1000, [this] { askAnew(); },
-                shownLeft);
+                eventLeft);
         }
         m_list.resetListByNumChange(int(m_goals.size()));
         showGoals();

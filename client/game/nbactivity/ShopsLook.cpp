@@ -1,12 +1,9 @@
 // The hub's shops and its exchange.
-#include "data/data_xianshishangdian_xianshishangdian.h"
-#include "engine/RichText.h"
 #include "engine/Sample.h"
 #include "game/nbactivity/HubLook.h"
 #include "game/popups/RewardItem.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
-#include "utility/richtext/richText.h"
 
 #include "layouts/nbhuodong/duihuan_item_3.h"
 #include "layouts/nbhuodong/duihuan_item_4.h"
@@ -14,15 +11,8 @@
 #include "layouts/nbhuodong/duihuan_layer.h"
 #include "layouts/nbhuodong/duihuan_preview.h"
 #include "layouts/nbhuodong/duihuan_preview_item.h"
-#include "layouts/nbhuodong/integ_ralmall.h"
-#include "layouts/nbhuodong/integral_item.h"
-#include "layouts/nbhuodong/shenmi_duihuan_item.h"
-#include "layouts/nbhuodong/shenmi_gold_msgBox.h"
-#include "layouts/nbhuodong/shenmi_layer.h"
 #include "layouts/nbhuodong/tuangou_item.h"
 #include "layouts/nbhuodong/tuangou_layer.h"
-#include "layouts/nbhuodong/xianshishangdian_layer.h"
-#include "layouts/nbhuodong/xianshishop_item.h"
 
 namespace {
 
@@ -30,8 +20,6 @@ using common::getLanguageString;
 
 constexpr ITEM_TYPE item = ITEM_TYPE::daoju;
 constexpr auto dates = "2026年05月01日至2026年05月07日", left = "25时01分01秒";
-
-// --- The mystery shop ---
 
 struct Good {
     RewardEntry thing;
@@ -46,49 +34,6 @@ const std::vector<Good> s_goods{
     {{ITEM_TYPE::zhuangbei, 1507}, "@Spirit", "icon_hunyu.png", 1200, 1},
     {{item, 4001}, "@lingyu", "icon_chonghun.png", 45, 2},
 };
-
-struct GoodRow final : Node {
-    void refresh(const Good& good)
-    {
-        m_layout.itemIcon.refreshIcon(good.thing);
-        showName(m_layout.name_lbl, good.thing);
-        m_layout.cost_name.setText(getLanguageString(good.money));
-        m_layout.cost_icon.setPicture(good.coin);
-        m_layout.cost_num.setText(std::to_string(good.price));
-        m_layout.exchange_num.setText(getLanguageString("@ExchangeTime") + std::to_string(good.left));
-        m_layout.exchangeBtn.setEnabled(good.left > 0);
-    }
-    NbhuodongShenmiDuihuanItemLayout m_layout{*this};
-};
-
-void showMystery(bool gold)
-{
-    auto scene = std::make_unique<HubPage<NbhuodongShenmiLayerLayout>>(7);
-    auto& layout = scene->layout;
-    layout.hunyu_num.setText("1280");
-    layout.lingyu_num.setText("320");
-    layout.time_lbl.setText("01:12:33");
-    layout.refresh_free_lbl.setText("2");
-    layout.free_node.setVisible(!gold);
-    layout.gold_node.setVisible(gold);
-    layout.cost_gold.setText("20");
-    layout.refresh_gold_lbl.setText("18");
-    addRows<GoodRow>(layout.listView_node, int(s_goods.size()),
-        [](GoodRow& row, int i) { row.refresh(s_goods[size_t(i)]); });
-    Stage::get().replace(std::move(scene));
-}
-
-const Sample mystery("look: hub, mystery shop", [](Scene&) { showMystery(false); });
-const Sample mysteryGold("look: hub, mystery shop for gold", [](Scene&) { showMystery(true); });
-
-const Sample mysteryBuy("look: hub, mystery shop buy", [](Scene&) {
-    showMystery(true);
-    auto shown = std::make_unique<PopupLook<NbhuodongShenmiGoldMsgBoxLayout>>(Size{500, 300});
-    Node& text = shown->layout.tip_base_node.add(
-        getRichText(readMarkup(getLanguageString("@BuyItemCostTips", 680, "宗师请帖")), 420));
-    text.setAnchor(0.5f, 0.5f);
-    openPopup(std::move(shown));
-});
 
 // --- Exchange ---
 
@@ -210,69 +155,6 @@ const Sample preview("look: hub, exchange preview", [](Scene&) {
                 return Size{place.width, height(i)};
             }});
     openPopup(std::move(shown));
-});
-
-// --- Goods that are few ---
-
-struct LimitedRow final : Node {
-    void refresh(const data_xianshishangdian_xianshishangdian& goods)
-    {
-        const bool daily = goods.sale == 2, mayBuy = goods.vip <= 4;
-        m_layout.titlename.setText(
-            getLanguageString(daily ? "@Act_ServerDayItemLeft" : "@Act_ServerAllItemLeft"));
-        m_layout.reward_icon.refresh(RewardEntry{ITEM_TYPE(goods.type), goods.itemid, goods.num});
-        m_layout.title_01.setText(getLanguageString(daily ? "@TodayTotalLeftNum" : "@TotalLeftNum"));
-        m_layout.title_02.setText(getLanguageString(daily ? "@TodayBuyNum" : "@TotalBuyNum"));
-        m_layout.timeleft.setText("17/" + std::to_string(goods.sum1));
-        m_layout.timeleft1.setText("0");
-        m_layout.timeleftall.setText("/" + std::to_string(goods.arr_sum2[size_t(std::max(5, goods.vip))]));
-        m_layout.price.setText(std::to_string(goods.price));
-        m_layout.buy_tag.setVisible(!mayBuy);
-        m_layout.viptag.setText(std::to_string(goods.vip));
-        m_layout.rewardBtn.setEnabled(mayBuy);
-        m_layout.xianshi_tag.setVisible(goods.discount > 0);
-        if (goods.discount > 0)
-            m_layout.xianshi_tag.setPicture("xianshishop_0" + std::to_string(goods.discount) + ".png");
-    }
-    NbhuodongXianshishopItemLayout m_layout{*this};
-};
-
-const Sample limited("look: hub, limited shop", [](Scene&) {
-    auto scene = std::make_unique<HubPage<NbhuodongXianshishangdianLayerLayout>>(16);
-    scene->layout.timelabel.setText(dates);
-    scene->layout.timelabel1.setText(left);
-    addRows<LimitedRow>(scene->layout.listview, 6,
-        [](LimitedRow& row, int i) { row.refresh(table<data_xianshishangdian_xianshishangdian>()[i + 1]); });
-    Stage::get().replace(std::move(scene));
-});
-
-struct PointsRow final : Node {
-    void refresh(const data_xianshishangdian_xianshishangdian& goods, int price)
-    {
-        const bool daily = goods.sale == 2;
-        m_layout.titlename.setText(
-            getLanguageString(daily ? "@Act_ServerDayItemLeft" : "@Act_ServerAllItemLeft"));
-        m_layout.reward_icon.refresh(RewardEntry{ITEM_TYPE(goods.type), goods.itemid, goods.num});
-        m_layout.leftNum1.setText(getLanguageString(daily ? "@TodayTotalLeftNum" : "@TotalLeftNum"));
-        m_layout.leftNum2.setText(getLanguageString(daily ? "@ExchangnableTodayTime" : "@ExchangnableTime"));
-        m_layout.reward_na1.setText(price == 400 ? "0" : "17");
-        m_layout.reward_na2.setText("/" + std::to_string(goods.sum1));
-        m_layout.reward1.setText("1");
-        m_layout.leftNum3.setText("/5");
-        m_layout.reward_name1.setText(std::to_string(price));
-        m_layout.rewardBtn1.setEnabled(price != 400);
-    }
-    NbhuodongIntegralItemLayout m_layout{*this};
-};
-
-const Sample points("look: hub, points mall", [](Scene&) {
-    auto scene = std::make_unique<HubPage<NbhuodongIntegRalmallLayout>>(20);
-    scene->layout.timeLabel.setText(dates);
-    scene->layout.mNumber.setText("1280");
-    addRows<PointsRow>(scene->layout.listview, 6, [](PointsRow& row, int i) {
-        row.refresh(table<data_xianshishangdian_xianshishangdian>()[i + 1], 200 * (i + 1));
-    });
-    Stage::get().replace(std::move(scene));
 });
 
 // --- Buying together ---

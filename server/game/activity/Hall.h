@@ -25,6 +25,8 @@ private:
     const std::string m_event;
 };
 
+int64_t milliseconds(Clock::Moment);  // Since 1970, as replies have it.
+
 // For what the player's page shows, but is over, as after a midnight. He is told so, and his page asks anew.
 [[noreturn]] void refuseOld();
 

@@ -144,11 +144,6 @@ int statusOf(Role& role, const EventDeeds& deeds, const EventGoal& goal)
                                         : MissionRecord::Running;
 }
 
-int64_t milliseconds(Clock::Moment moment)
-{
-    return std::chrono::duration_cast<std::chrono::milliseconds>(moment.time_since_epoch()).count();
-}
-
 const Adds<EventList> lists([](Role& role, EventList& asked) {
     for (const GoalEvent* event : s_events) {
         if (event->list != asked.type)

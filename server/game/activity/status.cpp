@@ -55,6 +55,11 @@ bool EventPage::isOpen(const Role& role) const
     return Schedule::now(role.world, m_event).has_value();
 }
 
+int64_t milliseconds(Clock::Moment moment)
+{
+    return std::chrono::duration_cast<std::chrono::milliseconds>(moment.time_since_epoch()).count();
+}
+
 void refuseOld()
 {
     constexpr int over = 2800002;

@@ -1,0 +1,96 @@
+#include "constant/BuildSwitches.h"
+#include "engine/Button.h"
+#include "game/GameStateManager.h"
+#include "game/PlayerTest.h"
+#include "network/messages/activity/limitedShops.h"
+#include "server/Handler.h"
+#include "server/game/Deeds.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+
+using enum nbActivityShowType;
+
+namespace {
+
+struct ShopsTest : PlayerTest {
+    ShopsTest()
+    {
+        game.player.setAppOpenData(ServerSettings().open);
+        server.change([](ServerSettings& settings) {
+            for (const char* event : {"limitedShop", "creditShop"})
+                settings.open[event] = 1;
+        });
+        server.change(visitor, [&](Role& role) {
+            role.get<Profile>().level = 42;
+            role.get<Profile>().vip = 5;
+            role.get<Purse>().gold = 5000;
+        });
+        game.player.m_level = 42;
+        game.player.m_vip = 5;
+        game.player.m_gold = 5000;
+    }
+    void open(nbActivityShowType page)
+    {
+        game.currentState = GAME_STATE::STATE_MAIN_MENU;
+        ChangeState(game, GAME_STATE::STATE_JINGCAI_HUODONG, page);
+    }
+    void buy(std::string_view good, std::string_view button)
+    {
+        ASSERT_TRUE(player.waitFor(good)) << good;
+        rest();
+        const Node* place = player.find(good);
+        while (!place->find(button))
+            place = place->parent();
+        player.tap(place->find(button)->screenBounds().middle());
+        ASSERT_TRUE(player.waitFor("@Cancel"));
+        rest();
+    }
+};
+
+}
+
+TEST_F(ShopsTest, TenPurchasesBringAllTheirPiecesAndTheShopGoesOnAfterMidnight)
+{
+    open(xianshiShop);
+    buy("进阶丹", "rewardBtn");
+    player.tapNamed("add10Btn");  // There are ten a day.
+    tapNamed("confirmBtn");
+    ASSERT_TRUE(player.waitFor("×1000"));
+    EXPECT_EQ(game.player.m_gold, 5000 - 900);
+    tap("@Confirm");
+
+    buy("洗炼石", "rewardBtn");
+    Clock::pass(24h);
+    tapNamed("confirmBtn");
+    ASSERT_TRUE(player.waitFor("@ShopRestocked"));
+    tap("@IKnow");
+    EXPECT_EQ(game.player.m_gold, 4100);
+    const auto canBuy
+        = [this] { return dynamic_cast<Button&>(*stage.scene()->find("rewardBtn")).enabled(); };
+    ASSERT_TRUE(comes(canBuy, 16ms)) << "the new day's list has come";
+    buy("进阶丹", "rewardBtn");
+    tapNamed("confirmBtn");
+    EXPECT_TRUE(player.waitFor("×100"));
+}
+
+TEST_F(ShopsTest, APurchaseWhoseAnswerWasLostIsPaidOnce)
+{
+    open(xianshiShop);
+    buy("进阶丹", "rewardBtn");
+    server.lose<xianshiShopSystem::getReword>();
+    tapNamed("confirmBtn");
+    EXPECT_TRUE(comes([this] { return game.player.m_gold == 4910; }, 16ms));
+    EXPECT_EQ(server.received<xianshiShopSystem::getReword>(), 1);
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(ShopsTest, PointsGoDownByWhatWasExchanged)
+{
+    server.change(visitor, [](Role& role) { count(role, Deed::Recharge, 1500); });
+    open(creditShop);
+    ASSERT_TRUE(player.waitFor("1500"));
+    buy("丰年残魂", "rewardBtn1");
+    tapNamed("confirmBtn");
+    ASSERT_TRUE(player.waitFor("×1"));
+    EXPECT_TRUE(player.waitFor("150"));
+}
