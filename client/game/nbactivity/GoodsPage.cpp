@@ -2,12 +2,7 @@
 
 #include "data/data_error_error.h"
 #include "game/common.h"
-#include "game/owned/BookModel.h"
-#include "game/owned/EquipModel.h"
-#include "game/owned/HeroModel.h"
-#include "game/owned/ItemModel.h"
-#include "game/owned/PetModel.h"
-#include "game/owned/SpiritModel.h"
+#include "game/owned/Things.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardInfoMsgBox.h"
 #include "utility/CountBox.h"
@@ -24,14 +19,6 @@ LimitedGood::LimitedGood(const LimitGoodsEntry& entry, const Row& shown, int vip
     const size_t level = size_t(std::max(vip, shown.vip));
     if (!shown.arr_sum2.empty())
         limit = shown.arr_sum2[std::min(level, shown.arr_sum2.size() - 1)];
-}
-
-void outdateThings(Game& game)
-{
-    for (BaseStore* store : std::initializer_list<BaseStore*>{&game.get<ItemModel>(), &game.get<GiftModel>(),
-             &game.get<HeroModel>(), &game.get<EquipModel>(), &game.get<BookModel>(),
-             &game.get<SpiritModel>(), &game.get<PetModel>()})
-        store->outdate();
 }
 
 void GoodsPage::showGoods(const LimitedGoods& reply)

@@ -20,8 +20,6 @@ struct LimitedGood : LimitGoodsEntry {
     int limit = 0;  // Of this player, or of who has the VIP level that it takes.
 };
 
-void outdateThings(Game&);  // Who buys may get anything.
-
 class GoodsPage : public HallPage {
 protected:
     using HallPage::HallPage;

@@ -2,7 +2,8 @@
 #include "engine/RichText.h"
 #include "game/GameStateManager.h"
 #include "game/common.h"
-#include "game/nbactivity/GoodsPage.h"
+#include "game/nbactivity/Hall.h"
+#include "game/owned/Things.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardInfoMsgBox.h"
@@ -11,6 +12,7 @@
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
+#include "utility/TableViewExt.h"
 #include "utility/TouchListener.h"
 #include "utility/richtext/richText.h"
 
