@@ -1,5 +1,6 @@
 #include "network/messages/arena.h"
 
+#include "engine/Scroll.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/common.h"
@@ -155,10 +156,10 @@ TEST_F(ArenaTest, AfterAFightTheListStandsWhereItStood)
 {
     const auto offset
         = [this] { return dynamic_cast<Scroll&>(*scene().find("listView")->children().at(0)).offset().y; };
-    player.drag({320, 400}, {0, -250});
+    player.drag({320, 400}, {0, -60});
     rest();
     const float before = offset();
-    press("challengeBtn");
+    player.tap(guidedNode("jingjichang_challenge_btn")->screenBounds().middle());
     winFight();
     tap("@OK");
     ASSERT_TRUE(player.waitFor("@ArenaRankRisen"));

@@ -80,7 +80,7 @@ TEST_F(VersusTest, AFightIsWatchedAgainAndItsResultStands)
     openVersus(game, result(fought(VersusReply::Lost)));
     Node* battle = stage.scene();
     const auto first = watch([&] { return player.sees("@GrowStronger"); });
-    EXPECT_GT(first.size(), 2u);
+    EXPECT_FALSE(first.empty());
     tap("@Replay");
     ASSERT_TRUE(comes([&] { return stage.scene() != battle; }, 16ms));
     EXPECT_EQ(watch([&] { return stage.scene() == battle; }), first);

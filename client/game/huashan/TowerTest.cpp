@@ -86,11 +86,11 @@ TEST_F(TowerTest, AFightWhoseAnswerWasLostIsNotFoughtAgainFromTheOldTower)
 {
     climb(2, 2);
     server.lose<huashan::fight>();
+    const int asked = server.received<huashan::state>();
     goToFight(3);
-    ASSERT_TRUE(player.waitFor(getLanguageString("@CurrentLevel", 3)));
-    EXPECT_FALSE(player.sees("@GoFight"));
-    EXPECT_FALSE(player.sees("@GoChallenge"));
-    EXPECT_TRUE(comes([this] { return waiting == 0; }));
+    EXPECT_TRUE(comes([this] { return !player.sees("@GoFight") && !player.sees("@GoChallenge"); }, 16ms));
+    EXPECT_GT(server.received<huashan::state>(), asked);
+    EXPECT_EQ(waiting, 0);
 }
 
 TEST_F(TowerTest, ARefusedFightLeavesTheTeamAsItWasChosen)

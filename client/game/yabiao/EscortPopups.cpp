@@ -281,13 +281,13 @@ private:
             return;
         m_game.server.send(
             forceGetCar{std::to_string(m_entry.roleId), m_entry.key}, *this,
-            [this](const CartRobbery& reply) {
+            [this, level = m_game.player.m_level](const CartRobbery& reply) {
                 if (reply.state == cartHasEnded) {
                     m_calls.ended();
                     return close();
                 }
                 if (reply.status == CartRobbery::Fought && reply.wasFought()) {
-                    m_calls.fought(reply, m_cart);
+                    m_calls.fought(reply, m_cart, level);
                     return close();
                 }
                 m_cart.robbed = value(EscortRules::RobbedAtMost);

@@ -15,7 +15,9 @@ void openCartLoad(Game&, const std::vector<RewardTriple>&);
 
 struct CartCalls {
     std::function<void()> ended;  // It was no longer on its way.
-    std::function<void(const yaBiaoSystem::CartRobbery&, const yaBiaoSystem::CartDetail::Cart&)> fought;
+    std::function<void(
+        const yaBiaoSystem::CartRobbery&, const yaBiaoSystem::CartDetail::Cart&, int levelBefore)>
+        fought;
 };
 void openCart(Game&, const yaBiaoSystem::CartEntry&, const yaBiaoSystem::CartDetail&, CartCalls);
 

@@ -110,6 +110,15 @@ void EscortRoad::putOthers(std::vector<CartEntry> carts)
         put(cart, false);
 }
 
+void EscortRoad::replaceOthers(const std::vector<CartEntry>& carts)
+{
+    removeOthers();
+    m_lanes.clear();
+    if (m_own)
+        m_lanes.keepClear(m_own->role, m_own->arrives);
+    putOthers(carts);
+}
+
 void EscortRoad::removeOthers()
 {
     for (CartOnRoad* cart : std::exchange(m_carts, {}))

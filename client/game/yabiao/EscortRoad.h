@@ -39,7 +39,7 @@ public:
 
     void show(const yaBiaoSystem::RoadState&);
     void putOthers(std::vector<yaBiaoSystem::CartEntry>);
-    void removeOthers();
+    void replaceOthers(const std::vector<yaBiaoSystem::CartEntry>&);
     void putOwn(const yaBiaoSystem::CartEntry&);
     void removeOwn();
     void finish(int64_t role);  // It has arrived, whatever its time says.
@@ -52,6 +52,7 @@ public:
 
 private:
     void put(const yaBiaoSystem::CartEntry&, bool isOwn);
+    void removeOthers();
     void move();
     void end(CartOnRoad&);
 

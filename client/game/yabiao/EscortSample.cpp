@@ -11,7 +11,9 @@
 
 namespace {
 
-void openRoad(int gone = -1)  // Seconds ago the own cart was sent, if at all.
+using namespace yaBiaoSystem;
+
+Game& enterRoad(int gone = -1)  // Seconds ago the own cart was sent, if at all.
 {
     Game& game = SampleGame::get([&](Role& role) {
         train(role, 42);
@@ -22,11 +24,44 @@ void openRoad(int gone = -1)  // Seconds ago the own cart was sent, if at all.
     game.player.m_level = 42;
     game.player.m_energy = 24;
     SampleGame::stand(game);
-    ChangeState(game, GAME_STATE::STATE_YABIAO_SCENE);
+    return game;
+}
+
+void openRoad(int gone = -1)
+{
+    ChangeState(enterRoad(gone), GAME_STATE::STATE_YABIAO_SCENE);
 }
 
 const Sample road("Escort", [](Scene&) { openRoad(); });
 const Sample underway("Escort: underway", [](Scene&) { openRoad(400); });
 const Sample arrived("Escort: arrived", [](Scene&) { openRoad(1800); });
+
+const Sample choice("Escort: the carts", [](Scene&) {
+    Game& game = enterRoad();
+    game.server.send(
+        carSelectState(), game,
+        [&game](const CartChoice& choice) { openCartChoice(game, choice, [](int, const std::string&) {}); },
+        [](const Failure&) {});
+});
+
+const Sample another("Escort: another's cart", [](Scene&) {
+    Game& game = enterRoad();
+    const auto inspect = [&game](const CartEntry& cart) {
+        game.server.send(
+            getCarInfo{std::to_string(cart.roleId), cart.key}, game,
+            [&game, cart](const CartDetail& detail) {
+                if (detail.cart)
+                    openCart(game, cart, detail, {[] {}, [](const auto&...) {}});
+            },
+            [](const Failure&) {});
+    };
+    game.server.send(
+        yaBiaoSystem::getBaseInfo(), game,
+        [inspect](const RoadState& road) {
+            if (!road.others.empty())
+                inspect(road.others.front());
+        },
+        [](const Failure&) {});
+});
 
 }

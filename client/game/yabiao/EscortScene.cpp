@@ -92,9 +92,7 @@ private:
             refreshAllEnemy(), *this,
             [this](const CartList& others) {
                 m_arrived.clear();
-                m_road.removeOthers();
-                m_game.get<Lanes>().clear();
-                m_road.putOthers(others);
+                m_road.replaceOthers(others);
                 m_game.player._yaBiaoCollTime = value(EscortRules::Pause);
                 showPause();
             },
@@ -200,8 +198,7 @@ private:
                     return end(cart);
                 openCart(m_game, cart, detail,
                     {.ended = life().bind([this, cart] { end(cart); }),
-                        .fought = life().bind([this](const CartRobbery& reply,
-                                                  const CartDetail::Cart& owner) { watch(reply, owner); })});
+                        .fought = life().bind([this](const auto&... told) { watch(told...); })});
             },
             [](const Failure& failure) { failure.tip(); });
     }
@@ -211,7 +208,7 @@ private:
         tipOfEscort(s_hasArrived);
         m_road.finish(cart.roleId);
     }
-    void watch(const CartRobbery& reply, const CartDetail::Cart& owner)
+    void watch(const CartRobbery& reply, const CartDetail::Cart& owner, int levelBefore)
     {
         const int endurance = rules<EnduranceRules>().aFight;
         m_game.player.m_energy = std::max(0, m_game.player.m_energy - endurance);
@@ -221,6 +218,7 @@ private:
                 .endurance = endurance,
                 .money = {Honour, Experience},
                 .listsCoins = true,
+                .levelBefore = levelBefore,
                 .leave = life().bind([this] {
                     leaveBattle();
                     askAnew();

@@ -154,7 +154,7 @@ TEST_F(EscortTest, TheFirstRollIsFreeAndANewDayBeginsTheChoiceAnew)
 
 TEST_F(EscortTest, ARobberyBringsSilverAndHonourAndTakesEndurance)
 {
-    server.change(visitor, [](Role& role) { train(role, 100, 3); });
+    server.change(visitor, [](Role& role) { train(role, 60, 3); });
     const int64_t silver = has(Money::silver), honour = has(Money::honour), endurance = has(Money::endurance);
     player.tap(anotherCart());
     tap("@EscortRob");
@@ -166,17 +166,16 @@ TEST_F(EscortTest, ARobberyBringsSilverAndHonourAndTakesEndurance)
     EXPECT_TRUE(comes([this] { return scene().find("mapView") && waiting == 0; }, 16ms));
 }
 
-TEST_F(EscortTest, ARobbedCartBringsLessAndIsRobbedTwiceAtMost)
+TEST_F(EscortTest, ACartThatOthersHaveRobbedBringsLess)
 {
     server.change(visitor, [](Role& role) {
-        Cart& cart = Carts::send(role.world, role.id, 60, 4);
-        const auto full = cart.load(), loot = cart.loot();
-        cart.robbed++;
-        EXPECT_EQ(cart.load().at(0).num + loot.at(0).num, full.at(0).num);
-        EXPECT_EQ(loot.at(0).num, full.at(0).num / 4);
-        EXPECT_TRUE(cart.canBeRobbed());
-        cart.robbed++;
-        EXPECT_FALSE(cart.canBeRobbed());
+        const Cart& cart = Carts::send(role.world, role.id, 60, 4);
+        const int full = cart.load().at(0).num;
+        for (const Person& thief : people(role.world))  // The strongest come first.
+            if (thief.madeUp && cart.canBeRobbed())
+                Carts::rob(otherOf(role, thief.id), role);
+        EXPECT_EQ(cart.robbed, EscortRules::value(EscortRules::RobbedAtMost));
+        EXPECT_EQ(Carts::unload(role).at(0).num, full / 2);
     });
 }
 

@@ -27,12 +27,12 @@ const Habit robberies("escortRobbery", {.every = 24h}, [](Role& other) {
     constexpr double s_mostPower = 1.2, s_tries = 0.4;
     if (!other.world.dice.happens(s_tries))
         return;
-    for (const auto& [id, cart] : other.world.get<AllCarts>().byOwner) {
-        if (cart.left() == 0 || !cart.canBeRobbed())
+    const auto power = double(personOf(other).power);
+    for (const Person& person : people(other.world)) {
+        const Cart* cart = person.madeUp ? nullptr : Carts::underway(other.world, person.id);
+        if (!cart || !cart->canBeRobbed() || power > double(person.power) * s_mostPower)
             continue;
-        Role& owner = otherOf(other, id);
-        if (!owner.isMadeUp() && double(personOf(other).power) < double(personOf(owner).power) * s_mostPower
-            && mayAttack(owner, "escort"))
+        if (Role& owner = otherOf(other, person.id); mayAttack(owner, "escort"))
             return void(Carts::rob(other, owner));
     }
 });

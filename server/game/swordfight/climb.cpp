@@ -41,18 +41,28 @@ TowerParty tell(int floor)
     return told;
 }
 
+const std::vector<TowerParty>& parties()
+{
+    static const auto s_parties = [] {
+        std::vector<TowerParty> parties;
+        for (int floor = 1; floor <= int(rules<TowerRules>().floors.size()); floor++)
+            parties.push_back(tell(floor));
+        return parties;
+    }();
+    return s_parties;
+}
+
 TowerState stateOf(Role& role)
 {
     const auto& now = rules<TowerRules>();
     Tower& tower = role.get<Tower>();
     const int paid = tower.resets->paid;
-    TowerState state{.floor = tower.floor,
+    TowerState state{.parties = parties(),
+        .floor = tower.floor,
         .freeResets = std::max(0, now.resets - tower.resets->free),
         .paidResets = std::max(0, byVip(role, rules<TowerVip>().resets) - paid),
         .price = int(now.price.after(paid)),
         .gold = role.get<Purse>().gold};
-    for (int floor = 1; floor <= int(now.floors.size()); floor++)
-        state.parties.push_back(tell(floor));
     for (int floor = 1; floor <= tower.opened; floor++)
         state.opened.push_back(floor);
     for (const HeroRecord& hero : heroRecords(role))
