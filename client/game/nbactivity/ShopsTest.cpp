@@ -65,8 +65,7 @@ TEST_F(ShopsTest, TenPurchasesBringAllTheirPiecesAndTheShopGoesOnAfterMidnight)
     ASSERT_TRUE(player.waitFor("@ShopRestocked"));
     tap("@IKnow");
     EXPECT_EQ(game.player.m_gold, 4100);
-    const auto canBuy
-        = [this] { return dynamic_cast<Button&>(*stage.scene()->find("rewardBtn")).enabled(); };
+    const auto canBuy = [this] { return dynamic_cast<Button&>(*stage.scene()->find("rewardBtn")).enabled(); };
     ASSERT_TRUE(comes(canBuy, 16ms)) << "the new day's list has come";
     buy("进阶丹", "rewardBtn");
     tapNamed("confirmBtn");
