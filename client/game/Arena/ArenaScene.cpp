@@ -180,7 +180,7 @@ private:
         m_list = list;
         m_layout.rankLabel.setText(std::to_string(list.rank));
         showPrestige(list.prestige);
-        m_rivals.resetListByNumChange(int(list.players.size()));
+        m_rivals.resetCellNum(int(list.players.size()));  // Also when a better rank shows more of them.
         m_rivals.reloadData();
         countDown(
             m_layout.timeLabel, list.seconds,

@@ -154,16 +154,18 @@ TEST_F(ArenaTest, WhoIsTooTiredDrinksOrBuysAndThenFights)
 
 TEST_F(ArenaTest, AfterAFightTheListStandsWhereItStood)
 {
-    const auto offset
-        = [this] { return dynamic_cast<Scroll&>(*scene().find("listView")->children().at(0)).offset().y; };
+    const auto read = [this] {  // How far from the top.
+        const auto& list = dynamic_cast<Scroll&>(*scene().find("listView")->children().at(0));
+        return list.offset().y - list.leastOffset().y;
+    };
     player.drag({320, 400}, {0, -60});
     rest();
-    const float before = offset();
+    const float before = read();
     player.tap(guidedNode("jingjichang_challenge_btn")->screenBounds().middle());
     winFight();
     tap("@OK");
     ASSERT_TRUE(player.waitFor("@ArenaRankRisen"));
-    EXPECT_EQ(offset(), before);
+    EXPECT_NEAR(read(), before, 1);
 }
 
 TEST_F(ArenaTest, PrestigeBuysUpToTheLimitAndAFullBagLosesNothing)
