@@ -250,7 +250,7 @@ Fought challenge(Role& role, const getFightData& message)
     Role& foe = otherOf(role, message.roleId);
     const Tournament::Contest contest = Tournament::contest(role, foe, own.worth);
     if (contest.duel.won && std::ranges::count(own.offered, foe.id))
-        own.offered.clear();  // Others come.
+        draw(role);  // Others come.
 
     Fought reply{versus(role, contest.duel, VersusKind::Tournament)};
     reply.told = tellFighters(role, foe);
