@@ -142,13 +142,15 @@ TEST_F(ArenaTest, WhoIsTooTiredDrinksOrBuysAndThenFights)
     });
     for (const std::string_view way : {"@Use", "@Buy"}) {
         setEndurance(1);
-        press("challengeBtn");
+        rest();
+        player.tap(guidedNode("jingjichang_challenge_btn")->screenBounds().middle());
         ASSERT_TRUE(player.waitFor("醒神露"));
         tap(way);
         ASSERT_TRUE(comes([&] { return !player.sees("醒神露"); }, 16ms)) << way;
         EXPECT_TRUE(comes([&] { return shown("naili_Label") == "11"; }, 16ms)) << way;
     }
-    press("challengeBtn");
+    rest();
+    player.tap(guidedNode("jingjichang_challenge_btn")->screenBounds().middle());
     EXPECT_TRUE(comes([&] { return server.received<ArenaBattle>() == 1; }, 16ms));
 }
 
