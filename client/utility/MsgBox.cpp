@@ -41,6 +41,14 @@ MsgBox::MsgBox(Params params)
     m_frame.run(scaleTo(1, 100ms));
 }
 
+void MsgBox::ask(std::string question, std::function<void()> confirmed)
+{
+    openPopup(std::make_unique<MsgBox>(Params{.content = std::move(question),
+        .leftBtnName = "@Cancel",
+        .rightBtnName = "@Confirm",
+        .rightBtnFunc = std::move(confirmed)}));
+}
+
 void MsgBox::bind(Button& button, const std::string& name, const std::function<void()>& call)
 {
     button.setVisible(!name.empty());

@@ -16,6 +16,7 @@ public:
         bool directclose = false;  // The close button only closes; otherwise it counts as the left answer.
     };
     explicit MsgBox(Params);
+    static void ask(std::string question, std::function<void()> confirmed);  // Confirm or cancel.
 
 protected:
     void back() override;

@@ -148,10 +148,7 @@ private:
     void askToLead()
     {
         constexpr int s_question = 5;
-        openPopup(std::make_unique<MsgBox>(MsgBox::Params{.content = table<data_ui_ui>()[s_question].content,
-            .leftBtnName = "@Cancel",
-            .rightBtnName = "@Confirm",
-            .rightBtnFunc = life().bind([this] { nominate(); })}));
+        MsgBox::ask(table<data_ui_ui>()[s_question].content, life().bind([this] { nominate(); }));
     }
     void nominate()
     {

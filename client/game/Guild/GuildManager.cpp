@@ -52,10 +52,7 @@ private:
     static void askToGiveWay(Game& game)
     {
         constexpr int s_question = 4;
-        openPopup(std::make_unique<MsgBox>(MsgBox::Params{.content = table<data_ui_ui>()[s_question].content,
-            .leftBtnName = "@Cancel",
-            .rightBtnName = "@Confirm",
-            .rightBtnFunc = [&game] { giveWay(game); }}));
+        MsgBox::ask(table<data_ui_ui>()[s_question].content, [&game] { giveWay(game); });
     }
     // The screen below is built anew, whichever it is: what the leader alone may do stands on all of them.
     static void giveWay(Game& game)

@@ -144,10 +144,7 @@ private:
     void ask(const std::string& question, std::function<void()> confirmed)
     {
         close();
-        openPopup(std::make_unique<MsgBox>(MsgBox::Params{.content = question,
-            .leftBtnName = "@Cancel",
-            .rightBtnName = "@Confirm",
-            .rightBtnFunc = std::move(confirmed)}));
+        MsgBox::ask(question, std::move(confirmed));
     }
 
     Game& m_game;

@@ -233,11 +233,7 @@ private:
     {
         if (m_game.player.m_gold < MeridianRules::resetPrice)
             return show_tip_label("@PriceEnough");
-        openPopup(std::make_unique<MsgBox>(MsgBox::Params{.size = {500, 200},
-            .content = common::getLanguageString("@ResetJingMai"),
-            .leftBtnName = "@Cancel",
-            .rightBtnName = "@Confirm",
-            .rightBtnFunc = life().bind([this] { reset(); })}));
+        MsgBox::ask("@ResetJingMai", life().bind([this] { reset(); }));
     }
     void reset()
     {
