@@ -104,13 +104,8 @@ const Sample raising("Guild building raised", [](Scene&) {
 void about(Game& game)
 {
     openMember(game,
-        {.id = 7,
-            .account = "p7",
-            .name = "一蓑烟雨任平生不见旧渡口",
-            .level = 51,
-            .resId = 112,
-            .cls = 4,
-            .job = elder});
+        {{.id = 7, .account = "p7", .name = "一蓑烟雨任平生不见旧渡口", .level = 51, .resId = 112, .cls = 4},
+            elder});
 }
 const Sample byLeader("Guild member, by the leader", [](Scene&) { withGuild(leader, about); });
 const Sample byMember("Guild member, by another", [](Scene&) { withGuild(normal, about); });

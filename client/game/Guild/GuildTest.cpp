@@ -272,7 +272,7 @@ TEST(GuildMembersTest, AreListedByPresenceOfficeAndRank)
     for (const auto& [id, job, rank, seen] : {std::tuple{1, normal, 5, here}, {2, normal, 9, here},
              {3, elder, 1, here}, {4, elder, 2, here}, {5, elder, 3, away}, {6, leader, 1, away},
              {7, normal, 9, here}, {8, assistant, 0, here}, {9, normal, 1, here}})
-        members.push_back({.id = id, .account = std::to_string(id), .job = job, .rank = rank, .seen = seen});
+        members.push_back({{.id = id, .account = std::to_string(id), .rank = rank, .seen = seen}, job});
     arrange(members, "9", now);
     std::vector<int64_t> order;
     for (const GuildMember& member : members)

@@ -30,7 +30,7 @@ void showSeen(Label& label, int64_t seen, int64_t now)
     label.setColor(textStyle(isThere(seen, now) ? "good" : "quiet").color);
 }
 
-template <class Layout, class Person> void showPerson(Layout& layout, const Person& person)
+template <class Layout> void showPerson(Layout& layout, const GuildPerson& person)
 {
     constexpr float s_room = 200;
     layout.headIcon.refreshIcon({.type = ITEM_TYPE::xiake, .id = person.resId, .cls = person.cls});

@@ -31,6 +31,19 @@ std::vector<ListedGuild> ranking(Role& role)
     return ranking;
 }
 
+GuildPerson shownAs(Role& viewer, const Person& person, const std::vector<Person>& among)
+{
+    return {.id = person.id,
+        .account = person.accountFor(viewer),
+        .name = person.name,
+        .level = person.level,
+        .resId = person.resId,
+        .cls = person.cls,
+        .rank = int(&among.back() - &person),
+        .power = person.power,
+        .seen = person.lastSeen()};
+}
+
 OwnGuild ownGuild(Role& role)
 {
     GuildRecord& guild = guildOf(role);

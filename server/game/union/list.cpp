@@ -18,16 +18,14 @@ GuildEntered enter(Role& role, const Guild::main& message)
 {
     if (!isOpen(role, OPENCHECK_TYPE::Guild))
         refuse(Error::NotOpen);
-    GuildEntered entered{.applications = applications(role)};
-    auto all = ranking(role);
-    entered.total = int(all.size());
+    GuildEntered entered{.total = int(guilds(role.world).size()), .applications = applications(role)};
     if (findGuild(role)) {
         entered.isMember = true;
         entered.guild = ownGuild(role);
         entered.wanted = leaderWanted(role);
         entered.isLeaderWanted = entered.wanted.has_value();
     } else {
-        entered.list = page(std::move(all), 0, message.num);
+        entered.list = page(ranking(role), 0, message.num);
     }
     return entered;
 }
@@ -39,8 +37,8 @@ GuildPage search(Role& role, const Guild::search& message)
         [&](const ListedGuild& guild) { return guild.name.find(message.unionName) == std::string::npos; });
     GuildPage reply{.total = int(found.size())};
     reply.list = page(std::move(found), message.startIndex, message.total);
-    if (const GuildRecord* guild = findGuild(role))
-        reply.job = std::ranges::find(guild->members, role.id, &GuildRecord::Member::role)->job;
+    if (GuildRecord* guild = findGuild(role))
+        reply.job = guild->find(role.id)->job;
     return reply;
 }
 

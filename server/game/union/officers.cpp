@@ -1,12 +1,12 @@
 #include "data/data_config_union_config_union.h"
 #include "engine/Clock.h"
 #include "engine/Utf8.h"
-#include "network/messages/union/members.h"
 #include "network/messages/usr.h"
 #include "server/Handler.h"
 #include "server/game/Adds.h"
 #include "server/game/Names.h"
 #include "server/game/union/Members.h"
+#include "server/game/union/Shown.h"
 
 namespace {
 
@@ -22,16 +22,7 @@ GuildApplicants list(Role& role, const Guild::showApplyList&)
         const auto person = std::ranges::find(all, application.role, &Person::id);
         if (person == all.end())
             continue;
-        reply.list.push_back({.id = person->id,
-            .account = person->accountFor(role),
-            .name = person->name,
-            .level = person->level,
-            .resId = person->resId,
-            .cls = person->cls,
-            .rank = int(all.end() - person) - 1,
-            .power = person->power,
-            .seen = person->lastSeen(),
-            .time = application.time * 1000});
+        reply.list.push_back({shownAs(role, *person, all), application.time * 1000});
     }
     return reply;
 }

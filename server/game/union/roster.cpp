@@ -1,10 +1,10 @@
 #include "engine/Clock.h"
-#include "network/messages/union/members.h"
 #include "server/Handler.h"
 #include "server/game/Adds.h"
 #include "server/game/Habits.h"
 #include "server/game/Things.h"
 #include "server/game/union/Members.h"
+#include "server/game/union/Shown.h"
 
 namespace {
 
@@ -18,26 +18,19 @@ GuildMembers list(Role& role, const Guild::showAllMember&)
         if (person == all.end())
             continue;
         const auto& gift = member.gift;
-        Role& other = *role.world.find(person->id);
-        reply.list.push_back({.id = person->id,
-            .account = person->accountFor(role),
-            .name = person->name,
-            .level = person->level,
-            .resId = person->resId,
-            .cls = person->cls,
-            .job = member.job,
-            .rank = int(all.end() - person) - 1,
-            .given = member.given,
-            .power = person->power,
-            .defended = attackedToday(other),
-            .seen = lastSeen(*person, member),
-            .hasGiven = gift.isToday(),
-            .paidGold = gift.gold,
-            .paid = gift.amount,
-            .lastGift = gift.time > 0 ? std::optional(gift.time * 1000) : std::nullopt});
-        Adds<GuildMember>::to(reply.list.back(), role);  // Friends know who is one.
+        GuildMember& shown = reply.list.emplace_back(GuildMember{shownAs(role, *person, all)});
+        shown.job = member.job;
+        shown.given = member.given;
+        shown.defended = attackedToday(*role.world.find(person->id));
+        shown.seen = lastSeen(*person, member);
+        shown.hasGiven = gift.isToday();
+        shown.paidGold = gift.gold;
+        shown.paid = gift.amount;
+        if (gift.time > 0)
+            shown.lastGift = gift.time * 1000;
+        Adds<GuildMember>::to(shown, role);  // Friends know who is one.
         if (person->id == role.id) {
-            reply.list.back().contribution = held(role, Money::guildContribution);
+            shown.contribution = held(role, Money::guildContribution);
             reply.job = member.job;
         }
     }

@@ -3,20 +3,36 @@
 
 #include "network/messages/union/guild.h"
 
-struct GuildMember {
+struct GuildPerson {
     int64_t id = 0;  // Of his role.
     std::string account;
     std::string name;
     int level = 1;
     int resId = 1;  // The hero card that stands for him, and its class.
     int cls = 0;
-    GUILD_JOB_TYPE job = GUILD_JOB_TYPE::normal;
     int rank = 0;  // So many on the server are weaker.
+    int64_t power = 0;
+    int64_t seen = 0;  // In seconds since 1970.
+
+    void fields(auto& field)
+    {
+        field("roleId", id);
+        field("roleAcc", account);
+        field("roleName", name);
+        field("roleLevel", level);
+        field("resId", resId);
+        field("rolecls", cls, 0);
+        field("rank", rank, 0);
+        field("attack", power, 0);
+        field("hertLastTime", seen, 0);
+    }
+};
+
+struct GuildMember : GuildPerson {
+    GUILD_JOB_TYPE job = GUILD_JOB_TYPE::normal;
     int64_t given = 0;  // His contribution to the guild.
     int64_t contribution = 0;  // What he can still spend.
-    int64_t power = 0;
     int defended = 0;  // Attacks on him today.
-    int64_t seen = 0;  // In seconds since 1970.
     int hasGiven = 0;  // 1: he has donated today,
     int paidGold = 0;  // gold (1) or silver,
     int paid = 0;  // so much.
@@ -26,19 +42,11 @@ struct GuildMember {
 
     void fields(auto& field)
     {
-        field("roleId", id);
-        field("roleAcc", account);
-        field("roleName", name);
-        field("roleLevel", level);
-        field("resId", resId);
-        field("rolecls", cls, 0);
+        GuildPerson::fields(field);
         field("jopType", job);
-        field("rank", rank, 0);
         field("totalContribute", given, 0);
         field("lastContribute", contribution, 0);
-        field("attack", power, 0);
         field("defenseNum", defended, 0);
-        field("hertLastTime", seen, 0);
         field("todayIsCon", hasGiven, 0);
         field("conType", paidGold, 0);
         field("costMoney", paid, 0);
@@ -47,29 +55,12 @@ struct GuildMember {
     }
 };
 
-struct GuildApplicant {
-    int64_t id = 0;
-    std::string account;
-    std::string name;
-    int level = 1;
-    int resId = 1;
-    int cls = 0;
-    int rank = 0;
-    int64_t power = 0;
-    int64_t seen = 0;
+struct GuildApplicant : GuildPerson {
     int64_t time = 0;  // Of his application, in milliseconds since 1970.
 
     void fields(auto& field)
     {
-        field("roleId", id);
-        field("roleAcc", account);
-        field("roleName", name);
-        field("roleLevel", level);
-        field("resId", resId);
-        field("rolecls", cls, 0);
-        field("rank", rank, 0);
-        field("attack", power, 0);
-        field("hertLastTime", seen, 0);
+        GuildPerson::fields(field);
         field("createTime", time);
     }
 };
