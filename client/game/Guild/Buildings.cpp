@@ -39,9 +39,6 @@ void GuildMgr::hearBuildings()
             guild.contribution = purchase.contribution.value_or(guild.contribution);
         });
     });
-    server.onReply<GuildEvents>(*this, [this](const GuildEvents& events) {
-        change([&](OwnGuild& guild) { guild.job = events.job.value_or(guild.job); });
-    });
     server.onReply<GuildWelfareList>(*this, [this](const GuildWelfareList& welfare) {
         change([&](OwnGuild& guild) {
             guild.funds = welfare.funds;
@@ -55,32 +52,5 @@ void GuildMgr::hearBuildings()
     });
     server.onReply<GuildFeastOpened>(*this, [this](const GuildFeastOpened& feast) {
         change([&](OwnGuild& guild) { guild.funds = feast.funds; });
-    });
-}
-
-void GuildMgr::raised(GUILD_BUILD_TYPE building, const BuildingRaised& reply)
-{
-    change([&](OwnGuild& guild) {
-        guild.funds = reply.funds;
-        switch (building) {
-        case GUILD_BUILD_TYPE::dadian:
-            guild.level = reply.level;
-            guild.room = reply.members.value_or(guild.room);
-            break;
-        case GUILD_BUILD_TYPE::zuofang:
-            guild.workshop = reply.level;
-            break;
-        case GUILD_BUILD_TYPE::shop:
-            guild.shop = reply.level;
-            break;
-        case GUILD_BUILD_TYPE::qinglong:
-            guild.dragonHall = reply.level;
-            break;
-        case GUILD_BUILD_TYPE::fuben:
-            guild.dungeon = reply.level;
-            break;
-        default:
-            break;
-        }
     });
 }

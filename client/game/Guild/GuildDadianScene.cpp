@@ -3,7 +3,6 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/Raise.h"
 #include "game/common.h"
-#include "rules/GuildRules.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -84,17 +83,7 @@ private:
         return page;
     }
 
-    void showGuild()
-    {
-        const OwnGuild& guild = m_guild.guild();
-        const bool isHighest = guild.level >= GuildRules::highest(GUILD_BUILD_TYPE::dadian);
-        m_layout.level_lbl.setText("LV." + std::to_string(guild.level));
-        m_layout.gold_lbl.setText(std::to_string(guild.funds));
-        m_layout.cost_lbl.setText(isHighest
-                ? getLanguageString("@GuildUpgradeMax")
-                : std::to_string(GuildRules::cost(GUILD_BUILD_TYPE::dadian, guild.level)));
-        m_layout.levelup_btn.setVisible(guild.job >= GUILD_JOB_TYPE::assistant);
-    }
+    void showGuild() { showBuilding(m_layout, m_guild, GUILD_BUILD_TYPE::dadian); }
     void show(const GuildHall& hall)
     {
         m_hall = hall;

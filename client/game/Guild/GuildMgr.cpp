@@ -36,6 +36,7 @@ void GuildMgr::hear()
     server.onReply<GuildPage>(*this, takeJob);
     server.onReply<GuildMembers>(*this, takeJob);
     server.onReply<GuildApplicants>(*this, takeJob);
+    server.onReply<GuildEvents>(*this, takeJob);
     server.onReply<Guild::modify>(*this, [this](const GuildDone& done, const Guild::modify& asked) {
         if (done.success == 0)
             change([&](OwnGuild& guild) {
@@ -60,22 +61,39 @@ void GuildMgr::hear()
     });
 }
 
-int GuildMgr::level(GUILD_BUILD_TYPE building) const
+// Nothing for those that can't be raised.
+static int OwnGuild::*levelOf(GUILD_BUILD_TYPE building)
 {
     switch (building) {
     case GUILD_BUILD_TYPE::dadian:
-        return m_guild.level;
+        return &OwnGuild::level;
     case GUILD_BUILD_TYPE::zuofang:
-        return m_guild.workshop;
+        return &OwnGuild::workshop;
     case GUILD_BUILD_TYPE::shop:
-        return m_guild.shop;
+        return &OwnGuild::shop;
     case GUILD_BUILD_TYPE::qinglong:
-        return m_guild.dragonHall;
+        return &OwnGuild::dragonHall;
     case GUILD_BUILD_TYPE::fuben:
-        return m_guild.dungeon;
+        return &OwnGuild::dungeon;
     default:
-        return 0;
+        return nullptr;
     }
+}
+
+int GuildMgr::level(GUILD_BUILD_TYPE building) const
+{
+    const auto level = levelOf(building);
+    return level ? m_guild.*level : 0;
+}
+
+void GuildMgr::raised(GUILD_BUILD_TYPE building, const BuildingRaised& reply)
+{
+    change([&](OwnGuild& guild) {
+        guild.funds = reply.funds;
+        guild.room = reply.members.value_or(guild.room);
+        if (const auto level = levelOf(building))
+            guild.*level = reply.level;
+    });
 }
 
 std::string GuildMgr::lacking(GUILD_BUILD_TYPE building) const

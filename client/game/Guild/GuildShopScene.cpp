@@ -9,7 +9,6 @@
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardInfoMsgBox.h"
-#include "rules/GuildRules.h"
 #include "utility/CountBox.h"
 #include "utility/Icon.h"
 #include "utility/TableViewExt.h"
@@ -142,15 +141,8 @@ private:
     }
     void showGuild()
     {
-        const OwnGuild& guild = m_guild.guild();
-        const bool isHighest = guild.shop >= GuildRules::highest(GUILD_BUILD_TYPE::shop);
-        m_layout.level_lbl.setText("LV." + std::to_string(guild.shop));
-        m_layout.gold_lbl.setText(std::to_string(guild.funds));
-        m_layout.cost_lbl.setText(isHighest
-                ? getLanguageString("@GuildLvMax")
-                : std::to_string(GuildRules::cost(GUILD_BUILD_TYPE::shop, guild.shop)));
-        m_layout.contribute_lbl.setText(std::to_string(guild.contribution));
-        m_layout.levelup_btn.setVisible(guild.job >= GUILD_JOB_TYPE::assistant);
+        showBuilding(m_layout, m_guild, GUILD_BUILD_TYPE::shop);
+        m_layout.contribute_lbl.setText(std::to_string(m_guild.guild().contribution));
         m_rows.reloadData();  // Goods open with the level.
     }
 

@@ -1,5 +1,5 @@
-// Raises a building of the guild from its own screen. List is what tells of that screen, in case the answer
-// is lost:
+// The guild's buildings have screens of their own, which show how the building stands and raise it. List is
+// what tells of that screen, in case the answer is lost:
 //
 //     raiseBuilding<Guild::enterMainBuilding>(m_game, GUILD_BUILD_TYPE::dadian, *this,
 //         [this](const BuildingRaised& hall) { ... });
@@ -8,8 +8,21 @@
 #pragma once
 
 #include "game/Guild/GuildScene.h"
+#include "game/common.h"
 #include "network/messages/union/buildings.h"
+#include "rules/GuildRules.h"
 #include "utility/ResMgr.h"
+
+template <class Layout> void showBuilding(Layout& layout, const GuildMgr& mgr, GUILD_BUILD_TYPE building)
+{
+    const int level = mgr.level(building);
+    layout.level_lbl.setText("LV." + std::to_string(level));
+    layout.gold_lbl.setText(std::to_string(mgr.guild().funds));
+    layout.cost_lbl.setText(level >= GuildRules::highest(building)
+            ? common::getLanguageString("@GuildLvMax")
+            : std::to_string(GuildRules::cost(building, level)));
+    layout.levelup_btn.setVisible(mgr.guild().job >= GUILD_JOB_TYPE::assistant);
+}
 
 template <class List, class Owner, class Raised>
 void raiseBuilding(Game& game, GUILD_BUILD_TYPE building, const Owner& owner, Raised raised)

@@ -33,14 +33,14 @@ void write(Node& place, std::string_view markup, const std::vector<std::string>&
 
 class WelfareRow final : public Node {
 public:
-    WelfareRow(std::function<void(int row)> take, std::function<void(int row)> open)
+    WelfareRow(std::function<void(int welfare)> take, std::function<void(int welfare)> open)
     {
-        m_layout.reward_btn.onTap([this, take] { take(m_row); });
-        m_layout.open_btn.onTap([this, open] { open(m_row); });
+        m_layout.reward_btn.onTap([this, take] { take(m_id); });
+        m_layout.open_btn.onTap([this, open] { open(m_id); });
     }
-    void refresh(int row, const GuildWelfare& welfare, bool isOfficer)
+    void refresh(const GuildWelfare& welfare, bool isOfficer)
     {
-        m_row = row;
+        m_id = welfare.id;
         const bool isFeast = welfare.id == GuildWelfare::Feast, isOpen = welfare.state == State::Open;
         m_layout.picture.setPicture(isFeast ? "icon/feast.png" : "icon/signin.png");
         if (const auto* words = table<data_union_fuli_union_fuli>().find(welfare.id)) {
@@ -62,7 +62,7 @@ public:
     Label& time() { return m_layout.time_lbl; }
 
 private:
-    int m_row = 0;
+    int m_id = 0;
     GuildGuildGuildFuliItemLayout m_layout{*this};
 };
 
@@ -89,10 +89,10 @@ public:
         , m_guild(game.get<GuildMgr>())
         , m_frame(addFrame(welfareWindow(reply.list.size(), 288)))
         , m_rows(addRows<WelfareRow>(
-              m_layout.list_node, 0, [this](WelfareRow& row, int i) { show(row, i); },
+              m_layout.list_node, 0, [this](WelfareRow& row, int i) { show(row, m_list[size_t(i)]); },
               [this] {
                   return std::make_unique<WelfareRow>(
-                      [this](int row) { take(row); }, [this](int row) { open(row); });
+                      [this](int id) { take(id); }, [this](int id) { open(id); });
               }))
     {
         m_layout.tag_close.onTap([this] { close(); });
@@ -112,39 +112,44 @@ private:
         m_rows.resetListByNumChange(int(list.size()));
         m_rows.reloadData();
     }
-    void show(WelfareRow& row, int i)
+    void show(WelfareRow& row, const GuildWelfare& welfare)
     {
-        const GuildWelfare& welfare = m_list[size_t(i)];
-        row.refresh(i, welfare, m_guild.guild().job >= GUILD_JOB_TYPE::assistant);
+        row.refresh(welfare, m_guild.guild().job >= GUILD_JOB_TYPE::assistant);
         if (welfare.id != GuildWelfare::Feast || welfare.state != State::Open)
             return countDown(row.time(), 0);
         checkTime(
             m_game, row.time(), int64_t(std::ceil(m_feastEnds - Clock::steady())),
             Guild::checkTime{welfare.id},
-            [this, i](const GuildFeastTime& reply) -> std::optional<int64_t> {
+            [this, id = welfare.id](const GuildFeastTime& reply) -> std::optional<int64_t> {
                 if (reply.stillRuns)
                     return reply.seconds;
-                after(0s, [this, i] {  // The row's label is busy.
-                    m_list[size_t(i)].state = State::Ended;
-                    m_rows.reloadData();
+                after(0s, [this, id] {  // The row's label is busy.
+                    change(id, [](GuildWelfare& feast) { feast.state = State::Ended; });
                 });
                 return {};
             },
             format_time_to_min);
     }
 
-    void take(int row)
+    const GuildWelfare& find(int id) const { return *std::ranges::find(m_list, id, &GuildWelfare::id); }
+    template <class Change> void change(int id, const Change& change)
+    {
+        for (GuildWelfare& welfare : m_list)
+            if (welfare.id == id)
+                change(welfare);
+        m_rows.reloadData();
+    }
+
+    void take(int id)
     {
         constexpr int s_tooPoor = 2900014;
-        const GuildWelfare welfare = m_list.at(size_t(row));
-        if (welfare.id == GuildWelfare::Weekly && m_guild.guild().contribution < welfare.cost)
+        if (id == GuildWelfare::Weekly && m_guild.guild().contribution < find(id).cost)
             return ResMgr::showErr(s_tooPoor);
         m_game.server.send(
-            Guild::getReward{welfare.id}, *this,
-            [this, row](const GuildWelfareTaken& reply) {
-                m_list.at(size_t(row)).canTake = 0;
-                m_rows.reloadData();
-                if (m_list.at(size_t(row)).id == GuildWelfare::Feast)
+            Guild::getReward{id}, *this,
+            [this, id](const GuildWelfareTaken& reply) {
+                change(id, [](GuildWelfare& welfare) { welfare.canTake = 0; });
+                if (id == GuildWelfare::Feast)
                     eat(reply.rewards);
                 else
                     showGot(m_game, reply.rewards);
@@ -162,21 +167,19 @@ private:
         m_game.player.m_energy += count(s_endurance);
         openPopup(std::make_unique<FeastBox>(count(s_stamina), count(s_endurance)));
     }
-    void open(int row)
+    void open(int id)
     {
         constexpr int s_tooPoor = 2900015;
-        const GuildWelfare welfare = m_list.at(size_t(row));
-        if (m_guild.guild().funds < welfare.cost)
+        if (m_guild.guild().funds < find(id).cost)
             return ResMgr::showErr(s_tooPoor);
         m_game.server.send(
-            Guild::openActivities{welfare.id}, *this,
-            [this, row](const GuildFeastOpened& reply) {
-                std::vector<GuildWelfare> list = m_list;
-                GuildWelfare& feast = list.at(size_t(row));
-                feast.state = State::Open;
-                feast.canTake = 1;
-                feast.seconds = reply.seconds;
-                show(list);
+            Guild::openActivities{id}, *this,
+            [this, id](const GuildFeastOpened& reply) {
+                m_feastEnds = Clock::steady() + double(reply.seconds);
+                change(id, [](GuildWelfare& feast) {
+                    feast.state = State::Open;
+                    feast.canTake = 1;
+                });
             },
             [](const Failure& failure) { failure.tip(); });
     }

@@ -6,7 +6,6 @@
 #include "game/Guild/Raise.h"
 #include "game/Guild/TimeCheck.h"
 #include "game/common.h"
-#include "rules/GuildRules.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/Icon.h"
 #include "utility/Motion.h"
@@ -68,17 +67,7 @@ private:
         return line == m_workshop.lines.end() ? nullptr : &*line;
     }
 
-    void showGuild()
-    {
-        const OwnGuild& guild = m_guild.guild();
-        const bool isHighest = guild.workshop >= GuildRules::highest(GUILD_BUILD_TYPE::zuofang);
-        m_layout.level_lbl.setText("LV." + std::to_string(guild.workshop));
-        m_layout.gold_lbl.setText(std::to_string(guild.funds));
-        m_layout.cost_lbl.setText(isHighest
-                ? getLanguageString("@GuildUpgradeMax")
-                : std::to_string(GuildRules::cost(GUILD_BUILD_TYPE::zuofang, guild.workshop)));
-        m_layout.levelup_btn.setVisible(guild.job >= GUILD_JOB_TYPE::assistant);
-    }
+    void showGuild() { showBuilding(m_layout, m_guild, GUILD_BUILD_TYPE::zuofang); }
     // While something is being made, the other lines are out of sight.
     void showLines()
     {
