@@ -3,6 +3,7 @@
 
 #include "constant/Activities.h"
 #include "data/data_kaifurenwu_kaifurenwu.h"
+#include "data/data_missiondefine_missiondefine.h"
 
 namespace CarnivalRules {
 
@@ -18,6 +19,11 @@ inline bool isGift(const Task& task)  // For whoever comes.
 inline bool isChoice(const Task& task)  // One of its rewards.
 {
     return task.type == LoginChoice || task.type == PaymentChoice;
+}
+
+inline const data_missiondefine_missiondefine& missionOf(const Task& task)  // Goods have none.
+{
+    return table<data_missiondefine_missiondefine>()[*task.achieve_id];
 }
 
 struct Tab {

@@ -1,6 +1,15 @@
 #include "utility/ClaimButton.h"
 
+#include <algorithm>
+
 static const LayoutWidget<ClaimButton> widget("ClaimButton");
+
+Claim claimOf(int step, int reached, const std::vector<int>& taken)
+{
+    if (step > reached)
+        return Claim::Later;
+    return std::ranges::count(taken, step) ? Claim::Taken : Claim::Ready;
+}
 
 ClaimButton::ClaimButton()
 {

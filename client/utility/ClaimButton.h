@@ -9,6 +9,9 @@
 
 enum class Claim { Later, Ready, Taken };
 
+// Of rewards for days or levels, which are reached one after the other.
+Claim claimOf(int step, int reached, const std::vector<int>& taken);
+
 class ClaimButton : public Node {
 public:
     ClaimButton();

@@ -33,6 +33,8 @@ void TableViewExt::resetCellNum(int num, bool keepOffset)
 
 void TableViewExt::showFromTop(int index)
 {
+    if (index < 0 || index >= count())
+        return;
     const float wanted = size().height - place(index).top();
     setOffset({offset().x, std::clamp(wanted, leastOffset().y, mostOffset().y)});
 }

@@ -1,7 +1,6 @@
 #include "game/KaiFuHuiKui/CarnivalPopups.h"
 
 #include "data/data_kaifushuoming_sheet1.h"
-#include "data/data_missiondefine_missiondefine.h"
 #include "game/common.h"
 #include "game/popups/ItemInformation.h"
 #include "rules/MissionRules.h"
@@ -122,7 +121,7 @@ private:
 
 std::vector<RewardEntry> carnivalThings(const Task& task)
 {
-    auto things = rewardEntries(rewardsOf(table<data_missiondefine_missiondefine>()[*task.achieve_id]));
+    auto things = rewardEntries(rewardsOf(missionOf(task)));
     for (RewardEntry& thing : things)
         thing.shines = isBest(thing);
     return things;

@@ -1,6 +1,5 @@
 #include "game/KaiFuHuiKui/KaiFuHuiKui.h"
 
-#include "data/data_missiondefine_missiondefine.h"
 #include "game/DialyTask/DialyTask.h"
 #include "game/Game.h"
 #include "game/KaiFuHuiKui/CarnivalPopups.h"
@@ -32,11 +31,6 @@ using namespace CarnivalRules;
 using common::getLanguageString;
 using kaifukuanghuan::Carnival;
 using Status = Carnival::Mission::Status;
-
-const data_missiondefine_missiondefine& missionOf(const Task& task)
-{
-    return table<data_missiondefine_missiondefine>()[*task.achieve_id];
-}
 
 std::string shownTime(int64_t seconds)  // 3天04:05:06
 {

@@ -5,6 +5,7 @@
 #include "game/nbactivity/Gifts.h"
 #include "game/nbactivity/Hall.h"
 #include "game/popups/RewardMsgBox.h"
+#include "utility/ClaimButton.h"
 #include "utility/Effects.h"
 #include "utility/Motion.h"
 #include "utility/TouchListener.h"
@@ -54,8 +55,6 @@ private:
     NbhuodongYueqianMsgboxLayout m_layout{m_window};
 };
 
-enum class DayState { Later, Ready, Taken };
-
 class WeekRow final : public Node {
 public:
     explicit WeekRow(std::function<void(const Day&)> touched)
@@ -67,7 +66,7 @@ public:
                     touched(*m_days[i]);
             });
     }
-    void refresh(size_t slot, const Day* day, DayState state)
+    void refresh(size_t slot, const Day* day, Claim state)
     {
         m_days[slot] = day;
         m_layout.boss_node[slot]->setVisible(day != nullptr);
@@ -79,8 +78,8 @@ public:
         m_layout.vip_icon[slot]->setVisible(day->vip > 0);
         if (day->vip > 0)
             m_layout.vip_icon[slot]->setPicture("yueqian_vip_" + std::to_string(day->vip) + ".png");
-        m_layout.hasGet_node[slot]->setVisible(state == DayState::Taken);
-        if (state == DayState::Ready)
+        m_layout.hasGet_node[slot]->setVisible(state == Claim::Taken);
+        if (state == Claim::Ready)
             m_layout.effect_node[slot]->add(
                 ResMgr::createArma({.armaName = "yueqiandaobiankuang", .isRetain = true}));
     }
@@ -114,7 +113,7 @@ public:
         m_list.resetListByNumChange(int((m_days.size() + s_week - 1) / s_week));
         m_list.reloadData();
         if (isNew)
-            startAt(m_list, firstWaiting() / int(s_week));
+            m_list.showFromTop(firstWaiting() / int(s_week));
     }
 
 private:
@@ -123,29 +122,24 @@ private:
         for (size_t slot = 0; slot < s_week; slot++) {
             const size_t i = week * s_week + slot;
             const Day* day = i < m_days.size() ? m_days[i] : nullptr;
-            row.refresh(slot, day, day ? stateOf(*day) : DayState::Later);
+            row.refresh(slot, day, day ? stateOf(*day) : Claim::Later);
         }
     }
-    DayState stateOf(const Day& day) const
-    {
-        if (std::ranges::count(m_month.hasGet, day.time))
-            return DayState::Taken;
-        return day.time <= m_month.dayCnt ? DayState::Ready : DayState::Later;
-    }
+    Claim stateOf(const Day& day) const { return claimOf(day.time, m_month.dayCnt, m_month.hasGet); }
     int firstWaiting() const
     {
-        const auto found = std::ranges::find_if(
-            m_days, [this](const Day* day) { return stateOf(*day) != DayState::Taken; });
+        const auto found
+            = std::ranges::find_if(m_days, [this](const Day* day) { return stateOf(*day) != Claim::Taken; });
         return found == m_days.end() ? 0 : int(found - m_days.begin());
     }
 
     void open(const Day& day)
     {
-        const DayState state = stateOf(day);
-        if (state == DayState::Taken)
+        const Claim state = stateOf(day);
+        if (state == Claim::Taken)
             return;
         std::function<void()> take;
-        if (state == DayState::Ready)
+        if (state == Claim::Ready)
             take = life().bind([this, &day] { this->take(day); });
         openPopup(std::make_unique<DayBox>(day, take));
     }

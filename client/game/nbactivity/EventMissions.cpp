@@ -25,12 +25,7 @@ std::vector<EventMissionsPage::Goal> EventMissionsPage::goalsOf(const MissionLis
         if (!mission.prams.empty())
             goal.target
                 = goal.isRepeated() && mission.prams.size() > 1 ? mission.prams[1] : mission.prams.back();
-        const size_t count
-            = std::min({mission.rewardIds.size(), mission.rewardTypes.size(), mission.rewardNums.size()});
-        for (size_t i = 0; i < count; i++)
-            goal.things.push_back({.type = ITEM_TYPE(mission.rewardTypes[i]),
-                .id = mission.rewardIds[i],
-                .num = mission.rewardNums[i]});
+        goal.things = giftsOf(mission.rewardTypes, mission.rewardIds, mission.rewardNums);
     }
     std::ranges::stable_sort(goals, {}, &Goal::order);
     return goals;

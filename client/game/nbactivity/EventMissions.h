@@ -12,12 +12,11 @@ public:
 
 protected:
     struct Goal : dialyTask::EventMission {
-        static constexpr int repeated = 1008;  // Its status is how often it can be claimed now.
         int status = 0;
         int64_t done = 0, target = 0;
         std::vector<RewardEntry> things;
 
-        bool isRepeated() const { return property == repeated; }
+        bool isRepeated() const { return property == singlePayment; }
         Claim claim() const;
     };
     static std::vector<Goal> goalsOf(const dialyTask::MissionList&);

@@ -111,9 +111,7 @@ public:
 private:
     Claim stateOf(const Step& step) const
     {
-        if (m_fund.hasBuy != 1 || step.level > m_fund.lv)
-            return Claim::Later;
-        return std::ranges::count(m_fund.hasGet, step.level) ? Claim::Taken : Claim::Ready;
+        return m_fund.hasBuy == 1 ? claimOf(step.level, m_fund.lv, m_fund.hasGet) : Claim::Later;
     }
     void buy()
     {

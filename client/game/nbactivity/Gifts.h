@@ -10,7 +10,7 @@ inline std::vector<RewardEntry> giftsOf(
     const std::vector<int>& types, const std::vector<int>& items, const std::vector<int>& numbers)
 {
     std::vector<RewardEntry> things;
-    for (size_t i = 0; i < items.size(); i++)
+    for (size_t i = 0; i < std::min({types.size(), items.size(), numbers.size()}); i++)
         things.push_back({.type = ITEM_TYPE(types[i]), .id = items[i], .num = numbers[i]});
     return things;
 }
@@ -33,10 +33,4 @@ inline void showGifts(Game& game, Node& place, std::vector<RewardEntry> things)
     const float width = std::min(place.size().width, float(things.size()) * RewardItem::cellSize.width);
     place.removeChildren();
     place.add<ItemList>(game, width, std::move(things)).setPosition((place.size().width - width) / 2, 0);
-}
-
-inline void startAt(TableViewExt& list, int row)
-{
-    if (row >= 0 && row < list.getCellNum())
-        list.reveal({0, list.place(row).top() - list.size().height, 1, list.size().height}, false);
 }

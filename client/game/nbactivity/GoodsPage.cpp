@@ -15,10 +15,8 @@ LimitedGood::LimitedGood(const LimitGoodsEntry& entry, const Row& shown, int vip
     : LimitGoodsEntry(entry)
     , row(&shown)
     , thing{.type = ITEM_TYPE(shown.type), .id = shown.itemid, .num = shown.num}
+    , limit(LimitedRules::mostFor(vip, shown))
 {
-    const size_t level = size_t(std::max(vip, shown.vip));
-    if (!shown.arr_sum2.empty())
-        limit = shown.arr_sum2[std::min(level, shown.arr_sum2.size() - 1)];
 }
 
 void GoodsPage::showGoods(const LimitedGoods& reply)

@@ -1,17 +1,17 @@
 // What the limited-time shop and the points mall share: goods that are few, for all players and for each.
 #pragma once
 
-#include "data/data_xianshishangdian_xianshishangdian.h"
 #include "game/nbactivity/Hall.h"
 #include "network/messages/activity/limitedShops.h"
+#include "rules/LimitedGoods.h"
 #include "utility/RewardEntry.h"
 #include "utility/TableViewExt.h"
 
 struct LimitedGood : LimitGoodsEntry {
-    using Row = data_xianshishangdian_xianshishangdian;
+    using Row = LimitedRules::Goods;
     LimitedGood(const LimitGoodsEntry&, const Row&, int vip);
 
-    bool isDaily() const { return row->sale == 2; }
+    bool isDaily() const { return LimitedRules::isDaily(*row); }
     bool isLeft() const { return leftNum > 0 && canBuyNum > 0; }
     int bought() const { return std::max(0, limit - canBuyNum); }
 

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int s_gain = 50;
-
 class InnPage final : public HallPage {
 public:
     static auto asks() { return std::tuple(nbHuodong::state()); }
@@ -52,7 +50,7 @@ private:
     }
     void wake()
     {
-        show_tip_label("@CongratsStrGet", s_gain);
+        show_tip_label("@CongratsStrGet", nbHuodong::sleep::gain);
         m_layout.particleNode.removeChildren();
         m_layout.play("getupAnim");
         after(2s, [this] {

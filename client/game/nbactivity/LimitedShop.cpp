@@ -67,8 +67,8 @@ public:
 private:
     Money money() const override
     {
-        constexpr int s_goldLacks = 400004;
-        return {"theme/gold.png", m_game.player.m_gold, s_goldLacks};
+        constexpr int goldLacks = 400004;
+        return {"theme/gold.png", m_game.player.m_gold, goldLacks};
     }
     int price(const LimitedGood& good) const override { return good.row->price; }
     void buy(int id, int count) override

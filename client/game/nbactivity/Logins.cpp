@@ -62,7 +62,7 @@ public:
         m_layout.time_lbl_2.setText(std::to_string(status.days));
         m_list.reloadData();
         if (isFirst)
-            startAt(m_list, firstWaiting() - 1);
+            m_list.showFromTop(firstWaiting() - 1);
     }
 
 private:
@@ -71,12 +71,7 @@ private:
         const auto gift = m_gifts.days.find(day);
         return gift == m_gifts.days.end() ? std::vector<RewardEntry>() : rewardEntries(gift->second);
     }
-    Claim stateOf(int day) const
-    {
-        if (std::ranges::count(m_status.hasGet, day))
-            return Claim::Taken;
-        return day <= m_status.days ? Claim::Ready : Claim::Later;
-    }
+    Claim stateOf(int day) const { return claimOf(day, m_status.days, m_status.hasGet); }
     int firstWaiting() const
     {
         for (int day = 1; day <= m_status.days; day++)

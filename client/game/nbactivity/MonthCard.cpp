@@ -14,7 +14,6 @@
 namespace {
 
 constexpr int s_waits = 2, s_taken = 1;
-constexpr int s_renewal = 3;  // Days before its end from which a card can be prolonged.
 
 class MonthCardPage final : public HallPage {
 public:
@@ -24,7 +23,7 @@ public:
         : HallPage(place)
     {
         showGifts(m_game, m_layout.listView, m_gifts);
-        m_layout.msg_lbl[0]->setText(common::getLanguageString("@MonthcardLeft", s_renewal));
+        m_layout.msg_lbl[0]->setText(common::getLanguageString("@MonthcardLeft", monthCard::Card::renewal));
         m_layout.buyBtn.onTap([this] { buy(); });
         m_layout.getRewardBtn.onTap([this] { take(); });
         if (CurrentPayWay.empty())  // Nothing is on sale before the version server has named it.

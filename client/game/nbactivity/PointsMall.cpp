@@ -68,8 +68,8 @@ private:
     }
     Money money() const override
     {
-        constexpr int s_pointsLack = 100018;
-        return {"jifen.png", m_points, s_pointsLack};
+        constexpr int pointsLack = 100018;
+        return {"jifen.png", m_points, pointsLack};
     }
     int price(const LimitedGood& good) const override { return good.needPoint; }
     void buy(int id, int count) override

@@ -38,13 +38,6 @@ private:
 
 }
 
-Claim stateOf(int step, int reached, const std::vector<int>& taken)
-{
-    if (step > reached)
-        return Claim::Later;
-    return std::ranges::find(taken, step) == taken.end() ? Claim::Ready : Claim::Taken;
-}
-
 GiftList::GiftList(Game& game, std::string_view title, Guided keys)
     : m_game(game)
     , m_list(addRows<GiftRow>(
@@ -69,8 +62,7 @@ void GiftList::show(std::vector<Gift> gifts)
 
 void GiftList::startAt(int row)
 {
-    if (row >= 0 && row < int(m_gifts.size()))
-        m_list.reveal({0, m_list.place(row).top() - m_list.size().height, 1, m_list.size().height}, false);
+    m_list.showFromTop(row);
     screenReady();
 }
 

@@ -18,9 +18,6 @@ struct Gift {
     Claim state = Claim::Later;
 };
 
-// Of gifts for steps that are reached one after the other.
-Claim stateOf(int step, int reached, const std::vector<int>& taken);
-
 class GiftList : public ShadeLayer {
 protected:
     // Keys of guidance: for what can be taken, and for the closer.

@@ -29,7 +29,7 @@ private:
         std::vector<Gift> gifts;
         for (const Levels::Level& gift : m_levels.levels)
             gifts.push_back({gift.level, common::getLanguageString("@BetRewardReceive", gift.level),
-                rewardEntries(gift.item), stateOf(gift.level, m_game.player.m_level, m_levels.taken)});
+                rewardEntries(gift.item), claimOf(gift.level, m_game.player.m_level, m_levels.taken)});
         show(std::move(gifts));
     }
     void take(int row) override

@@ -38,7 +38,7 @@ private:
         for (const Days::Day& day : m_days.days)
             gifts.push_back(
                 {day.day, getLanguageString("@DI") + std::to_string(day.day) + getLanguageString("@Day"),
-                    thingsOf(day), stateOf(day.day, m_days.today, m_days.taken)});
+                    thingsOf(day), claimOf(day.day, m_days.today, m_days.taken)});
         show(std::move(gifts));
     }
     void take(int row) override

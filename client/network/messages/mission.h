@@ -28,6 +28,7 @@ struct MissionRecord {
 
 // A mission that an event brings with it.
 struct EventMission {
+    static constexpr int singlePayment = 1008;  // Its status is how often it can be claimed now.
     int id = 0;
     std::string name, description;
     int64_t startTime = 0, endTime = 0;  // In milliseconds.

@@ -10,6 +10,7 @@
 
 #include "constant/Activities.h"
 #include "network/messages/Reward.h"
+#include "server/game/Daily.h"
 #include "server/game/Schedule.h"
 
 class EventPage {
@@ -32,3 +33,4 @@ int64_t milliseconds(Clock::Moment);  // Since 1970, as replies have it.
 
 // For actions whose reply has no list of full bags: gives all, or refuses in words.
 void giveAll(Role&, const std::vector<RewardTriple>&);
+void giveToday(Role&, Daily<bool>& taken, const std::vector<RewardTriple>&);  // Once a day.

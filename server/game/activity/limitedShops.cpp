@@ -1,6 +1,6 @@
 // The limited-time shop sells for gold, the points mall for the points that recharges bring while it's open.
 #include "network/messages/activity/limitedShops.h"
-#include "data/data_xianshishangdian_xianshishangdian.h"
+#include "rules/LimitedGoods.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Deeds.h"
@@ -15,7 +15,7 @@
 
 namespace {
 
-using Goods = data_xianshishangdian_xianshishangdian;
+using LimitedRules::Goods;
 
 constexpr int s_vipTooLow = 1900003;  // Of the error table.
 
@@ -52,13 +52,12 @@ struct Shop {
     bool isMall() const { return money == Money::points; }
     Bargain bargain(Role& role, const Goods& goods) const
     {
-        const size_t level = size_t(std::max(role.get<Profile>().vip, goods.vip));
         return {.shop = name,
             .id = goods.id,
             .thing = {ITEM_TYPE(goods.type), goods.itemid, goods.num},
             .price = {.id = money, .num = goods.price * (isMall() ? rules<Assortment>().points : 1)},
-            .per = goods.sale == 2 ? Per::Day : Per::Run,
-            .most = goods.arr_sum2.at(std::min(level, goods.arr_sum2.size() - 1)),
+            .per = LimitedRules::isDaily(goods) ? Per::Day : Per::Run,
+            .most = LimitedRules::mostFor(role.get<Profile>().vip, goods),
             .run = page.run(role).began,
             .stock = goods.sum1};
     }

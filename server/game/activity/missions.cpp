@@ -19,7 +19,7 @@ namespace {
 
 using namespace dialyTask;
 
-constexpr int s_single = 1008;  // A payment of so much gold, some times over.
+constexpr int s_single = EventMission::singlePayment;  // A payment of so much gold, some times over.
 constexpr int s_total = 1003;
 
 struct EventGoal {

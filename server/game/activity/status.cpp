@@ -73,3 +73,12 @@ void giveAll(Role& role, const std::vector<RewardTriple>& things)
         refuse(bagsFull);
     give(role, things);
 }
+
+void giveToday(Role& role, Daily<bool>& taken, const std::vector<RewardTriple>& things)
+{
+    constexpr int hasBeenTaken = 1801;
+    if (*taken)
+        refuse(hasBeenTaken);
+    giveAll(role, things);
+    *taken = true;
+}

@@ -4,6 +4,7 @@
 #include "data/data_viplevel_viplevel.h"
 #include "data/data_yueka_yueka.h"
 #include "engine/Clock.h"
+#include "network/messages/activity/monthCard.h"
 #include "server/Handler.h"
 #include "server/Secrets.h"
 #include "server/game/Days.h"
@@ -16,7 +17,7 @@ namespace Recharge {
 
 namespace {
 
-constexpr int s_cardDays = 30, s_cardRenewal = 3;
+constexpr int s_cardDays = 30;
 constexpr int s_cardRuns = 1800;  // Of the error table.
 constexpr int64_t s_kept = 30 * 24 * 3600;  // So long the store may take to make up its mind.
 
@@ -86,7 +87,7 @@ int daysOfCard(Role& role)
 
 bool mayBuyCard(Role& role)
 {
-    return daysOfCard(role) < s_cardRenewal;
+    return daysOfCard(role) < monthCard::Card::renewal;
 }
 
 std::optional<RechargeList::MonthCard> cardOnSale(Role& role, const std::string& payWay)

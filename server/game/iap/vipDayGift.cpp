@@ -1,7 +1,6 @@
 #include "data/data_viplevel_viplevel.h"
 #include "network/messages/activity/vipFuli.h"
 #include "server/Handler.h"
-#include "server/game/Daily.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
@@ -10,8 +9,6 @@
 #include <algorithm>
 
 namespace {
-
-constexpr int s_taken = 1801;  // Of the error table.
 
 struct VipDayGift {
     static constexpr auto part = "vipDayGift";
@@ -36,11 +33,8 @@ vipFuli::Gift take(Role& role, const vipFuli::getReward&)
     const auto level = std::ranges::find(levels, role.get<Profile>().vip, &data_viplevel_viplevel::vip);
     if (level == levels.end() || !level->arr_item2)
         refuse(Error::NotOpen);
-    bool& taken = *role.get<VipDayGift>().taken;
-    if (taken)
-        refuse(s_taken);
-    giveAll(role, gifts(*level->arr_type2, *level->arr_item2, *level->arr_num2));
-    taken = true;
+    giveToday(
+        role, role.get<VipDayGift>().taken, gifts(*level->arr_type2, *level->arr_item2, *level->arr_num2));
     return {.result = 1, .rate = 1};
 }
 

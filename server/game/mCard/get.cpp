@@ -1,14 +1,11 @@
 #include "data/data_yueka_yueka.h"
 #include "network/messages/activity/monthCard.h"
 #include "server/Handler.h"
-#include "server/game/Daily.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
 #include "server/game/iap/Recharge.h"
 
 namespace {
-
-constexpr int s_taken = 1801;  // Of the error table.
 
 struct CardGift {
     static constexpr auto part = "cardGift";
@@ -33,11 +30,7 @@ monthCard::getReward::Reply take(Role& role, const monthCard::getReward&)
     Recharge::credit(role);
     if (Recharge::daysOfCard(role) == 0)
         refuse(Error::NotOpen);
-    bool& taken = *role.get<CardGift>().taken;
-    if (taken)
-        refuse(s_taken);
-    giveAll(role, gifts(table<data_yueka_yueka>()[2]));
-    taken = true;
+    giveToday(role, role.get<CardGift>().taken, gifts(table<data_yueka_yueka>()[2]));
     return {{.getResult = 1, .rate = 1}};
 }
 

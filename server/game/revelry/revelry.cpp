@@ -1,5 +1,4 @@
 #include "network/messages/revelry.h"
-#include "data/data_missiondefine_missiondefine.h"
 #include "rules/CarnivalRules.h"
 #include "rules/MissionRules.h"
 #include "rules/Rules.h"
@@ -147,11 +146,6 @@ const Adds<Deed> noting([](Role& role, Deed& deed) {
             run.paid[time->day] = today;
     }
 });
-
-const Mission& missionOf(const Task& task)
-{
-    return table<Mission>()[*task.achieve_id];
-}
 
 int64_t doneFor(Role& role, const Run& run, int day, const Mission& mission)
 {

@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int s_gain = 50;
-
 const EventPage page(nbActivityShowType::KeZhan, "inn");
 
 enum class Inn { Closed, Noon, Evening };
@@ -49,7 +47,7 @@ nbHuodong::sleep::Reply rest(Role& role, const nbHuodong::sleep&)
     last.day = Days::today();
     last.last = inn();
     last.time = std::chrono::system_clock::to_time_t(Clock::now());
-    role.get<Stamina>().add(s_gain);
+    role.get<Stamina>().add(nbHuodong::sleep::gain);
     return {role.get<Stamina>().now()};
 }
 

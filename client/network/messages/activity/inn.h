@@ -16,6 +16,7 @@ struct state {
 };
 
 struct sleep {
+    static constexpr int gain = 50;  // Stamina.
     static constexpr auto route = "usr/sleepOp";
     struct Reply {
         using Form = NumberedReply;

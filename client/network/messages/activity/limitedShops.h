@@ -57,16 +57,7 @@ struct LimitedPurchase {
     PlayerNumbers changes() const { return {.gold = gold}; }
 };
 
-namespace xianshiShopSystem {
-
-struct getBaseInfo {
-    static constexpr auto route = "activity/enterLimitShop";
-    using Reply = Returned<LimitedGoods>;
-    void fields(auto&) { }
-};
-
-struct getReword {
-    static constexpr auto route = "activity/exchangeLimitGoods";
+struct LimitedOrder {
     using Reply = Returned<LimitedPurchase>;
     int id = 0;
     int count = 1;
@@ -76,6 +67,18 @@ struct getReword {
         field("id", id);
         field("count", count);
     }
+};
+
+namespace xianshiShopSystem {
+
+struct getBaseInfo {
+    static constexpr auto route = "activity/enterLimitShop";
+    using Reply = Returned<LimitedGoods>;
+    void fields(auto&) { }
+};
+
+struct getReword : LimitedOrder {
+    static constexpr auto route = "activity/exchangeLimitGoods";
     auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
 };
 
@@ -89,17 +92,8 @@ struct getBaseInfo {
     void fields(auto&) { }
 };
 
-struct getReword {
+struct getReword : LimitedOrder {
     static constexpr auto route = "activity/integralExchange";
-    using Reply = Returned<LimitedPurchase>;
-    int id = 0;
-    int count = 1;
-
-    void fields(auto& field)
-    {
-        field("id", id);
-        field("count", count);
-    }
     auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
 };
 

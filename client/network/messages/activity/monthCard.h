@@ -9,6 +9,7 @@
 namespace monthCard {
 
 struct Card {
+    static constexpr int renewal = 3;  // Days before its end from which it can be prolonged.
     int days = 0;  // That are left.
     int isCanBuy = 0;
     int isget = 0;  // 2: today's gift hasn't been taken.
