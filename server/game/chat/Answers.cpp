@@ -173,8 +173,9 @@ void hearAnswers(Role& player)
 {
     auto& due = player.get<Awaited>().due;
     std::vector<Awaited::Due> ready;
-    std::ranges::copy_if(due, std::back_inserter(ready), [](const auto& one) { return one.at <= now(); });
-    std::erase_if(due, [](const auto& one) { return one.at <= now(); });
+    const auto isReady = [time = now()](const Awaited::Due& one) { return one.at <= time; };
+    std::ranges::copy_if(due, std::back_inserter(ready), isReady);
+    std::erase_if(due, isReady);
     std::ranges::sort(ready, {}, &Awaited::Due::at);
     for (const Awaited::Due& one : ready)
         answer(player, otherOf(player, one.who), one.answer);
