@@ -7,6 +7,7 @@
 namespace Date {
 
 std::tm local(std::time_t);
+int day(std::time_t);  // Counted from the first of 1970.
 std::string written(std::time_t, const char* format);  // By the signs of strftime: "%Y-%m-%d %H:%M".
 
 }

@@ -32,16 +32,14 @@ std::string secretOfThisInstallation()
 // The inn offers one rest at noon and one in the evening.
 bool mayRest(int64_t lastRest)
 {
-    const auto now
-        = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now().time_since_epoch()).count();
+    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::now()), before = lastRest / 1000;
     const auto noon = [](const std::tm& time) { return time.tm_hour == 12 || time.tm_hour == 13; };
     const auto evening = [](const std::tm& time) { return time.tm_hour == 18 || time.tm_hour == 19; };
-    const std::tm today = Date::local(now / 1000), last = Date::local(lastRest / 1000);
+    const std::tm today = Date::local(now), last = Date::local(before);
     if (!noon(today) && !evening(today))
         return false;
-    const auto day = [](const std::tm& time) { return time.tm_year * 366 + time.tm_yday; };
-    if (lastRest <= 0 || day(last) != day(today))
-        return lastRest <= 0 || day(last) < day(today);
+    if (lastRest <= 0 || Date::day(before) != Date::day(now))
+        return lastRest <= 0 || Date::day(before) < Date::day(now);
     return evening(today) && !evening(last);
 }
 

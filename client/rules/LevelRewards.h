@@ -1,9 +1,19 @@
-// Rewards that grow with a level, the player's or a boss's: "fix" + "ratio" × level, without a fraction.
+// Rewards as the rows of tables name them. Some grow with a level, the player's or a boss's: "fix" + "ratio"
+// × level, without a fraction.
 #pragma once
 
 #include "network/messages/Reward.h"
 
 #include <algorithm>
+
+// Of a row with its rewards in rewardTypes, rewardIds and rewardNums.
+template <class Row> std::vector<RewardTriple> rewardsOf(const Row& row)
+{
+    std::vector<RewardTriple> rewards;
+    for (size_t i = 0; i < row.rewardIds.size(); i++)
+        rewards.push_back({ITEM_TYPE(row.rewardTypes[i]), row.rewardIds[i], row.rewardNums[i]});
+    return rewards;
+}
 
 inline int levelCount(double fixed, double each, int level)
 {

@@ -1,16 +1,7 @@
-// What tables say of missions and chests.
+// The kinds of missions, as tables number them.
 #pragma once
 
-#include "network/messages/Reward.h"
-
-// Of a row with its rewards in rewardTypes, rewardIds and rewardNums.
-template <class Row> std::vector<RewardTriple> rewardsOf(const Row& row)
-{
-    std::vector<RewardTriple> rewards;
-    for (size_t i = 0; i < row.rewardIds.size(); i++)
-        rewards.push_back({ITEM_TYPE(row.rewardTypes[i]), row.rewardIds[i], row.rewardNums[i]});
-    return rewards;
-}
+#include "rules/LevelRewards.h"
 
 namespace MissionRules {
 enum Category { Daily = 1, Road = 2, Carnival = 3 };

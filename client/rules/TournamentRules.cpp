@@ -1,13 +1,13 @@
 #include "rules/TournamentRules.h"
 
 #include "data/data_biwu_jiangli_biwu_jiangli.h"
+#include "rules/LevelRewards.h"
 
 std::vector<RewardTriple> TournamentRules::rewards(const data_biwu_jiangli_biwu_jiangli& ranks, int level)
 {
     constexpr int s_silver = 2;
-    std::vector<RewardTriple> things{{ITEM_TYPE::daoju, s_silver, ranks.fix + ranks.ratio * level}};
-    for (size_t i = 0; i < ranks.rewardIds.size(); i++)
-        things.push_back({ITEM_TYPE(ranks.rewardTypes[i]), ranks.rewardIds[i], ranks.rewardNums[i]});
+    auto things = rewardsOf(ranks);
+    things.insert(things.begin(), RewardTriple{ITEM_TYPE::daoju, s_silver, ranks.fix + ranks.ratio * level});
     return things;
 }
 

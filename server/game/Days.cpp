@@ -12,9 +12,9 @@ std::time_t now()
     return std::chrono::system_clock::to_time_t(Clock::now());
 }
 
-std::tm localTime(std::time_t moment = now())
+std::tm localTime()
 {
-    return Date::local(moment);
+    return Date::local(now());
 }
 
 }
@@ -26,10 +26,7 @@ int today()
 
 int of(int64_t moment)
 {
-    const std::tm time = localTime(moment);
-    const std::chrono::year_month_day date{std::chrono::year(time.tm_year + 1900),
-        std::chrono::month(unsigned(time.tm_mon + 1)), std::chrono::day(unsigned(time.tm_mday))};
-    return std::chrono::sys_days(date).time_since_epoch().count();
+    return Date::day(moment);
 }
 
 int week()

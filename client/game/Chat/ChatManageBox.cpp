@@ -1,8 +1,8 @@
 #include "game/Chat/ChatManageBox.h"
 
+#include "game/Friend/Friend.h"
 #include "game/common.h"
 #include "game/form/form.h"
-#include "network/messages/friend.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 
@@ -19,8 +19,6 @@ enum : int {
     BlockedFriend = 3200017,
     BlockedByHim = 3200018,
     AskedAndBlocked = 3200019,
-    Asked = 3200115,
-    Blocked = 3200118,
 };
 }
 
@@ -66,12 +64,7 @@ void ChatManageBox::applyFriend()
     askRelation([this](const Relation& relation) {
         if (const int why = obstacle(relation))
             return ResMgr::showErr(why);
-        m_game.server.send(
-            friend_::applyFriend{common::getLanguageString("@ContentTxt"), m_account}, *this,
-            [](const friend_::applyFriend::Reply& reply) {
-                ResMgr::showErr(reply.result == 1 ? Told::Asked : Told::AskedAlready);
-            },
-            [](const Failure& failure) { failure.tip(); });
+        askFriendship(m_game, m_account, common::getLanguageString("@ContentTxt"));
     });
 }
 
@@ -80,12 +73,6 @@ void ChatManageBox::pullBack()
     askRelation([this](const Relation& relation) {
         if (relation.black != 0)
             return ResMgr::showErr(Told::BlockedAlready);
-        m_game.server.send(
-            friend_::pullBack{.type = 1, .facc = m_account}, *this,
-            [](const friend_::pullBack::Reply& reply) {
-                if (reply.result == 1)
-                    ResMgr::showErr(Told::Blocked);
-            },
-            [](const Failure& failure) { failure.tip(); });
+        blockPlayer(m_game, m_account);
     });
 }

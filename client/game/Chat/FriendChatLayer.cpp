@@ -1,5 +1,6 @@
 #include "game/Chat/Chat.h"
 #include "game/Chat/Conversation.h"
+#include "game/Friend/Friend.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 
@@ -14,11 +15,7 @@ public:
             m_layout.window.add<Conversation>(game, m_layout.chatView, m_layout.chatBox, m_layout.sendBtn))
     {
         m_layout.tag_close.onTap([this] { close(); });
-        m_layout.headIcon.refreshIcon({.type = ITEM_TYPE::xiake, .id = with.resId, .cls = with.cls});
-        m_layout.heroName.setText(with.name);
-        m_layout.level.setText("LV." + std::to_string(with.level));
-        m_layout.zhanli_num.setText(std::to_string(with.battlepoint));
-        m_layout.charm_num.setText(std::to_string(with.charm));
+        showPerson(m_layout, with);
         m_talk.open({CHAT_TYPE::friend_, with.account});
         popUp(m_layout.window);
     }

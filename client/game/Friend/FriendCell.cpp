@@ -13,14 +13,6 @@ using common::getLanguageString;
 
 namespace {
 
-template <class Layout> void showPerson(const Layout& layout, const friend_::Entry& entry)
-{
-    layout.headIcon.refreshIcon({.type = ITEM_TYPE::xiake, .id = entry.resId, .cls = entry.cls});
-    layout.heroName.setText(entry.name);
-    layout.level.setText("LV." + std::to_string(entry.level));
-    layout.zhanli_num.setText(std::to_string(entry.battlepoint));
-}
-
 void say(Label& label, const std::string& text, std::string_view look)
 {
     label.setText(text);
@@ -61,7 +53,6 @@ void FriendCell::refresh(const friend_::Entry& entry)
 {
     m_entry = entry;
     showPerson(m_layout, entry);
-    m_layout.charm_num.setText(std::to_string(entry.charm));
     if (m_list == FriendModel::Gifts)
         say(m_layout.name_status,
             entry.time > 0 ? getLanguageString("@XDay", entry.time) : getLanguageString("@JinDay"), "good");

@@ -2,6 +2,7 @@
 
 #include "game/Battle/Battle.h"
 #include "game/Chat/Chat.h"
+#include "game/Friend/Friend.h"
 #include "game/Game.h"
 #include "game/common.h"
 #include "game/form/form.h"
@@ -15,11 +16,7 @@ FriendManageBox::FriendManageBox(Game& game, friend_::Entry whom)
     : m_game(game)
     , m_friend(std::move(whom))
 {
-    m_layout.headIcon.refreshIcon({.type = ITEM_TYPE::xiake, .id = m_friend.resId, .cls = m_friend.cls});
-    m_layout.heroName.setText(m_friend.name);
-    m_layout.level.setText("LV." + std::to_string(m_friend.level));
-    m_layout.zhanli_num.setText(std::to_string(m_friend.battlepoint));
-    m_layout.charm_num.setText(std::to_string(m_friend.charm));
+    showPerson(m_layout, m_friend);
     m_layout.pk_btn.setTitle(
         common::getLanguageString("@Qiecuo") + "(" + std::to_string(m_friend.surplusCnt) + ")");
     m_layout.pk_btn.setVisible(game.player.isAppOpen("hy_qiecuo"));

@@ -12,7 +12,6 @@ namespace {
 
 namespace Told {  // Rows of data_error_error.
 enum : int {
-    AskedAlready = 2900018,
     EnduranceFull = 3200002,
     OwnListFull = 3200004,
     OthersListFull = 3200005,
@@ -28,7 +27,6 @@ enum : int {
     GiftSent = 3200112,
     GiftsTaken = 3200113,
     Accepted = 3200114,
-    Asked = 3200115,
     TooLong = 3200116,
     Blocked = 3200118,
     Unblocked = 3200119,

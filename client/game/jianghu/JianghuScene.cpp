@@ -118,7 +118,6 @@ private:
             node->setVisible(card != 0);
         const data_star_star* const gains = card ? FavourRules::gainsOf(card) : nullptr;
         m_gains.resetCellNum(gains ? int(gains->arr_nature.size()) : 0);
-        m_gains.reloadData();
         if (!card)
             return;
         picture.setPicture(ResMgr::getLargeImage(ITEM_TYPE::xiake, card));
@@ -152,11 +151,8 @@ private:
     {
         constexpr int above = 3;
         m_gains.reloadData();
-        if (level <= above || m_gains.getCellNum() == 0)
-            return;
-        const int row = std::min(level - above, FavourRules::highest() - 2 * above - 1);
-        const Vec2 least = m_gains.leastOffset();
-        m_gains.setOffset({least.x, least.y + float(row) * m_gains.place(0).height});
+        if (level > above && m_gains.getCellNum() > 0)
+            m_gains.showFromTop(std::min(level - above, FavourRules::highest() - 2 * above - 1));
     }
     void slideGains()
     {

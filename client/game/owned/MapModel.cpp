@@ -13,8 +13,7 @@ namespace {
 
 int today()
 {
-    const std::tm local = Date::local(Clock::Moment::clock::to_time_t(Clock::now()));
-    return local.tm_year * 366 + local.tm_yday;
+    return Date::day(Clock::Moment::clock::to_time_t(Clock::now()));
 }
 
 }
