@@ -1,19 +1,16 @@
 // What a feature's own money buys. The arena, the tournament, the tower, the guild and the war of servers
 // have goods of their own, each with a level, a limit and a price. This sells for all of them:
 //
-//     const Bargain bargain{.shop = "tournament",
-//         .id = row.id,
-//         .thing = {ITEM_TYPE(row.type), row.item, row.num},
-//         .price = {.id = Money::honour, .num = row.price},
-//         .level = row.level,
-//         .per = Per::Week,
-//         .most = row.num1};
+//     const Bargain bargain
+//         = bargainOf(row, "tournament", Money::honour, {Per::Ever, Per::Week, Per::Day});
 //     const auto full = trade(role, bargain, message.num);
 //     return {leftOf(role, bargain), owned(role, bargain.thing), full, held(role, Money::honour)};
 #pragma once
 
 #include "network/messages/Reward.h"
 #include "server/World.h"
+
+#include <array>
 
 enum class Per { Ever, Day, Week, Run };
 
@@ -28,6 +25,19 @@ struct Bargain {
     int64_t run = 0;  // Per::Run: when this run of the shop's event began.
     int stock = -1;  // For all players of a server together.
 };
+
+// Of a row of a shop's table, which counts the periods in an order of its own.
+template <class Row>
+Bargain bargainOf(const Row& row, std::string_view shop, int money, const std::array<Per, 3>& periods)
+{
+    return {.shop = std::string(shop),
+        .id = row.id,
+        .thing = {ITEM_TYPE(row.type), row.item, row.num},
+        .price = {.id = money, .num = row.price},
+        .level = row.level,
+        .per = periods.at(size_t(row.type1 - 1)),
+        .most = row.num1};
+}
 
 // The bags that are full; then nothing was sold. Refuses whoever may not have it or can't pay.
 std::vector<FullBag> trade(Role&, const Bargain&, int times);

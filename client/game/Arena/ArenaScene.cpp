@@ -1,5 +1,6 @@
 // The arena: whom the player can challenge, who stands above all, and what prestige buys.
 #include "game/Arena/ArenaPopups.h"
+#include "game/Arena/PlayerRow.h"
 #include "game/BaseScene.h"
 #include "game/Battle/Battle.h"
 #include "game/GameStateManager.h"
@@ -14,7 +15,6 @@
 #include "utility/Func.h"
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
-#include "utility/Icon.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -27,21 +27,13 @@ using common::getLanguageString;
 
 namespace {
 
-void showPlayer(auto& layout, const ArenaPlayer& player)
+void showRanked(auto& layout, const ArenaPlayer& player)
 {
-    layout.lvLabel.setText("LV." + std::to_string(player.level));
-    layout.nameLabel.setText(player.name);
+    showPlayer(layout, player);
     layout.guildLabel.setText(player.guild.empty() ? "" : "【" + player.guild + "】");
     layout.rankLabel.setText(getLanguageString("@Ranking", player.rank));
     layout.silverLabel.setText(std::to_string(player.silver));
     layout.prestigeLabel.setText("x" + std::to_string(player.prestige));
-    layout.powerLabel.setText(std::to_string(player.power));
-    for (size_t i = 0; i < layout.head.size(); i++) {
-        layout.head[i]->setVisible(i < player.heroes.size());
-        if (i < player.heroes.size())
-            layout.head[i]->refreshIcon(
-                {.type = ITEM_TYPE::xiake, .id = player.heroes[i].resId, .cls = player.heroes[i].cls});
-    }
 }
 
 class RivalRow final : public Node {
@@ -54,7 +46,7 @@ public:
     void refresh(const ArenaPlayer& player, bool isOwn, std::string_view guidedBy)
     {
         m_player = player;
-        showPlayer(m_layout, player);
+        showRanked(m_layout, player);
         m_layout.itemBg.setPicture(isOwn ? "arena_itemBg_5.png" : "arena_itemBg_4.png");
         m_layout.challengeBtn.setVisible(!isOwn);
         m_layout.timeNode.setVisible(isOwn);
@@ -84,13 +76,9 @@ public:
     }
     void refresh(const ArenaPlayer& player, int place, bool isOwn)
     {
-        constexpr int s_medals = 3;
         m_account = player.account;
-        showPlayer(m_layout, player);
-        m_layout.itemBg.setPicture("arena_itemBg_" + std::to_string(std::min(place, s_medals + 1)) + ".png");
-        m_layout.medal.setVisible(place <= s_medals);
-        if (place <= s_medals)
-            m_layout.medal.setPicture("wj_extra_mark_" + std::to_string(place + 1) + ".png");
+        showRanked(m_layout, player);
+        showPlace(m_layout, place);
         m_layout.formBtn.setVisible(!isOwn);
     }
 
@@ -232,14 +220,14 @@ private:
             return;
         m_game.server.send(
             sendCheckRankList{rival.account, rival.rank}, *this,
-            [this, rank = rival.rank](const ArenaChecked& reply) {
+            [this, rank = rival.rank](const FoeChecked& reply) {
                 switch (reply.answer) {
-                case ArenaChecked::May:
+                case FoeChecked::May:
                     return fight(rank);
-                case ArenaChecked::Changed:
+                case FoeChecked::Changed:
                     return askWhetherToFight(
                         *this, [this, rank] { fight(rank); }, [this] { askRivals(); });
-                case ArenaChecked::BagsFull:
+                case FoeChecked::BagsFull:
                     return LackBagSpaceLayer::open(m_game, reply.fullBags);
                 }
             },

@@ -94,7 +94,7 @@ TEST_F(ArenaTest, AfterAWinTheLadderShowsBothWhereTheyAreNow)
 
 TEST_F(ArenaTest, WhoeverHasMovedIsFoughtOnlyIfThePlayerWants)
 {
-    server.answer<sendCheckRankList>({.answer = ArenaChecked::Changed});
+    server.answer<sendCheckRankList>({.answer = FoeChecked::Changed});
     const int before = rank();
     press("challengeBtn");
     ASSERT_TRUE(player.waitFor("@ArenaRankMoved"));

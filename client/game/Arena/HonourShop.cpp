@@ -11,18 +11,6 @@ using namespace biwuSystem;
 
 namespace {
 
-ExchangeGoods goodsOf(const HonourGoods::Left& state, const data_biwu_shop_biwu_shop& row)
-{
-    constexpr std::array periods{"@Total", "@Week", "@ToDay"};
-    return {.id = row.id,
-        .thing = {.type = ITEM_TYPE(row.type), .id = row.item, .num = row.num},
-        .price = row.price,
-        .level = row.level,
-        .period = periods.at(size_t(row.type1 - 1)),
-        .left = state.left,
-        .had = state.had};
-}
-
 class HonourShopPage final : public TournamentPage {
 public:
     explicit HonourShopPage(const Place& place)
@@ -39,10 +27,11 @@ public:
 private:
     void show(const HonourGoods& reply)
     {
+        constexpr std::array<std::string_view, 3> s_periods{"@Total", "@Week", "@ToDay"};
         std::vector<ExchangeGoods> goods;
         for (const HonourGoods::Left& state : reply.goods)
             if (const auto* row = table<data_biwu_shop_biwu_shop>().find(state.id))
-                goods.push_back(goodsOf(state, *row));
+                goods.push_back(goodsOf(*row, state, s_periods));
         std::ranges::sort(
             goods, {}, [](const ExchangeGoods& one) { return std::pair(one.left == 0, one.id); });
         m_layout.page.show();

@@ -1,8 +1,8 @@
 // Whom the player has a score to settle with, and the best of the week.
+#include "game/Arena/PlayerRow.h"
 #include "game/Arena/TournamentPage.h"
 #include "game/common.h"
 #include "game/form/form.h"
-#include "utility/Icon.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
@@ -17,20 +17,6 @@ using common::getLanguageString;
 
 namespace {
 
-void showFighter(auto& layout, const Enemy& who, float nameWidth)
-{
-    layout.lvLabel.setText("LV." + std::to_string(who.level));
-    layout.nameLabel.setText(who.name);
-    layout.nameLabel.setMostWidth(nameWidth);
-    layout.powerLabel.setText(std::to_string(who.power));
-    for (size_t i = 0; i < layout.head.size(); i++) {
-        layout.head[i]->setVisible(i < who.heroes.size());
-        if (i < who.heroes.size())
-            layout.head[i]->refreshIcon(
-                {.type = ITEM_TYPE::xiake, .id = who.heroes[i].resId, .cls = who.heroes[i].cls});
-    }
-}
-
 class EnemyRow final : public Node {
 public:
     explicit EnemyRow(std::function<void(const Enemy&)> revenge)
@@ -40,7 +26,8 @@ public:
     void refresh(const Enemy& enemy)
     {
         m_enemy = enemy;
-        showFighter(m_layout, enemy, 330);
+        showPlayer(m_layout, enemy);
+        m_layout.nameLabel.setMostWidth(330);
     }
 
 private:
@@ -92,16 +79,12 @@ public:
     }
     void refresh(const Ranked& ranked, bool canBeChallenged)
     {
-        constexpr int s_medals = 3;
         m_ranked = ranked;
-        showFighter(m_layout, ranked, 264);
-        const int rank = ranked.rank;
-        m_layout.itemBg.setPicture("arena_itemBg_" + std::to_string(std::min(rank, s_medals + 1)) + ".png");
-        m_layout.medal.setVisible(rank <= s_medals);
-        if (rank <= s_medals)
-            m_layout.medal.setPicture("wj_extra_mark_" + std::to_string(rank + 1) + ".png");
+        showPlayer(m_layout, ranked);
+        m_layout.nameLabel.setMostWidth(264);
+        showPlace(m_layout, ranked.rank);
         m_layout.guildLabel.setText(ranked.guild.empty() ? "" : "【" + ranked.guild + "】");
-        m_layout.rankLabel.setText(getLanguageString("@Ranking", rank));
+        m_layout.rankLabel.setText(getLanguageString("@Ranking", ranked.rank));
         m_layout.scoreLabel.setText(getLanguageString("@Score", ranked.score));
         m_layout.challengeBtn.setVisible(canBeChallenged);
     }

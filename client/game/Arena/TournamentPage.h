@@ -25,8 +25,8 @@ public:
         setSize(place.size);
     }
     virtual void ask() = 0;
-    void failed(
-        const Failure& failure)  // What is refused was chosen from an old list, or too late in the day.
+    // What is refused was chosen from an old list, or too late in the day.
+    void failed(const Failure& failure)
     {
         failure.tip();
         if (failure.why == Failure::Refused)

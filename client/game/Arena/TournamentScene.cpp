@@ -58,14 +58,14 @@ private:
     {
         m_game.server.send(
             checkFight{foe.roleId, foe.why}, *this,
-            [this, foe](const Checked& reply) {
+            [this, foe](const FoeChecked& reply) {
                 switch (reply.answer) {
-                case Checked::May:
+                case FoeChecked::May:
                     return fight(foe);
-                case Checked::Changed:
+                case FoeChecked::Changed:
                     return askWhetherToFight(
                         *this, [this, foe] { fight(foe); }, [this] { m_page->ask(); });
-                case Checked::BagsFull:
+                case FoeChecked::BagsFull:
                     return LackBagSpaceLayer::open(m_game, reply.fullBags);
                 }
             },

@@ -84,7 +84,7 @@ void showResult(Game&, FightResult);
 //     m_game.server.send(ArenaBattle{rank}, *this, [this, before](const ArenaFought& reply) {
 //         openVersus(m_game,
 //             {.fought = reply,
-//                 .foe = {reply.summary.name2, reply.summary.attack2},
+//                 .foe = {reply.told->name2, reply.told->attack2},
 //                 .endurance = 2,
 //                 .money = {Silver, Prestige, Experience},
 //                 .levelBefore = before});

@@ -12,6 +12,7 @@
 #include "engine/Node.h"
 #include "utility/RewardEntry.h"
 
+#include <array>
 #include <functional>
 
 class Game;
@@ -26,6 +27,19 @@ struct ExchangeGoods {
     int left = -1;  // -1: as many as he wants.
     int64_t had = 0;
 };
+
+// Of a row of a shop's table, and what the server tells of it.
+template <class Row, class State>
+ExchangeGoods goodsOf(const Row& row, const State& state, const std::array<std::string_view, 3>& periods)
+{
+    return {.id = row.id,
+        .thing = {.type = ITEM_TYPE(row.type), .id = row.item, .num = row.num},
+        .price = row.price,
+        .level = row.level,
+        .period = periods.at(size_t(row.type1 - 1)),
+        .left = state.left,
+        .had = state.had};
+}
 
 class ExchangeList final : public Node {
 public:

@@ -24,18 +24,6 @@ ExchangeList::Shop shopOf(PrestigeShop shop)
     return {};
 }
 
-ExchangeGoods goodsOf(const exchange::Left& state, const data_shop_jingjichang_shop_jingjichang& row)
-{
-    constexpr std::array periods{"@Total", "@ToDay", "@Week"};
-    return {.id = row.id,
-        .thing = {.type = ITEM_TYPE(row.type), .id = row.item, .num = row.num},
-        .price = row.price,
-        .level = row.level,
-        .period = periods[size_t(row.type1 - 1)],
-        .left = state.left,
-        .had = state.had};
-}
-
 }
 
 ExchangePage::ExchangePage(
@@ -63,10 +51,11 @@ void ExchangePage::ask()
 
 void ExchangePage::show(const exchange::List& reply)
 {
+    constexpr std::array<std::string_view, 3> s_periods{"@Total", "@ToDay", "@Week"};
     std::vector<ExchangeGoods> goods;
     for (const exchange::Left& state : reply.goods)
         if (const auto* row = table<data_shop_jingjichang_shop_jingjichang>().find(state.id))
-            goods.push_back(goodsOf(state, *row));
+            goods.push_back(goodsOf(*row, state, s_periods));
     m_list.show(std::move(goods), reply.money);
     m_moneyChanged(reply.money);
 }

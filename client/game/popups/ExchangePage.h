@@ -1,8 +1,8 @@
 // The shop of the arena, of the tower or of the war of servers, for their screens:
 //
 //     ExchangePage& m_goods = m_layout.listView.add<ExchangePage>(m_game, m_layout.listView.size(),
-//         PrestigeShop::Tower, [this](int64_t money) { m_tabs.lingshiLabel.setText(std::to_string(money));
-//         });
+//         PrestigeShop::Tower,
+//         [this](int64_t money) { m_tabs.lingshiLabel.setText(std::to_string(money)); });
 //     m_goods.show(first);  // With the reply of getData; or m_goods.ask().
 #pragma once
 

@@ -1,7 +1,7 @@
 // What a chest holds and how many points open it, for everything that collects points. The opener claims it:
-//     JifenRewordBox::open(m_game, {.cellDatas = rewardEntries(chest.item), .num = chest.jifen, .jifen =
-//     m_points,
-//         .taken = chest.taken, .confirmFunc = [this] { claim(); }});
+//     JifenRewordBox::open(m_game,
+//         {.cellDatas = rewardEntries(chest.item), .num = chest.jifen, .jifen = m_points,
+//             .taken = chest.taken, .confirmFunc = [this] { claim(); }});
 #pragma once
 
 #include "utility/RewardEntry.h"

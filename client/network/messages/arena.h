@@ -1,6 +1,7 @@
 // The arena, and the shops that take its points.
 #pragma once
 
+#include "network/messages/FoeChecked.h"
 #include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
 #include "network/messages/ShownHero.h"
@@ -112,21 +113,9 @@ struct ArenaBattle {
     auto touches() const { return std::tuple(getArenaData()); }
 };
 
-struct ArenaChecked {
-    using Form = NumberedReply;
-    enum Answer { May = 1, Changed = 2, BagsFull = 3 } answer = May;
-    std::vector<FullBag> fullBags = {};
-
-    void fields(auto& field)
-    {
-        field("1", answer);
-        field("2", fullBags, std::vector<FullBag>());
-    }
-};
-
 struct sendCheckRankList {
     static constexpr auto route = "arena/check";
-    using Reply = ArenaChecked;
+    using Reply = FoeChecked;
     std::string acc2;
     int rank = 0;
 

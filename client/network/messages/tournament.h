@@ -1,6 +1,7 @@
 // The tournament.
 #pragma once
 
+#include "network/messages/FoeChecked.h"
 #include "network/messages/ShownHero.h"
 #include "network/messages/VersusReply.h"
 
@@ -234,21 +235,9 @@ struct exChangeItem {
     auto touches() const { return std::tuple(getExchangeList()); }
 };
 
-struct Checked {
-    using Form = NumberedReply;
-    enum Answer { May = 1, Changed = 2, BagsFull = 3 } answer = May;
-    std::vector<FullBag> fullBags = {};
-
-    void fields(auto& field)
-    {
-        field("1", answer);
-        field("2", fullBags, std::vector<FullBag>());
-    }
-};
-
 struct checkFight {
     static constexpr auto route = "tournament/check";
-    using Reply = Checked;
+    using Reply = FoeChecked;
     int64_t roleId = 0;
     Challenge type = Challenge::Duel;
 

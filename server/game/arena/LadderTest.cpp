@@ -27,7 +27,7 @@ struct ArenaServerTest : ServerTest {
     int rank() { return ask(getArenaData()).rank; }
     ArenaFought fight(const ArenaPlayer& foe)
     {
-        EXPECT_EQ(ask(sendCheckRankList{foe.account, foe.rank}).answer, ArenaChecked::May);
+        EXPECT_EQ(ask(sendCheckRankList{foe.account, foe.rank}).answer, FoeChecked::May);
         return ask(ArenaBattle{foe.rank});
     }
 };
@@ -69,14 +69,14 @@ TEST_F(ArenaServerTest, OnlyWhomTheLastCheckHasFoundIsFought)
 {
     const ArenaPlayer first = at(0), second = at(1);
     EXPECT_EQ(ask(ArenaBattle{first.rank}).status, ArenaFought::RanksChanged);  // Nobody was asked for.
-    EXPECT_EQ(ask(sendCheckRankList{second.account, first.rank}).answer, ArenaChecked::Changed);
+    EXPECT_EQ(ask(sendCheckRankList{second.account, first.rank}).answer, FoeChecked::Changed);
     EXPECT_EQ(ask(ArenaBattle{second.rank}).status, ArenaFought::RanksChanged);
     EXPECT_EQ(refusal(sendCheckRankList{first.account, 0}), Error::BadMessage);
     EXPECT_EQ(refusal(sendCheckRankList{first.account, 500}), Error::BadMessage);
     EXPECT_EQ(refusal(sendCheckRankList{player.account, 201}), Error::BadMessage);
 
     // From an old list, on which somebody else has his own place.
-    EXPECT_EQ(ask(sendCheckRankList{first.account, 201}).answer, ArenaChecked::Changed);
+    EXPECT_EQ(ask(sendCheckRankList{first.account, 201}).answer, FoeChecked::Changed);
     EXPECT_EQ(ask(ArenaBattle{201}).status, ArenaFought::RanksChanged);
 
     fight(first);
@@ -86,7 +86,7 @@ TEST_F(ArenaServerTest, OnlyWhomTheLastCheckHasFoundIsFought)
         fill(role, BAG_TYPE::daoju);
     });
     const int before = rank();
-    EXPECT_EQ(ask(sendCheckRankList{second.account, second.rank}).answer, ArenaChecked::BagsFull);
+    EXPECT_EQ(ask(sendCheckRankList{second.account, second.rank}).answer, FoeChecked::BagsFull);
     server->change(player, [](Role& role) { role.get<Bag>().counts.clear(); });
     ask(sendCheckRankList{second.account, second.rank});
     EXPECT_NE(refusal(ArenaBattle{second.rank}), 0);

@@ -12,8 +12,6 @@
 #include "server/game/fmt/Places.h"
 #include "server/game/mission/Progress.h"
 
-#include <unordered_map>
-
 namespace {
 
 struct Visits {
@@ -42,12 +40,10 @@ int enter(Role& role)
 
 std::vector<ArenaPlayer> tell(Role& viewer, const std::vector<int>& ranks)
 {
-    std::unordered_map<int64_t, Person> known;
-    for (Person& person : people(viewer))
-        known[person.id] = std::move(person);
     std::vector<ArenaPlayer> players;
     for (const int rank : ranks) {
-        const Person& person = known[Ladder::standsAt(viewer.world, rank)];
+        Role& other = otherOf(viewer, Ladder::standsAt(viewer.world, rank));
+        const Person person = personOf(other);
         const auto rewards = Ladder::rewards(rank, person.level);
         players.push_back({.account = person.accountFor(viewer),
             .name = person.name,
@@ -57,7 +53,7 @@ std::vector<ArenaPlayer> tell(Role& viewer, const std::vector<int>& ranks)
             .guild = guildName(viewer.world, person.guild),
             .silver = rewards.at(0).num,
             .prestige = rewards.at(1).num,
-            .heroes = shownHeroes(otherOf(viewer, person.id))});
+            .heroes = shownHeroes(other)});
     }
     return players;
 }
@@ -82,7 +78,7 @@ ArenaBest best(Role& role, const getArenaRank&)
     return {tell(role, ranks)};
 }
 
-ArenaChecked check(Role& role, const sendCheckRankList& message)
+FoeChecked check(Role& role, const sendCheckRankList& message)
 {
     enter(role);
     const int64_t there = Ladder::standsAt(role.world, message.rank);
@@ -90,11 +86,11 @@ ArenaChecked check(Role& role, const sendCheckRankList& message)
     if (there == 0 || asked == role.id)
         refuse(Error::BadMessage);
     if (const auto full = fullBags(role, {BAG_TYPE::daoju}); !full.empty())
-        return {ArenaChecked::BagsFull, full};
+        return {FoeChecked::BagsFull, full};
     auto& visits = role.get<Visits>();
     visits.checked = there == role.id ? 0 : there;  // He may have fallen there himself.
     visits.checkedRank = message.rank;
-    return {there == asked ? ArenaChecked::May : ArenaChecked::Changed};
+    return {there == asked ? FoeChecked::May : FoeChecked::Changed};
 }
 
 // Gold for ranks that he has never reached before.

@@ -25,14 +25,8 @@ int moneyOf(PrestigeShop shop)
 
 Bargain bargainOf(const Goods& goods)
 {
-    constexpr std::array periods{Per::Ever, Per::Day, Per::Week};
-    return {.shop = "prestige",
-        .id = goods.id,
-        .thing = {ITEM_TYPE(goods.type), goods.item, goods.num},
-        .price = {.id = moneyOf(PrestigeShop(goods.shoptype)), .num = goods.price},
-        .level = goods.level,
-        .per = periods[size_t(goods.type1 - 1)],
-        .most = goods.num1};
+    return bargainOf(
+        goods, "prestige", moneyOf(PrestigeShop(goods.shoptype)), {Per::Ever, Per::Day, Per::Week});
 }
 
 exchange::Left stateOf(Role& role, const Bargain& bargain)

@@ -34,7 +34,7 @@ struct TournamentServerTest : ServerTest {
     BaseInfo info() { return ask(biwuSystem::getBaseInfo()); }
     Fought fight(int64_t foe, Challenge why)
     {
-        EXPECT_EQ(ask(checkFight{foe, why}).answer, Checked::May);
+        EXPECT_EQ(ask(checkFight{foe, why}).answer, FoeChecked::May);
         return ask(getFightData{foe, why});
     }
 };
@@ -75,7 +75,7 @@ TEST_F(TournamentServerTest, OnlyWhomTheLastCheckHasAllowedIsFoughtAndOnce)
     for (const Challenge why : {Challenge::Duel, Challenge::Revenge, Challenge::Heaven, Challenge(7)})
         EXPECT_EQ(refusal(checkFight{stranger, why}), Error::BadMessage);
     EXPECT_EQ(refusal(checkFight{foe, Challenge::Revenge}), Error::BadMessage);
-    EXPECT_EQ(ask(checkFight{foe, Challenge::Duel}).answer, Checked::BagsFull);
+    EXPECT_EQ(ask(checkFight{foe, Challenge::Duel}).answer, FoeChecked::BagsFull);
     EXPECT_EQ(refusal(getFightData{foe, Challenge::Duel}), Error::BadMessage);
 
     server->change(player, [](Role& role) { role.get<Bag>().counts.clear(); });
@@ -111,9 +111,9 @@ TEST_F(TournamentServerTest, AmongTheBestOnlyThoseAboveCanBeChallenged)
     ASSERT_EQ(list.own.rank, 3);
     const int64_t above = list.best[1].roleId, below = list.best[3].roleId;
     EXPECT_EQ(refusal(checkFight{below, Challenge::Heaven}), Error::BadMessage);
-    EXPECT_EQ(ask(checkFight{above, Challenge::Heaven}).answer, Checked::May);
+    EXPECT_EQ(ask(checkFight{above, Challenge::Heaven}).answer, FoeChecked::May);
     server->change(player, [](Role& role) { Tournament::award(role, 10'000); });  // Meanwhile he passes him.
-    EXPECT_EQ(ask(checkFight{above, Challenge::Heaven}).answer, Checked::Changed);
+    EXPECT_EQ(ask(checkFight{above, Challenge::Heaven}).answer, FoeChecked::Changed);
     EXPECT_GT(ask(getFightData{above, Challenge::Heaven}).score, 0);
 }
 

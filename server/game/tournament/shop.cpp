@@ -18,14 +18,7 @@ void mayVisit(Role& role)
 
 Bargain bargainOf(const data_biwu_shop_biwu_shop& goods)
 {
-    constexpr std::array periods{Per::Ever, Per::Week, Per::Day};
-    return {.shop = "tournament",
-        .id = goods.id,
-        .thing = {ITEM_TYPE(goods.type), goods.item, goods.num},
-        .price = {.id = Money::honour, .num = goods.price},
-        .level = goods.level,
-        .per = periods.at(size_t(goods.type1 - 1)),
-        .most = goods.num1};
+    return bargainOf(goods, "tournament", Money::honour, {Per::Ever, Per::Week, Per::Day});
 }
 
 HonourGoods list(Role& role, const getExchangeList&)

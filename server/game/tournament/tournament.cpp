@@ -205,7 +205,7 @@ Ranking listBest(Role& role, const getTianbangList&)
     return list;
 }
 
-Checked check(Role& role, const checkFight& message)
+FoeChecked check(Role& role, const checkFight& message)
 {
     Contestant& own = enterForFight(role);
     const auto placeIn = [&](const std::vector<int64_t>& told) {
@@ -234,9 +234,9 @@ Checked check(Role& role, const checkFight& message)
         refuse(Error::BadMessage);
     }
     if (const auto full = fullBags(role, {BAG_TYPE::daoju}); !full.empty())
-        return {Checked::BagsFull, full};
+        return {FoeChecked::BagsFull, full};
     own.checked = message.roleId;
-    return {isAsTold ? Checked::May : Checked::Changed};
+    return {isAsTold ? FoeChecked::May : FoeChecked::Changed};
 }
 
 Fought challenge(Role& role, const getFightData& message)
