@@ -82,6 +82,13 @@ TEST_F(TournamentServerTest, OnlyWhomTheLastCheckHasAllowedIsFoughtAndOnce)
     fight(foe, Challenge::Duel);
     EXPECT_EQ(refusal(getFightData{foe, Challenge::Duel}), Error::BadMessage);
     EXPECT_EQ(info().tries, now.tries - 1);
+
+    // Who isn't allowed any more can't be fought for what another one is worth.
+    const BaseInfo then = info();
+    EXPECT_EQ(ask(checkFight{then.offered[0].roleId, Challenge::Duel}).answer, FoeChecked::May);
+    server->change(player, [](Role& role) { fill(role, BAG_TYPE::daoju); });
+    EXPECT_EQ(ask(checkFight{then.offered[2].roleId, Challenge::Duel}).answer, FoeChecked::BagsFull);
+    EXPECT_EQ(refusal(getFightData{then.offered[0].roleId, Challenge::Duel}), Error::BadMessage);
 }
 
 TEST_F(TournamentServerTest, WhoeverHasBeatenHimIsAnEnemyUntilHisRevenge)

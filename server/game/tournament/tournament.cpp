@@ -214,6 +214,7 @@ FoeChecked check(Role& role, const checkFight& message)
             refuse(Error::BadMessage);
         return int(place - told.begin());
     };
+    own.checked = 0;
     bool isAsTold = true;
     switch (message.type) {
     case Challenge::Duel:
