@@ -13,8 +13,8 @@
 #include "utility/Func.h"
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
-#include "utility/Icon.h"
 #include "utility/MsgBox.h"
+#include "utility/ShownHeroes.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -40,12 +40,7 @@ public:
         m_layout.nameLabel.setText(holder.name);
         m_layout.lvLabel.setText("LV." + std::to_string(holder.level));
         m_layout.chance.setPicture("db_probability_" + std::to_string(holder.chance) + ".png");
-        for (size_t i = 0; i < m_layout.heroIcon.size(); i++) {
-            m_layout.heroIcon[i]->setVisible(i < holder.heroes.size());
-            if (i < holder.heroes.size())
-                m_layout.heroIcon[i]->refreshIcon(
-                    {.type = ITEM_TYPE::xiake, .id = holder.heroes[i].resId, .cls = holder.heroes[i].cls});
-        }
+        showHeroes(m_layout.heroIcon, holder.heroes);
         m_layout.tenBtn.setVisible(holder.type != Holder::Player);
         guided(m_layout.snatchBtn, isFirst ? "qiangduo_board_btn" : "");
         guided(m_layout.tenBtn, isFirst ? "qiangduo_ten_btn" : "");
