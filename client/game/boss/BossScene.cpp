@@ -305,7 +305,7 @@ private:
                 m_asksResult = false;
                 showLife(result.told.life, result.told.fullLife);
                 showEnd(result.told.left);
-                if (isOver(result.finish))
+                if (isOver(result.finish) && running())  // Else the next look asks, once he is back here.
                     end(result);
             },
             [this](const Failure&) {

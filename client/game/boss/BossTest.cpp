@@ -5,6 +5,7 @@
 #include "server/game/Others.h"
 #include "server/game/Player.h"
 #include "server/game/bossbattle/Dragon.h"
+#include "utility/Func.h"
 
 namespace {
 
@@ -84,6 +85,25 @@ TEST_F(BossTest, TheAutomaticAttackStrikesOnceAtATimeUntilHeIsGone)
     server.answerReally<worldBoss::result>();
     ASSERT_TRUE(comes([this] { return player.sees("@BossMyDamage"); }, 100ms));
     EXPECT_EQ(server.received<worldBoss::battle>(), 1);
+}
+
+TEST_F(BossTest, HisEndIsToldWhereHeIsFought)
+{
+    visit();
+    server.hold<worldBoss::result>();
+    change([](BossFight& fight) { fight.life = 0; });
+    ASSERT_TRUE(comes([this] { return server.received<worldBoss::result>() > 0; }, 100ms));
+    push_scene(std::make_unique<Scene>());  // As for a fight.
+    rest();
+    server.hold<worldBoss::result>(false);
+    int answers = 0;  // By the second one the result is here.
+    for (int asked = 1; asked <= 2; asked++) {
+        game.updateBaseData(scene(), [&] { answers++; });
+        EXPECT_TRUE(comes([&] { return answers == asked; }));
+    }
+    EXPECT_FALSE(player.sees("@BossMyDamage"));
+    pop_scene();
+    EXPECT_TRUE(comes([this] { return player.sees("@BossMyDamage"); }, 100ms));
 }
 
 TEST_F(BossTest, AStateThatFailsIsAskedForAgain)
