@@ -4,6 +4,7 @@
 #include "data/data_ui_ui.h"
 #include "game/Game.h"
 #include "game/common.h"
+#include "rules/ShieldRules.h"
 #include "utility/Guide.h"
 #include "utility/IconSprite.h"
 #include "utility/Motion.h"
@@ -67,18 +68,18 @@ public:
         : m_game(game)
         , m_tokens(tokens)
     {
-        const RewardEntry token{.id = 4015};
+        const RewardEntry token{.id = m_terms.token};
         m_layout.itemIcon.refreshIcon(token);
         showName(m_layout.itemName, token);
         m_layout.countLabel.setText(std::to_string(tokens));
-        m_layout.priceNum.setText(std::to_string(s_price));
+        m_layout.priceNum.setText(std::to_string(m_terms.price));
         m_layout.useBtn.onTap([this] {
             if (m_tokens <= 0)
                 return show_tip_label("@PropNumberEnough");
             use("1");
         });
         m_layout.buyBtn.onTap([this] {
-            if (m_game.player.m_gold < s_price)
+            if (m_game.player.m_gold < m_terms.price)
                 return show_tip_label("@PriceEnough");
             use("2");
         });
@@ -87,8 +88,6 @@ public:
     }
 
 private:
-    static constexpr int s_price = 20;
-
     void use(std::string by)
     {
         m_game.server.send(
@@ -104,6 +103,7 @@ private:
 
     Game& m_game;
     const int m_tokens;
+    const ShieldRules& m_terms = rules<ShieldRules>();
     Node& m_window{addFrame({520, 400})};
     DuobaoDuobaoMianzhanBgLayout m_layout{m_window};
 };

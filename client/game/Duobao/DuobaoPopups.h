@@ -7,7 +7,6 @@
 #include <functional>
 
 class Game;
-struct data_item_item;
 
 std::string pageTitle(int page);  // "夜雨刀法残页·三"
 

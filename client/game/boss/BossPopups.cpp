@@ -165,7 +165,7 @@ private:
     const std::function<void()> m_leave;
 };
 
-class StrikeLayer final : public LeavingLayer {
+template <class Layout> class StrikeLayer : public LeavingLayer {
 public:
     explicit StrikeLayer(const BossStrike& strike)
         : LeavingLayer(leaveBattle)
@@ -179,30 +179,23 @@ public:
 
 private:
     Node& m_window{addFrame({})};
-    HuodongWorldBossChallengeLayerLayout m_layout{m_window};
+
+protected:
+    Layout m_layout{m_window};
 };
 
-class FindLayer final : public LeavingLayer {
+class FindLayer final : public StrikeLayer<HuodongWorldBossChallengeLaye2Layout> {
 public:
     FindLayer(Game& game, const BossStrike& strike)
-        : LeavingLayer(leaveBattle)
+        : StrikeLayer(strike)
     {
-        m_layout.hurtLabel.setText(std::to_string(strike.own ? strike.own->lastDamage : 0));
-        m_layout.prestigeLabel.setText(std::to_string(countOf(strike.rewards, s_prestige)));
         m_layout.countLabel.setText("×" + std::to_string(strike.found.value_or(0)));
         const auto things = rewardEntries(strike.rewards);
         const auto thing = std::find_if(
             things.rbegin(), things.rend(), [](const RewardEntry& thing) { return thing.id != s_prestige; });
         if (thing != things.rend())
             m_layout.rewardNode.add<RewardItem>(game, *thing);
-        m_layout.confirmBtn.onTap([this] { back(); });
-        m_layout.closeBtn.onTap([this] { back(); });
-        popUp(m_window);
     }
-
-private:
-    Node& m_window{addFrame({})};
-    HuodongWorldBossChallengeLaye2Layout m_layout{m_window};
 };
 
 class EndLayer final : public LeavingLayer {
@@ -245,7 +238,7 @@ void showStrike(Game& game, const BossStrike& strike)
     if (strike.found)
         openPopup(std::make_unique<FindLayer>(game, strike));
     else
-        openPopup(std::make_unique<StrikeLayer>(strike));
+        openPopup(std::make_unique<StrikeLayer<HuodongWorldBossChallengeLayerLayout>>(strike));
 }
 
 void showDragonGone(const BossResult& result, std::function<void()> leave)

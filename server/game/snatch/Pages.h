@@ -14,16 +14,6 @@ struct SnatchRules {
     double holds = 0;
     int players = 0, enemies = 0;
     std::vector<double> chances;
-    struct Shield {
-        int hours = 0, price = 0, token = 0, renewable = 0;
-        void fields(auto& field)
-        {
-            field("hours", hours);
-            field("price", price);
-            field("token", token);
-            field("renewable", renewable);
-        }
-    } shield;
 
     void fields(auto& field)
     {
@@ -33,7 +23,6 @@ struct SnatchRules {
         field("players", players);
         field("enemies", enemies);
         field("chances", chances);
-        field("shield", shield);
     }
 };
 

@@ -1,6 +1,7 @@
 // The books that the player can put together, and the shield over his pages.
 #include "engine/Clock.h"
 #include "network/messages/snatch.h"
+#include "rules/ShieldRules.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
@@ -16,8 +17,8 @@ Duobao::Books list(Role& role, const Duobao::getNeiWaiGongList&)
 {
     constexpr int s_inner = 5;
     Pages::enter(role);
-    Duobao::Books reply{.shield = {held(role, Money::gold),
-                            int(held(role, rules<SnatchRules>().shield.token)), Pages::shieldLeft(role)}};
+    Duobao::Books reply{.shield
+        = {held(role, Money::gold), int(held(role, rules<ShieldRules>().token)), Pages::shieldLeft(role)}};
     for (const auto& item : table<data_item_item>()) {
         if (ITEM_TYPE(item.type) != ITEM_TYPE::wuxue || !item.para1 || !Pages::areAbout(role, item))
             continue;
@@ -55,7 +56,7 @@ Duobao::ShieldUp shield(Role& role, const Duobao::useMianzhan& message)
 {
     constexpr int s_hour = 60 * 60;
     Pages::enter(role);
-    const auto& now = rules<SnatchRules>().shield;
+    const auto& now = rules<ShieldRules>();
     if (message.t != "1" && message.t != "2")
         refuse(Error::BadMessage);
     if (Pages::shieldLeft(role) > now.renewable * s_hour)
