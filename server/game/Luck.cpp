@@ -1,0 +1,54 @@
+#include "server/game/Luck.h"
+
+#include "server/Handler.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int s_noneLeft = 2111;  // Of the error table.
+
+struct Drawn {  // Of the limited prizes.
+    static constexpr auto part = "luckDrawn";
+    struct Run {
+        int64_t began = 0;
+        std::map<int, int> counts;  // By the prize's place.
+        void fields(auto& field)
+        {
+            field("began", began);
+            field("counts", counts);
+        }
+    };
+    std::map<std::string, Run> runs;  // By game.
+    void fields(auto& field) { field("runs", runs); }
+
+    int& times(const Urn& urn, size_t prize)
+    {
+        Run& run = runs[urn.game];
+        if (run.began != urn.run)
+            run = {.began = urn.run};
+        return run.counts[int(prize)];
+    }
+};
+
+}
+
+int leftOf(World& world, const Urn& urn, size_t prize)
+{
+    return std::max(0, urn.prizes[prize].limit - world.get<Drawn>().times(urn, prize));
+}
+
+size_t draw(World& world, const Urn& urn)
+{
+    std::vector<double> odds;
+    for (size_t i = 0; i < urn.prizes.size(); i++) {
+        const Prize& prize = urn.prizes[i];
+        odds.push_back(prize.limit < 0 || leftOf(world, urn, i) > 0 ? prize.odds : 0);
+    }
+    if (std::ranges::all_of(odds, [](double chance) { return chance <= 0; }))
+        refuse(s_noneLeft);
+    const size_t drawn = world.dice.oneOf(odds);
+    if (urn.prizes[drawn].limit >= 0)
+        world.get<Drawn>().times(urn, drawn)++;
+    return drawn;
+}
