@@ -1,8 +1,8 @@
 // A hero of a line-up between what he wears.
 #pragma once
 
-#include "game/form/Swipe.h"
 #include "game/form/WornPlace.h"
+#include "utility/Swipe.h"
 
 #include "layouts/formation/formation_hero.h"
 

@@ -1,8 +1,8 @@
 // The pet of a hero of a line-up between its skills, or what a pet would do for him.
 #pragma once
 
-#include "game/form/Swipe.h"
 #include "game/form/WornPlace.h"
+#include "utility/Swipe.h"
 
 #include "layouts/formation/formation_pet.h"
 
