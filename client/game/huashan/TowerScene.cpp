@@ -345,6 +345,14 @@ private:
             return;
         if (m_state.floor == TowerState::untouched)
             return show_tip_label("@HintResetNoNeed");
+        if (m_state.freeResets > 0)
+            return offerReset();
+        m_game.server.send(  // A new day may have brought free ones.
+            huashan::state(), *this, [this](const TowerState&) { offerReset(); },
+            [](const Failure& failure) { failure.tip(); });
+    }
+    void offerReset()
+    {
         openPopup(std::make_unique<ResetBox>(m_state, life().bind([this] { reset(); })));
     }
     void reset()

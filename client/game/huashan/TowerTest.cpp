@@ -1,4 +1,5 @@
 #include "server/game/swordfight/Tower.h"
+#include "engine/Clock.h"
 #include "engine/Settings.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
@@ -127,4 +128,15 @@ TEST_F(TowerTest, AResetBeginsAtTheFoot)
     EXPECT_EQ(Settings::text(towerMemo(game, chosenTeam)), "");
     tap("@ResetTalents");
     EXPECT_TRUE(player.waitFor("@HintResetNoNeed"));
+}
+
+TEST_F(TowerTest, ANewDaysResetIsFreeWhileTheTowerStandsOpen)
+{
+    server.change(visitor, [](Role& role) { role.get<Tower>().resets->free = 1; });
+    climb(3, 3);
+    Clock::pass(24h);
+    tap("@ResetTalents");
+    ASSERT_TRUE(player.waitFor("@TowerResetFree"));
+    tapNamed("confirmBtn");
+    EXPECT_TRUE(player.waitFor(getLanguageString("@CurrentLevel", 0)));
 }
