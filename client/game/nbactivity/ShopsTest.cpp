@@ -4,6 +4,7 @@
 #include "game/PlayerTest.h"
 #include "network/messages/activity/limitedShops.h"
 #include "server/Handler.h"
+#include "server/game/Days.h"
 #include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -16,10 +17,9 @@ struct ShopsTest : PlayerTest {
     ShopsTest()
     {
         game.player.setAppOpenData(ServerSettings().open);
-        server.change([](ServerSettings& settings) {
-            for (const char* event : {"limitedShop", "creditShop"})
-                settings.open[event] = 1;
-        });
+        while (Days::weekday() != 6)  // The limited shop's first of two days.
+            Clock::pass(24h);
+        server.change([](ServerSettings& settings) { settings.open["creditShop"] = 1; });
         server.change(visitor, [&](Role& role) {
             role.get<Profile>().level = 42;
             role.get<Profile>().vip = 5;
