@@ -5,10 +5,13 @@
 #include "engine/TestFolder.h"
 #include "game/BaseScene.h"
 #include "game/Game.h"
+#include "game/GameModel.h"
 #include "game/TrialStore.h"
 #include "network/Servers.h"
 #include "server/Server.h"
+#include "server/game/Days.h"
 #include "server/game/Player.h"
+#include "server/game/ServerClock.h"
 
 namespace {
 
@@ -54,6 +57,17 @@ public:
         m_server.change([&](ServerSettings& settings) { settings.open[event] = 1; });
     }
 
+    void waitUntil(int weekday, int hour)
+    {
+        m_server.enter("燕归来", [&](Role& role) {
+            constexpr int s_hour = 60 * 60, s_day = 24 * s_hour;
+            const int now = Days::weekday() * s_day + Days::second(), then = weekday * s_day + hour * s_hour;
+            const int seconds = then - now + (then < now) * 7 * s_day;
+            goAhead(role.world, std::chrono::seconds(seconds));
+            m_game.get<GameModel>().deltaTime += seconds;
+        });
+    }
+
 private:
     const TestFolder m_folder;
     Server m_server;
@@ -79,6 +93,11 @@ Game& SampleGame::get(const std::function<void(Role&)>& change)
 void SampleGame::begin(const std::string& event)
 {
     run().begin(event);
+}
+
+void SampleGame::waitUntil(int weekday, int hour)
+{
+    run().waitUntil(weekday, hour);
 }
 
 void SampleGame::stand(Game& game)

@@ -6,3 +6,4 @@
 #include <chrono>
 
 std::chrono::seconds ahead(World&);
+void goAhead(World&, std::chrono::seconds);

@@ -95,6 +95,7 @@ struct VersusResult {
     Versus::Fighter foe = {};
     int endurance = 0;  // That it took.
     std::vector<Coin> money = {};  // Which of its coins are told.
+    std::optional<int> points = {};  // For a ranking; less than none when they were lost.
     std::optional<RewardEntry> found = {};  // What the win has brought for sure, besides the cards.
     bool listsCoins = false;  // All that was won as things in a row, for who has no cards nor a replay.
     int levelBefore = 0;  // The fight. When the player's level has risen since, that is told too.

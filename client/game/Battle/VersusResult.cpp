@@ -85,6 +85,9 @@ private:
         };
         if (m_result.endurance > 0)
             tell("@Niko", "-" + std::to_string(m_result.endurance), "accent");
+        if (m_result.points)
+            tell("@jifen", (*m_result.points > 0 ? "+" : "") + std::to_string(*m_result.points),
+                *m_result.points > 0 ? "good" : "accent");
         for (const Coin coin : m_result.money)
             for (const RewardTriple& won : m_result.fought.coins)
                 if (won.id == coin)

@@ -1,60 +1,38 @@
 #include "game/huashan/Defenders.h"
 
-#include "data/data_card_card.h"
 #include "data/data_ui_ui.h"
 #include "engine/Settings.h"
 #include "game/Game.h"
 #include "game/common.h"
 #include "game/form/form.h"
-#include "rules/HeroRules.h"
-#include "utility/Icon.h"
-#include "utility/Motion.h"
-#include "utility/ShadeLayer.h"
-#include "utility/Things.h"
+#include "game/popups/TeamWindow.h"
 #include "utility/TipLabel.h"
-
-#include "layouts/huashan/huashan_form_layer.h"
 
 namespace {
 
-class Defenders final : public ShadeLayer {
+TeamWindow::Team teamOf(const TowerState& state, int floor)
+{
+    const TowerParty& party = state.parties[size_t(floor) - 1];
+    TeamWindow::Team team{common::getLanguageString("@TalkSwordLevel", floor), party.name, party.power};
+    for (const TowerParty::Hero& hero : party.heroes)
+        team.heroes.push_back({hero.card, hero.cls, hero.level, hero.star, hero.pos});
+    return team;
+}
+
+class Defenders final : public TeamWindow {
 public:
     Defenders(Game& game, const TowerState& state, int floor, std::function<void(const TowerFought&)> fought)
-        : m_game(game)
+        : TeamWindow(teamOf(state, floor))
+        , m_game(game)
         , m_state(state)
         , m_floor(floor)
         , m_fought(std::move(fought))
     {
-        const TowerParty& party = m_state.parties[size_t(floor) - 1];
-        m_layout.titleLabel.setText(common::getLanguageString("@TalkSwordLevel", floor));
-        m_layout.enemyName.setText(party.name);
-        m_layout.enemyName.setColor(ResMgr::getNameColor(party.heroes.empty() ? 3 : party.heroes[0].star));
-        m_layout.combatLabel.setText(std::to_string(party.power));
-        for (Node* slot : m_layout.slot)
-            slot->hide();
-        for (const TowerParty::Hero& hero : party.heroes)
-            if (hero.pos >= 1 && hero.pos <= int(m_layout.slot.size()))
-                show(hero, party.name);
-        m_layout.closeBtn.onTap([this] { close(); });
+        m_layout.enterBtn.show();
         m_layout.enterBtn.onTap([this] { choose(); });
-        popUp(m_window);
     }
 
 private:
-    void show(const TowerParty::Hero& hero, const std::string& party)
-    {
-        const auto i = size_t(hero.pos) - 1;
-        const data_card_card& card = ResMgr::getCardData(hero.card);
-        m_layout.slot[i]->show();
-        m_layout.heroIcon[i]->refreshIcon({.type = ITEM_TYPE::xiake, .id = hero.card, .cls = hero.cls});
-        m_layout.jobIcon[i]->setPicture(ResMgr::getJobImage(card.job));
-        m_layout.jobIcon[i]->setSize(27, 27);
-        m_layout.lvLabel[i]->setText(std::to_string(hero.level));
-        m_layout.nameLabel[i]->setText(HeroRules::isLead(hero.card) ? party : card.name);
-        m_layout.nameLabel[i]->setColor(ResMgr::getNameColor(hero.star));
-        m_layout.clsLabel[i]->setText(hero.cls > 0 ? "+" + std::to_string(hero.cls) : "");
-    }
-
     void choose()
     {
         if (m_floor <= m_state.floor)
@@ -99,8 +77,6 @@ private:
     const TowerState m_state;
     const int m_floor;
     const std::function<void(const TowerFought&)> m_fought;
-    Node& m_window{addFrame({584, 598})};
-    HuashanHuashanFormLayerLayout m_layout{m_window};
 };
 
 }

@@ -21,3 +21,26 @@ std::optional<OthersFormation> cross::showTeam::Reply::lineUp() const
     Message::Fault fault;
     return Message::read<OthersFormation>(fields, Message::Reading::Loose, fault);
 }
+
+cross::getTeam::Reply cross::getTeam::Reply::of(const std::vector<TeamSlot>& team)
+{
+    std::vector<Place> places;
+    for (const TeamSlot& slot : team)
+        places.push_back({slot.hero, slot.pos});
+    return {writtenList(places)};
+}
+
+std::vector<TeamSlot> cross::getTeam::Reply::team() const
+{
+    std::vector<TeamSlot> team;
+    for (const Place& place : readList<Place>(info))
+        team.push_back({place.hero, place.pos});
+    return team;
+}
+
+std::optional<ShownHero> cross::Champion::shown() const
+{
+    const auto json = Json::parse(hero);
+    Message::Fault fault;
+    return json ? Message::read<ShownHero>(*json, Message::Reading::Loose, fault) : std::nullopt;
+}

@@ -34,7 +34,7 @@ struct VersusRules {
             field("lost", lost);
             field("cards", cards);
         }
-    } arena, tournament, snatch, escort;
+    } arena, tournament, snatch, escort, war;
     struct Prize {
         int id = 0, num = 0;
         double weight = 0;
@@ -53,6 +53,7 @@ struct VersusRules {
         field("tournament", tournament);
         field("snatch", snatch);
         field("escort", escort);
+        field("war", war);
         field("prizes", prizes);
     }
 };
@@ -68,9 +69,11 @@ const VersusRules::Kind& rulesOf(VersusKind kind)
     case VersusKind::Snatch:
         return all.snatch;
     case VersusKind::Escort:
+        return all.escort;
+    case VersusKind::War:
         break;
     }
-    return all.escort;
+    return all.war;
 }
 
 std::vector<RewardTriple> coinsFor(int level, const VersusRules::Pay& pay)
@@ -120,7 +123,8 @@ VersusReply versus(Role& role, const Duel& fought, VersusKind kind, std::optiona
     if (role.isMadeUp())
         return reply;
     const auto& now = rulesOf(kind);
-    pay(role, {.id = Money::endurance, .num = rules<EnduranceRules>().aFight});
+    if (kind != VersusKind::War)
+        pay(role, {.id = Money::endurance, .num = rules<EnduranceRules>().aFight});
     if (fought.won)
         reply.cards = drawCards(role, now.cards, std::move(prize));
     reply.coins = coinsFor(role.get<Profile>().level, fought.won ? now.won : now.lost);

@@ -8,7 +8,7 @@
 #include "network/messages/VersusReply.h"
 #include "server/game/fight/Duel.h"
 
-enum class VersusKind { Arena, Tournament, Snatch, Escort };
+enum class VersusKind { Arena, Tournament, Snatch, Escort, War };  // The last takes no endurance.
 
 // Refuses without the endurance, so it may be called last. Made-up players fight for nothing. With a prize of
 // the feature's own, that lies under the player's card in place of one by chance; it is given here too.

@@ -18,7 +18,7 @@ HeartReply pass(Role& role, const passTime& message)
 {
     if (message.seconds <= 0 || message.seconds > s_mostAtOnce)
         refuse(Error::BadMessage);
-    role.world.everywhere.get<Ahead>().seconds += message.seconds;
+    goAhead(role.world, std::chrono::seconds(message.seconds));
     const auto now = Clock::now() + std::chrono::seconds(message.seconds);
     HeartReply reply;
     reply.times.emplace(
@@ -33,4 +33,9 @@ const Handler handler(pass, Handler::For::Developers);
 std::chrono::seconds ahead(World& world)
 {
     return std::chrono::seconds(world.everywhere.get<Ahead>().seconds);
+}
+
+void goAhead(World& world, std::chrono::seconds more)
+{
+    world.everywhere.get<Ahead>().seconds += more.count();
 }

@@ -1,0 +1,111 @@
+// The three best of a season on their stands.
+#include "data/data_card_card.h"
+#include "game/common.h"
+#include "game/kuafu/Toast.h"
+#include "game/kuafu/WarPage.h"
+#include "utility/Things.h"
+#include "utility/TipLabel.h"
+
+#include "layouts/kuafu/retrospection_layer.h"
+
+namespace {
+
+class ChampionsPage final : public WarPage {
+public:
+    enum class Seasons { All, Latest };
+    ChampionsPage(const Place& place, Seasons seasons)
+        : WarPage(place)
+        , m_which(seasons)
+    {
+        constexpr float s_below = 94, s_above = 82, s_most = 1.08f;
+        m_layout.champions.setScale(
+            std::min(s_most, (size().height - s_below - s_above) / m_layout.champions.size().height));
+        m_layout.left_btn.onTap([this] { turn(-1); });
+        m_layout.right_btn.onTap([this] { turn(1); });
+        m_layout.toast_btn.onTap([this] { toast(); });
+        m_game.server.onReply<cross::crossHeroHistory::Reply>(
+            *this, [this](const cross::crossHeroHistory::Reply& reply) { show(reply); });
+        showSeason();
+    }
+    void ask() override { askFor(cross::crossHeroHistory()); }
+
+private:
+    void show(const cross::crossHeroHistory::Reply& reply)
+    {
+        m_reply = reply;
+        m_seasons.clear();
+        for (const cross::Champion& champion : reply.champions)
+            m_seasons[champion.season][champion.rank] = champion;
+        m_season = latest();
+        showSeason();
+    }
+    int latest() const { return m_seasons.empty() ? 1 : m_seasons.rbegin()->first; }
+    int first() const { return m_seasons.empty() ? 1 : m_seasons.begin()->first; }
+
+    void turn(int by)
+    {
+        int next = m_season + by;
+        while (next >= first() && next <= latest() && !m_seasons.contains(next))
+            next += by;  // Nobody was there to see who has won.
+        if (!m_seasons.contains(next))
+            return;
+        m_season = next;
+        showSeason();
+    }
+    void showSeason()
+    {
+        const auto found = m_seasons.find(m_season);
+        const bool isKnown = found != m_seasons.end();
+        m_layout.title_label.setText(seasonTitle(m_season));
+        m_layout.left_btn.setVisible(isKnown && m_which == Seasons::All && m_season > first());
+        m_layout.right_btn.setVisible(isKnown && m_which == Seasons::All && m_season < latest());
+        m_layout.toast_btn.setVisible(isKnown);
+        m_layout.toast_btn.setEnabled(m_season == latest());
+        m_layout.champions.setVisible(isKnown);
+        for (size_t i = 0; isKnown && i < m_layout.champion.size(); i++) {
+            const auto champion = found->second.find(int(i) + 1);
+            const auto hero
+                = champion == found->second.end() ? std::optional<ShownHero>() : champion->second.shown();
+            m_layout.champion[i]->setVisible(hero.has_value());
+            if (hero)
+                showChampion(i, champion->second, *hero);
+        }
+    }
+    void showChampion(size_t i, const cross::Champion& champion, const ShownHero& hero)
+    {
+        const auto& pictures = ResMgr::getCardData(hero.resId).arr_body;
+        m_layout.hero[i]->setPicture("hero/large/" + pictures[size_t(hero.cls)] + ".png");
+        m_layout.name[i]->setText(champion.name);
+        m_layout.server[i]->setText(champion.serverName);
+        m_layout.gang[i]->setText("[" + champion.guild + "]");
+        m_layout.gang[i]->setVisible(!champion.guild.empty());
+    }
+
+    void toast()
+    {
+        if (!m_reply.mayToast)
+            return show_tip_label("@kfs_jingjiucishu");
+        openToast(m_game, m_reply.cups, life().bind([this](int spent) {
+            m_reply.mayToast = false;
+            m_reply.cups -= spent;
+        }));
+    }
+
+    const Seasons m_which;
+    cross::crossHeroHistory::Reply m_reply;
+    std::map<int, std::map<int, cross::Champion>> m_seasons;  // By season and rank.
+    int m_season = 1;
+    KuafuRetrospectionLayerLayout m_layout{*this};
+};
+
+}
+
+std::unique_ptr<WarPage> makePastChampions(const WarPage::Place& place)
+{
+    return std::make_unique<ChampionsPage>(place, ChampionsPage::Seasons::All);
+}
+
+std::unique_ptr<WarPage> makeChampions(const WarPage::Place& place)
+{
+    return std::make_unique<ChampionsPage>(place, ChampionsPage::Seasons::Latest);
+}

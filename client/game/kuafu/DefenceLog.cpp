@@ -1,0 +1,101 @@
+#include "game/kuafu/DefenceLog.h"
+
+#include "game/Game.h"
+#include "game/common.h"
+#include "game/kuafu/PlayerRow.h"
+#include "game/kuafu/WarModel.h"
+#include "game/kuafu/WarTeams.h"
+#include "utility/Motion.h"
+#include "utility/ShadeLayer.h"
+#include "utility/TableViewExt.h"
+
+#include "layouts/kuafu/xuanba_defend_info.h"
+
+namespace {
+
+class AttackRow final : public Node {  // At nine tenths.
+public:
+    explicit AttackRow(const std::function<void(const cross::Attack&)>& revenge)
+        : m_row(add<WarPlayerRow>(
+            WarPlayerRow::For::Revenge, [this, revenge](const cross::Player&) { revenge(m_attack); }))
+    {
+        constexpr float s_scale = 0.9f;
+        m_row.setScale(s_scale);
+        setSize(m_row.size().width * s_scale, m_row.size().height * s_scale);
+    }
+    void refresh(const cross::Attack& attack)
+    {
+        m_attack = attack;
+        m_row.refresh(attack.attacker);
+        m_row.tellOutcome(attack.revenge == cross::Attack::Won ? "@SuccessLabel"
+                : attack.revenge == cross::Attack::Lost        ? "@FailedLabel"
+                                                               : "");
+    }
+
+private:
+    cross::Attack m_attack;
+    WarPlayerRow& m_row;
+};
+
+class DefenceLog final : public ShadeLayer {
+public:
+    DefenceLog(Game& game, std::function<bool()> mayFight)
+        : m_game(game)
+        , m_mayFight(std::move(mayFight))
+    {
+        m_layout.closeBtn.onTap([this] { close(); });
+        m_layout.form_btn.onTap([this] { arrangeDefence(m_game, *this); });
+        m_game.server.onReply<cross::battleResult::Reply>(
+            *this, [this](const cross::battleResult::Reply& reply) { show(reply); });
+        show({});
+        m_layout.emptyLabel.hide();
+        popUp(m_window);
+        ask();
+    }
+
+private:
+    void ask()
+    {
+        m_game.server.send(
+            cross::battleResult(), *this, [](const cross::battleResult::Reply&) {},
+            [](const Failure& failure) { failure.tip(); });
+    }
+    void show(const cross::battleResult::Reply& reply)
+    {
+        const auto tell = [](std::string_view what, int times) {
+            return common::getLanguageString(what) + ":" + std::to_string(times)
+                + common::getLanguageString("@chang");
+        };
+        m_attacks = reply.attacks();
+        m_layout.successLabel.setText(tell("@defendSuccess", reply.held));
+        m_layout.failedLabel.setText(tell("@defendFailed", reply.lost));
+        m_layout.emptyLabel.setVisible(m_attacks.empty());
+        m_list.resetCellNum(int(m_attacks.size()));
+        m_list.reloadData();
+    }
+    void revenge(const cross::Attack& attack)
+    {
+        if (m_game.get<WarModel>().isStill(WarStage::Selection) && m_mayFight())
+            openWarFoe(m_game, {attack.attacker, cross::crossPvp::Revenge, std::to_string(attack.id)},
+                life().bind([this] { ask(); }));
+    }
+
+    Game& m_game;
+    const std::function<bool()> m_mayFight;
+    std::vector<cross::Attack> m_attacks;
+    Node& m_window{addFrame(size())};
+    KuafuXuanbaDefendInfoLayout m_layout{m_window};
+    TableViewExt& m_list = addRows<AttackRow>(
+        m_layout.defend_listView, 0,
+        [this](AttackRow& row, int index) { row.refresh(m_attacks[size_t(index)]); },
+        [this] {
+            return std::make_unique<AttackRow>([this](const cross::Attack& attack) { revenge(attack); });
+        });
+};
+
+}
+
+void openDefenceLog(Game& game, std::function<bool()> mayFight)
+{
+    openPopup(std::make_unique<DefenceLog>(game, std::move(mayFight)));
+}

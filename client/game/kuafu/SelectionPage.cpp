@@ -1,0 +1,158 @@
+// Whom the player can challenge for points.
+#include "data/data_error_error.h"
+#include "game/GameModel.h"
+#include "game/PageMemoModel.h"
+#include "game/common.h"
+#include "game/kuafu/DefenceLog.h"
+#include "game/kuafu/PlayerRow.h"
+#include "game/kuafu/WarPage.h"
+#include "game/kuafu/WarTeams.h"
+#include "rules/WarRules.h"
+#include "utility/CountBox.h"
+#include "utility/Func.h"
+#include "utility/TableViewExt.h"
+#include "utility/TipLabel.h"
+
+#include "layouts/kuafu/xuanba_xuanba_bg.h"
+
+#include <cmath>
+
+namespace {
+
+using common::getLanguageString;
+
+class SelectionPage final : public WarPage {
+public:
+    explicit SelectionPage(const Place& place)
+        : WarPage(place)
+    {
+        m_layout.refresh_countdown.onTap([this] {
+            if (m_war.isStill(WarStage::Selection))
+                askFor(cross::crossReset());
+        });
+        m_layout.defend_info_Btn.onTap([this] {
+            if (m_war.isStill(WarStage::Selection))
+                openDefenceLog(m_game, [this] { return mayFight(); });
+        });
+        m_layout.buy_times_btn.onTap([this] {
+            if (m_war.isStill(WarStage::Selection))
+                offerTries();
+        });
+        m_game.server.onReply<cross::crossRankList>(
+            *this, [this](const cross::Players& reply, const cross::crossRankList& asked) {
+                if (asked.which == cross::crossRankList::Rivals)
+                    show(reply);
+            });
+        m_game.server.onReply<cross::crossReset>(
+            *this, [this](const cross::Players& reply, const cross::crossReset&) { show(reply); });
+        m_players.scrolled.connect(*this, [this] {
+            if (!m_list.players.empty())
+                m_game.get<PageMemoModel>().saveOffset(std::string(s_page), m_players);
+        });
+        every(1s, [this] { showPause(); });
+        showPause();
+    }
+    void ask() override { askFor(cross::crossRankList()); }
+
+private:
+    static constexpr std::string_view s_page = "xuanba_list";
+
+    void show(const cross::Players& list)
+    {
+        const bool isFirst = m_list.players.empty();
+        m_list = list;
+        m_layout.jifen_num.setText(std::to_string(list.points));
+        m_layout.rank_num.setText(std::to_string(list.rank));
+        showTries();
+        showPause();
+        m_players.resetCellNum(int(list.players.size()));
+        m_players.reloadData();
+        if (isFirst)
+            m_game.get<PageMemoModel>().resetOffset(std::string(s_page), m_players);
+    }
+
+    int tries() const
+    {
+        return std::max(0, WarRules::setting(WarRules::Challenges) + m_list.bought - m_list.used);
+    }
+    void showTries() { m_layout.time_num.setText(std::to_string(tries())); }
+    bool mayFight() const
+    {
+        if (tries() < 1)
+            show_tip_label("@NotDareNumber");
+        return tries() > 0;
+    }
+
+    void showPause()
+    {
+        const double left = m_game.get<GameModel>().getRestTimeInMS(m_list.nextList);
+        const bool isOver = left <= 0 && !m_list.sign.empty();
+        m_layout.refresh_countdown.setEnabled(isOver);
+        m_layout.refresh_countdown.setTitle(isOver || m_list.sign.empty()
+                ? getLanguageString("@ShuaXinDuiShou")
+                : format_time(int64_t(left)));
+    }
+
+    void challenge(const cross::Player& rival)
+    {
+        if (m_war.isStill(WarStage::Selection) && mayFight())
+            openWarFoe(m_game, {.player = rival, .sign = m_list.sign}, life().bind([this] { ask(); }));
+    }
+
+    void offerTries()
+    {
+        const int forSale = WarRules::setting(WarRules::ForSale) - m_list.bought;
+        if (forSale < 1)
+            return show_tip_label(table<data_error_error>()[s_soldOut].prompt);
+        const auto cost
+            = [bought = m_list.bought](int count) { return WarRules::price().ofNext(count, bought); };
+        CountBox::open(
+            {.name = getLanguageString("@SelectBuyNumber", getLanguageString("@kuafuChallegeTimes")),
+                .have = getLanguageString("@ArenaTriesForSale", forSale),
+                .most = forSale,
+                .beyond = "@MaxBuyNumber",
+                .cost = cost,
+                .money = m_game.player.m_gold,
+                .tooDear = table<data_error_error>()[s_noGold].prompt},
+            *this, [this, cost](int count) { buy(count, cost(count)); });
+    }
+    void buy(int count, int64_t cost)
+    {
+        using Reply = cross::buyBattleNumber::Reply;
+        m_game.server.send(
+            cross::buyBattleNumber{count}, *this,
+            [this, count, cost](const Reply& reply) {
+                if (reply.answer == Reply::SoldOut)
+                    return show_tip_label(table<data_error_error>()[s_soldOut].prompt);
+                if (reply.answer == Reply::TooMany)
+                    return show_tip_label(table<data_error_error>()[s_tooMany].prompt);
+                m_game.player.m_gold -= cost;
+                m_list.bought += count;
+                showTries();
+            },
+            [](const Failure& failure) { failure.tip(); });
+    }
+
+    static constexpr int s_soldOut = 1602, s_tooMany = 1500706, s_noGold = 100004;
+
+    cross::Players m_list;
+    KuafuXuanbaXuanbaBgLayout m_layout{*this};
+    TableViewExt& m_players = addRows<WarPlayerRow>(
+        m_layout.xuanba_listView, 0,
+        [this](WarPlayerRow& row, int index) {
+            const cross::Player& player = m_list.players[size_t(index)];
+            row.refresh(player);
+            row.tellOutcome(m_list.isOpen(player) ? "" : "@SuccessLabel");
+        },
+        [this] {
+            return std::make_unique<WarPlayerRow>(
+                WarPlayerRow::For::Challenge, [this](const cross::Player& rival) { challenge(rival); });
+        });
+};
+
+}
+
+std::unique_ptr<WarPage> makeSelection(const WarPage::Place& place)
+{
+    return std::make_unique<SelectionPage>(place);
+}

@@ -1,0 +1,5 @@
+#include "game/kuafu/Toast.h"
+
+void openToast(Game&, int, std::function<void(int spent)>)
+{
+}

@@ -1,0 +1,134 @@
+#include "game/GameStateManager.h"
+#include "game/PlayerTest.h"
+#include "game/common.h"
+#include "game/kuafu/WarModel.h"
+#include "network/messages/cross.h"
+#include "server/game/Days.h"
+#include "server/game/Others.h"
+#include "server/game/Player.h"
+#include "server/game/cross/Season.h"
+
+using namespace std::chrono_literals;
+using common::getLanguageString;
+
+namespace {
+
+struct WarTest : PlayerTest {
+    WarTest()
+    {
+        while (Days::weekday() != 5 || Days::hour() != 12)
+            Clock::pass(1h);
+        enter();
+        server.roll(5);
+        server.change(visitor, [](Role& role) {
+            train(role, 60, 1.5);
+            role.get<Purse>().gold = 100;
+            War::enter(role);  // Makes the others, which takes a busy machine longer than clients wait.
+        });
+        game.updateBaseData(scene(), [] {});
+        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
+        ChangeState(game, GAME_STATE::STATE_KUAFU_MAIN);
+        EXPECT_TRUE(player.waitFor("@GoChallenge"));
+        EXPECT_TRUE(comes([this] { return waiting == 0; }));
+    }
+    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
+    void endFight()
+    {
+        const auto isOver = [this] {
+            return player.tapNamed("jumpBtn"), player.sees("@PickCard") || player.sees("@Replay");
+        };
+        ASSERT_TRUE(comes(isOver, 100ms));
+        rest();
+        if (player.sees("@PickCard"))
+            player.tap(scene().find("cards")->children().at(0)->screenBounds().middle());
+        player.pass(1500ms);
+        tap("@OK");
+    }
+    int points()
+    {
+        int points = 0;
+        server.change(visitor, [&](Role& role) { points = War::pointsOf(role); });
+        return points;
+    }
+};
+
+}
+
+TEST_F(WarTest, AfterAFightTheListTellsTheNewPoints)
+{
+    EXPECT_EQ(shown("time_num"), "20");
+    tap("@GoChallenge");
+    tapNamed("rightBtn");
+    endFight();
+    EXPECT_TRUE(comes([this] { return shown("time_num") == "19" && waiting == 0; }));
+    EXPECT_NE(points(), 1000);
+    EXPECT_EQ(shown("jifen_num"), std::to_string(points()));
+    EXPECT_EQ(server.received<cross::crossPvp>(), 1);
+}
+
+TEST_F(WarTest, AnotherTeamIsPutTogetherAndFightsAtOnce)
+{
+    tap("@GoChallenge");
+    tapNamed("leftBtn");
+    ASSERT_TRUE(player.waitFor("@kfs_shangzhenxianzhi"));
+    tapNamed("startBtn");
+    endFight();
+    EXPECT_TRUE(comes([this] { return shown("time_num") == "19" && waiting == 0; }));
+}
+
+TEST_F(WarTest, AFightWhoseAnswerWasLostShowsWhatHasBecomeOfIt)
+{
+    server.lose<cross::crossPvp>();
+    tap("@GoChallenge");
+    tapNamed("rightBtn");
+    EXPECT_TRUE(comes([this] { return shown("time_num") == "19" && waiting == 0; }));
+    EXPECT_EQ(server.received<cross::crossPvp>(), 1);
+    EXPECT_EQ(shown("jifen_num"), std::to_string(points()));
+}
+
+TEST_F(WarTest, ThreeMoreChallengesCostThreeTimesThePrice)
+{
+    tapNamed("buy_times_btn");
+    ASSERT_TRUE(player.waitFor(getLanguageString("@ArenaTriesForSale", 30)));
+    for (int i = 0; i < 2; i++)
+        tap("+1");
+    tap("@OK");
+    EXPECT_TRUE(comes([this] { return shown("time_num") == "23"; }));
+    EXPECT_EQ(game.player.m_gold, 70);
+    EXPECT_EQ(server.last<cross::buyBattleNumber>()->number, 3);
+}
+
+TEST_F(WarTest, WhenTheStageIsOverTheNextPressBringsTheNewTabs)
+{
+    Clock::pass(10h);
+    tap("@GoChallenge");
+    EXPECT_TRUE(player.waitFor("@kfs_juesaisaicheng"));
+    EXPECT_FALSE(player.sees("@kfs_xuanbasai"));
+    EXPECT_EQ(server.received<cross::crossPvp>(), 0);
+}
+
+TEST_F(WarTest, TheDefenceIsSavedAndItsLogTellsWhoCame)
+{
+    server.change(visitor, [](Role& role) {
+        Role& other = War::roleOf(role.world, War::standings(role.world).at(3));
+        War::contest(other, {}, role);
+    });
+    tap("@defendInfo");
+    EXPECT_TRUE(player.waitFor("@Revenge"));
+    tap("@PlayRotation");
+    ASSERT_TRUE(player.waitFor("@kfs_xuanzexiake"));
+    tapNamed("saveBtn");
+    tap("@Confirm");
+    EXPECT_TRUE(comes([this] { return server.received<cross::saveTeam>() == 1 && player.sees("@Revenge"); }));
+}
+
+TEST_F(WarTest, AStaleStageGoesOnByItself)
+{
+    auto& model = game.get<WarModel>();
+    Clock::pass(24h);
+    model.hear({.stage = WarStage::Selection, .season = 4});
+    EXPECT_EQ(model.stage(), WarStage::SignUp);
+    Clock::pass(24h * 3);  // Nobody has looked meanwhile.
+    EXPECT_EQ(model.stage(), WarStage::Selection);
+    EXPECT_EQ(model.season(), 5);
+}
