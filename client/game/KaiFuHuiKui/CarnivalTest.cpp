@@ -1,3 +1,4 @@
+#include "engine/Clock.h"
 #include "game/GameStateManager.h"
 #include "game/KaiFuHuiKui/KaiFuHuiKui.h"
 #include "game/PlayerTest.h"
@@ -8,6 +9,7 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/revelry/Carnivals.h"
+#include "utility/Leap.h"
 
 using namespace kaifukuanghuan;
 using enum KUANGHUAN_TYPE;
@@ -32,6 +34,10 @@ struct CarnivalTest : PlayerTest {
     }
     void turnTo(int day) { tapNamed("day_" + std::to_string(day)); }
     bool isVisible(std::string_view node) { return stage.scene()->find(node)->visible(); }
+    bool offersRecharge()  // Tasks speak of it as well.
+    {
+        return std::ranges::count(player.reads(), common::getLanguageString("@ShopRecharge")) > 0;
+    }
     void closeGift()
     {
         ASSERT_TRUE(player.waitFor("@RewardList"));
@@ -97,5 +103,18 @@ TEST_F(CarnivalTest, WhenItsTimeRunsOutOthersLiveOn)
     rest();
     EXPECT_FALSE(player.sees("@GoThere"));
     visit(CHUNJIE);
-    EXPECT_TRUE(player.sees("@ShopRecharge"));
+    EXPECT_TRUE(offersRecharge());
+}
+
+TEST_F(CarnivalTest, AtMidnightTheNextDayOpensAndYesterdaysRechargeIsOver)
+{
+    open(3);
+    EXPECT_TRUE(offersRecharge());
+    Clock::pass(24h);
+    leapAhead(24 * 60 * 60);
+    ASSERT_TRUE(comes([this] { return !isVisible("closed_4"); }, 100ms));
+    EXPECT_FALSE(offersRecharge());
+    turnTo(4);
+    EXPECT_TRUE(offersRecharge());
+    EXPECT_TRUE(isVisible("closed_5"));
 }

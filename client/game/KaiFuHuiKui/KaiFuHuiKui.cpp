@@ -32,16 +32,18 @@ using common::getLanguageString;
 using kaifukuanghuan::Carnival;
 using Status = Carnival::Mission::Status;
 
+constexpr int s_day = 24 * 60 * 60;
+
 std::string shownTime(int64_t seconds)  // 3天04:05:06
 {
-    constexpr int day = 24 * 60 * 60;
-    return std::to_string(seconds / day) + getLanguageString("@Day") + format_time(seconds % day);
+    return std::to_string(seconds / s_day) + getLanguageString("@Day") + format_time(seconds % s_day);
 }
 
 struct TaskState {
     const Task* task = nullptr;
     int status = Status::Running;
     int64_t done = 0;
+    bool isOver = false;  // What hasn't been reached won't be.
 };
 
 class TaskRow final : public Node {
@@ -58,7 +60,7 @@ public:
         m_layout.rechargeBtn.onTap(ways.recharge);
         m_layout.claimBtn.onTap([this, claim = ways.claim] { claim(*m_task); });
     }
-    void refresh(const TaskState& state, bool isOver)
+    void refresh(const TaskState& state)
     {
         m_task = state.task;
         const auto& mission = missionOf(*m_task);
@@ -71,7 +73,7 @@ public:
         m_things.refresh(things);
         for (size_t i = 0; i < things.size(); i++)
             wobble(m_things.items()[i]->icon(), isChoice(things[i]));
-        showButtons(state.status, !isOver && mission.navigation, !isOver);
+        showButtons(state.status, !state.isOver && mission.navigation, !state.isOver);
     }
 
 private:
@@ -148,6 +150,7 @@ private:
             show();
         });
         run(m_layout.acceptTimeLabel, carnival.claimLeft, m_isClosed, [this] { hideIcon(); });
+        awaitTomorrow(carnival.timeLeft / 1000);
         show();
     }
     void run(Label& label, int64_t milliseconds, bool& isOver, std::function<void()> end)
@@ -163,6 +166,12 @@ private:
             return over();
         isOver = false;
         countDown(label, (milliseconds + 999) / 1000, over, shownTime);
+    }
+    void awaitTomorrow(int64_t seconds)  // Until the carnival's end, which is a midnight as well.
+    {
+        countDown(
+            m_midnight, seconds > 0 ? seconds % s_day + 1 : 0, [this] { askAnew(); },
+            [](int64_t) { return ""; });
     }
     void hideIcon()
     {
@@ -241,7 +250,8 @@ private:
             = std::ranges::find(m_carnival.missions, task.achieve_id.value_or(0), &Carnival::Mission::id);
         if (mission == m_carnival.missions.end())
             return {};
-        TaskState state{&task, mission->status, mission->done};
+        const bool wasForItsDay = task.type == Payment && day < today();
+        TaskState state{&task, mission->status, mission->done, m_isOver || wasForItsDay};
         if (isGift(task)) {
             const auto& taken = isChoice(task) ? m_carnival.choices : m_carnival.logins;
             state.status = std::ranges::count(taken, day) ? Status::Taken : Status::Reached;
@@ -264,7 +274,7 @@ private:
             [this] { openRecharge(m_game); }, [this](const Task& task) { claim(task); }};
         m_list = &addRows<TaskRow>(
             m_layout.pageNode, int(m_tasks.size()),
-            [this](TaskRow& row, int i) { row.refresh(m_tasks[size_t(i)], m_isOver); },
+            [this](TaskRow& row, int i) { row.refresh(m_tasks[size_t(i)]); },
             [this, ways] { return std::make_unique<TaskRow>(m_game, ways); });
     }
 
@@ -369,6 +379,7 @@ private:
     std::vector<Tab> m_tabs;
     std::vector<TaskState> m_tasks;  // Of the tab.
     TableViewExt* m_list = nullptr;
+    Label& m_midnight{add<Label>()};  // Counts without a word.
     Node& m_frame{addFrame(Stage::get().size())};
     NbhuodongKaifukuanghuanMainLayout m_layout{m_frame};
 };
