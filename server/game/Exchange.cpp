@@ -7,9 +7,11 @@
 #include "server/game/Things.h"
 #include "server/game/owned/Owned.h"
 
+#include <algorithm>
+
 namespace {
 
-constexpr int s_levelTooLow = 1600, s_soldOut = 1603, s_noneLeft = 3700002;
+constexpr int s_levelTooLow = 1600, s_soldOut = 1603, s_tooFewParts = 1604, s_noneLeft = 3700002;
 constexpr int s_most = 9999;  // At once, where there is no limit.
 
 struct Sold {  // How often, by shop and goods.
@@ -64,10 +66,74 @@ struct TradedByAll : Sold {
     static constexpr auto part = "tradedByAll";
 };
 
-template <class Things> int64_t countOf(Role& role, int id, int Things::Thing::*kind)
+int trained(const OwnHero& hero)
 {
-    return std::ranges::count_if(
-        role.get<Things>().all, [&](const auto& thing) { return thing.second.*kind == id; });
+    return hero.cls;
+}
+int trained(const OwnPet& pet)
+{
+    return pet.cls;
+}
+int trained(const OwnEquipment& piece)
+{
+    return int(piece.baptized.size());
+}
+int trained(const OwnBook& book)
+{
+    return book.refined;
+}
+int trained(const OwnOrb&)
+{
+    return 0;
+}
+
+template <class Things> std::vector<ObjectId> piecesOf(Role& role, int id, int Things::Thing::*kind)
+{
+    std::vector<std::tuple<int, int, ObjectId>> pieces;
+    for (const auto& [piece, thing] : role.get<Things>().all)
+        if (thing.*kind == id)
+            pieces.emplace_back(thing.level, trained(thing), piece);
+    std::ranges::sort(pieces);
+    std::vector<ObjectId> ids;
+    for (const auto& [level, steps, piece] : pieces)
+        ids.push_back(piece);
+    return ids;
+}
+
+std::vector<ObjectId> piecesOf(Role& role, const RewardTriple& thing)  // The lowest level first.
+{
+    switch (thing.type) {
+    case ITEM_TYPE::xiake:
+        return piecesOf<Heroes>(role, thing.id, &OwnHero::card);
+    case ITEM_TYPE::zhuangbei:
+        return piecesOf<Equipments>(role, thing.id, &OwnEquipment::item);
+    case ITEM_TYPE::wuxue:
+        return piecesOf<Books>(role, thing.id, &OwnBook::item);
+    case ITEM_TYPE::zhenqi:
+        return piecesOf<Orbs>(role, thing.id, &OwnOrb::item);
+    case ITEM_TYPE::chongwu:
+        return piecesOf<Pets>(role, thing.id, &OwnPet::kind);
+    default:
+        return {};
+    }
+}
+
+std::vector<ObjectId> sparePieces(Role& role, const RewardTriple& thing)
+{
+    auto pieces = piecesOf(role, thing);
+    std::erase_if(pieces, [&](ObjectId piece) { return !Keeper::of(thing.type)->leaving.may(role, piece); });
+    return pieces;
+}
+
+void spend(Role& role, const RewardTriple& part)
+{
+    if (isCounted(part.type))
+        return pay(role, part, part.id > Money::renown ? s_tooFewParts : 0);
+    const auto pieces = sparePieces(role, part);
+    if (int(pieces.size()) < part.num)
+        refuse(s_tooFewParts);
+    for (int i = 0; i < part.num; i++)
+        Keeper::of(part.type)->leaving.remove(role, pieces[size_t(i)]);
 }
 
 }
@@ -89,7 +155,12 @@ std::vector<FullBag> trade(Role& role, const Bargain& bargain, int times)
     price.num *= times;
     auto full = fullBags(role, {things});
     if (full.empty()) {
-        pay(role, price);
+        if (price.num > 0)
+            pay(role, price);
+        for (RewardTriple part : bargain.parts) {
+            part.num *= times;
+            spend(role, part);
+        }
         give(role, things);
         role.get<Traded>().times(bargain) += times;
         if (bargain.stock >= 0)
@@ -115,18 +186,10 @@ void sellToOthers(World& world, const Bargain& bargain, int times)
 
 int64_t owned(Role& role, const RewardTriple& thing)
 {
-    switch (thing.type) {
-    case ITEM_TYPE::xiake:
-        return countOf<Heroes>(role, thing.id, &OwnHero::card);
-    case ITEM_TYPE::zhuangbei:
-        return countOf<Equipments>(role, thing.id, &OwnEquipment::item);
-    case ITEM_TYPE::wuxue:
-        return countOf<Books>(role, thing.id, &OwnBook::item);
-    case ITEM_TYPE::zhenqi:
-        return countOf<Orbs>(role, thing.id, &OwnOrb::item);
-    case ITEM_TYPE::chongwu:
-        return countOf<Pets>(role, thing.id, &OwnPet::kind);
-    default:
-        return held(role, thing.id);
-    }
+    return isCounted(thing.type) ? held(role, thing.id) : int64_t(piecesOf(role, thing).size());
+}
+
+int64_t spare(Role& role, const RewardTriple& thing)
+{
+    return isCounted(thing.type) ? held(role, thing.id) : int64_t(sparePieces(role, thing).size());
 }

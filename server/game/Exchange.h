@@ -18,7 +18,9 @@ struct Bargain {
     std::string shop;
     int id = 0;  // Of the goods, in their shop.
     RewardTriple thing;  // What one exchange gives,
-    RewardTriple price;  // and takes.
+    RewardTriple price{.num = 0};  // and takes,
+    // with things of any kind: none that is worn, placed or locked, and those of the lowest level first.
+    std::vector<RewardTriple> parts = {};
     int level = 1;  // Of the player.
     Per per = Per::Ever;
     int most = -1;  // -1: as many as he wants.
@@ -46,3 +48,4 @@ int leftOf(Role&, const Bargain&);  // -1: as many as he wants.
 int stockOf(World&, const Bargain&);  // What all may still buy; -1: as many as they want.
 void sellToOthers(World&, const Bargain&, int times);  // Up to what there is.
 int64_t owned(Role&, const RewardTriple& thing);  // How many of its kind he has.
+int64_t spare(Role&, const RewardTriple& thing);  // Only those that could be parts.

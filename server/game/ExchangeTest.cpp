@@ -6,6 +6,7 @@
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/owned/Team.h"
 
 using namespace std::chrono_literals;
 
@@ -75,4 +76,32 @@ TEST_F(ExchangeTest, WhatIsSoldOnceIsGoneAndAFullBagCostsNothing)
     ask(extendBag{int(BAG_TYPE::wuxue)});
     EXPECT_EQ(ask(exchange::exchange{.id = s_book}).goods.left, 0);
     EXPECT_FALSE(offered(s_book));
+}
+
+TEST_F(ExchangeTest, PartsAreNeitherWornNorLockedAndTheLowestLevelGoesFirst)
+{
+    constexpr int blade = 1303, hero = 601;
+    const Bargain bargain{.shop = "smith",
+        .thing = {.id = Money::silver, .num = 5},
+        .parts = {{ITEM_TYPE::xiake, hero, 1}, {ITEM_TYPE::zhuangbei, blade, 1}}};
+    server->change(player, [&](Role& role) {
+        const auto worn = add<Equipments>(role, {.item = blade}),
+                   high = add<Equipments>(role, {.item = blade, .level = 9}),
+                   low = add<Equipments>(role, {.item = blade, .level = 2});
+        const auto locked = add<Heroes>(role, {.card = hero, .locked = true}),
+                   free = add<Heroes>(role, {.card = hero, .level = 5});
+        role.get<Team>().at(1).worn[Team::FirstEquipment + 1] = worn;
+        EXPECT_EQ(spare(role, bargain.parts[1]), 2);
+        EXPECT_EQ(spare(role, bargain.parts[0]), 1);
+        EXPECT_ANY_THROW(trade(role, bargain, 2));
+        EXPECT_TRUE(owns<Heroes>(role, free));
+
+        const int64_t silver = held(role, Money::silver);
+        trade(role, bargain, 1);
+        EXPECT_EQ(held(role, Money::silver), silver + 5);
+        EXPECT_FALSE(owns<Equipments>(role, low));
+        EXPECT_FALSE(owns<Heroes>(role, free));
+        EXPECT_TRUE(
+            owns<Equipments>(role, high) && owns<Equipments>(role, worn) && owns<Heroes>(role, locked));
+    });
 }
