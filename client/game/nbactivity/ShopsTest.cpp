@@ -1,8 +1,11 @@
 #include "constant/BuildSwitches.h"
 #include "engine/Button.h"
+#include "engine/List.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
+#include "network/messages/activity/groupBuying.h"
 #include "network/messages/activity/limitedShops.h"
+#include "network/messages/exch.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
 #include "server/game/Deeds.h"
@@ -19,7 +22,10 @@ struct ShopsTest : PlayerTest {
         game.player.setAppOpenData(ServerSettings().open);
         while (Days::weekday() != 6)  // The limited shop's first of two days.
             Clock::pass(24h);
-        server.change([](ServerSettings& settings) { settings.open["creditShop"] = 1; });
+        server.change([](ServerSettings& settings) {
+            for (const char* event : {"creditShop", "recipes", "groupBuying"})
+                settings.open[event] = 1;
+        });
         server.change(visitor, [&](Role& role) {
             role.get<Profile>().level = 42;
             role.get<Profile>().vip = 5;
@@ -31,6 +37,7 @@ struct ShopsTest : PlayerTest {
     }
     void open(nbActivityShowType page)
     {
+        stage.replace(std::make_unique<Scene>());
         game.currentState = GAME_STATE::STATE_MAIN_MENU;
         ChangeState(game, GAME_STATE::STATE_JINGCAI_HUODONG, page);
     }
@@ -92,4 +99,53 @@ TEST_F(ShopsTest, PointsGoDownByWhatWasExchanged)
     tapNamed("confirmBtn");
     ASSERT_TRUE(player.waitFor("×1"));
     EXPECT_TRUE(player.waitFor("150"));
+}
+
+TEST_F(ShopsTest, ARecipeWhoseAnswerWasLostHasTakenItsThingsOnce)
+{
+    constexpr int pill = 4012, order = 4016;
+    server.change(visitor, [](Role& role) {
+        give(role, {{.id = pill, .num = 250}, {.id = order, .num = 45}});
+    });
+    const auto left = [this] {
+        int64_t left = 0;
+        server.change(visitor, [&](Role& role) { left = held(role, pill); });
+        return left;
+    };
+    const int64_t before = left();
+    open(xianshiDuiHuan);
+    ASSERT_TRUE(player.waitFor("访友"));
+    const auto exchange = [this] {  // The one that never changes.
+        rest();
+        const Node* place = player.find("请客");
+        while (!place->find("exchangeBtn"))
+            place = place->parent();
+        player.tap(place->find("exchangeBtn")->screenBounds().middle());
+    };
+    dynamic_cast<List&>(*stage.scene()->find("listView")->children().at(0)).scrollTo(2, false);
+    exchange();
+    tap("@Confirm");
+    EXPECT_EQ(left(), before - 100);
+    EXPECT_TRUE(comes([this] { return game.player.m_gold == 4900; }, 16ms));
+    server.lose<exchangeSystem::exchange>();
+    exchange();
+    EXPECT_TRUE(comes([this] { return player.sees("(2/2)"); }, 16ms));
+    EXPECT_EQ(left(), before - 200);
+    EXPECT_EQ(server.received<exchangeSystem::exchange>(), 2);
+    EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(ShopsTest, WhoHasRechargedBuysWithTheGroup)
+{
+    open(tuanGousai);
+    ASSERT_TRUE(player.waitFor("@VIPdjdd"));
+    tap("@Buy");
+    EXPECT_TRUE(player.waitFor("@huodongqjczbz"));
+    server.change(visitor, [](Role& role) { count(role, Deed::Recharge, 60); });
+    open(tuanGousai);
+    buy("进阶丹", "btn_buy");
+    tapNamed("add1Btn");
+    tapNamed("confirmBtn");
+    ASSERT_TRUE(player.waitFor("@RewardList"));
+    EXPECT_TRUE(comes([this] { return game.player.m_gold == 5000 - 120; }, 16ms));
 }

@@ -156,26 +156,3 @@ struct qifu {
 };
 
 }
-
-namespace tuanGouSystem {
-
-struct getBaseInfo {
-    static constexpr auto route = "activity/getGroupBuyingItemInfo";
-    void fields(auto&) { }
-};
-
-struct buyGoodsInfo {
-    static constexpr auto route = "activity/buyGroupBuyingItem";
-    int shoppingId = 0;
-    int goodsCount = 1;
-    int groupType = 0;
-
-    void fields(auto& field)
-    {
-        field("shoppingId", shoppingId);
-        field("goodsCount", goodsCount);
-        field("groupType", groupType);
-    }
-};
-
-}
