@@ -1,7 +1,9 @@
-// What the world's dragon leaves to whom, by rank of damage: the client shows it, the server pays it.
+// What the world's dragon and a guild's leave to whom, by rank of damage: the client shows it, the server
+// pays it.
 #pragma once
 
 #include "data/data_boss_boss.h"
+#include "data/data_boss_qinglong_boss_qinglong.h"
 #include "network/messages/Reward.h"
 
 inline std::vector<RewardTriple> dragonRewards(const data_boss_boss& row, int level)
@@ -12,5 +14,13 @@ inline std::vector<RewardTriple> dragonRewards(const data_boss_boss& row, int le
         rewards.push_back({ITEM_TYPE(row.type[i]), row.itemid[i],
             row.num[i]
                 * (ITEM_TYPE(row.type[i]) == ITEM_TYPE::daoju && row.itemid[i] == s_silver ? level : 1)});
+    return rewards;
+}
+
+inline std::vector<RewardTriple> dragonRewards(const data_boss_qinglong_boss_qinglong& row, int dragon)
+{
+    std::vector<RewardTriple> rewards;
+    for (size_t i = 0; i < row.itemid.size(); i++)
+        rewards.push_back({ITEM_TYPE(row.type[i]), row.itemid[i], row.fix[i] + row.ratio[i] * dragon});
     return rewards;
 }

@@ -31,6 +31,16 @@ std::map<std::string, Ending::Work, std::less<>>& endings()
     return endings;
 }
 
+struct Dated {
+    Deadline::Times times;
+    Deadline::Work work;
+};
+std::map<std::string, Dated, std::less<>>& deadlines()
+{
+    static std::map<std::string, Dated, std::less<>> deadlines;
+    return deadlines;
+}
+
 struct CaughtUp {
     static constexpr auto part = "caughtUp";
     int64_t until = 0;  // In microseconds since 1970.
@@ -90,6 +100,10 @@ std::vector<Due> since(World& world, Moment before, Moment now)
         for (const auto& run : Schedule::runs(world, event, before, now))
             if (run.until > before && run.until <= now)
                 due.push_back({run.until, work});
+    for (const auto& [name, deadline] : deadlines())
+        for (const int64_t time : deadline.times(world))
+            if (const Moment end = std::chrono::system_clock::from_time_t(time); end > before && end <= now)
+                due.push_back({end, deadline.work});
     if (const auto& ids = others(world); !ids.empty())
         for (const auto& [name, doing] : habits()) {
             const Schedule::Span lately{std::max(before, now - doing.often.trace), now};
@@ -114,6 +128,11 @@ Habit::Habit(std::string_view name, Often often, Act act)
 Ending::Ending(std::string_view event, Work work)
 {
     addUnique(endings(), event, work, "endings of");
+}
+
+Deadline::Deadline(std::string_view name, Times times, Work work)
+{
+    addUnique(deadlines(), name, {times, work}, "deadlines called");
 }
 
 bool mayAttack(Role& victim, std::string_view feature)

@@ -11,6 +11,10 @@
 //
 //     const Ending season("arena", [](World& world) { payRanks(world); });
 //
+// What ends at times that its feature keeps itself, like the end of what a guild has begun, is a Deadline:
+//
+//     const Deadline dragons("guildDragon", endsToCome, [](World& world) { payWhatHasEnded(world); });
+//
 // Each server has its own others and its own endings, and only the one that is visited catches up. So an
 // ending of what is played between servers pays this server's players, and whichever server comes first
 // closes what stands in `world.everywhere`.
@@ -41,6 +45,13 @@ public:
     using Work = void (*)(World&);
     Ending(
         std::string_view event, Work);  // The clock shows the end; whose day it is has changed at midnight.
+};
+
+class Deadline {
+public:
+    using Times = std::vector<int64_t> (*)(World&);  // In seconds since 1970. Those behind us don't count.
+    using Work = void (*)(World&);
+    Deadline(std::string_view name, Times, Work);
 };
 
 // Whether this player can be attacked by one of the others, and counts it: whoever is played by somebody is

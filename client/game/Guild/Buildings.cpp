@@ -1,6 +1,7 @@
 // What the guild's buildings tell of the guild.
 #include "data/data_union_juanxian_union_juanxian.h"
 #include "game/Guild/GuildMgr.h"
+#include "network/messages/union/dragon.h"
 #include "network/messages/union/welfare.h"
 
 void GuildMgr::hearBuildings()
@@ -49,6 +50,16 @@ void GuildMgr::hearBuildings()
     server.onReply<GuildWelfareTaken>(*this, [this](const GuildWelfareTaken& taken) {
         change(
             [&](OwnGuild& guild) { guild.contribution = taken.contribution.value_or(guild.contribution); });
+    });
+    server.onReply<GuildDragonHall>(*this, [this](const GuildDragonHall& hall) {
+        change([&](OwnGuild& guild) {
+            guild.dragonHall = hall.level;
+            guild.funds = hall.funds;
+            guild.job = hall.job.value_or(guild.job);
+        });
+    });
+    server.onReply<GuildDragonCalled>(*this, [this](const GuildDragonCalled& called) {
+        change([&](OwnGuild& guild) { guild.funds = called.funds; });
     });
     server.onReply<GuildFeastOpened>(*this, [this](const GuildFeastOpened& feast) {
         change([&](OwnGuild& guild) { guild.funds = feast.funds; });

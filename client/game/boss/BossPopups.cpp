@@ -22,12 +22,20 @@
 
 namespace {
 
-constexpr int s_silver = 2, s_prestige = 5;
+constexpr int s_silver = 2, s_prestige = 5, s_contribution = 8;
 
 int64_t countOf(const std::vector<RewardTriple>& rewards, int coin)
 {
     const auto found = std::ranges::find(rewards, coin, &RewardTriple::id);
     return found == rewards.end() ? 0 : found->num;
+}
+
+// Only the bosses of guilds bring any.
+void showContribution(Node& row, Label& label, const std::vector<RewardTriple>& rewards)
+{
+    const int64_t count = countOf(rewards, s_contribution);
+    row.setVisible(count > 0);
+    label.setText(std::to_string(count));
 }
 
 Size tallWindow()
@@ -64,7 +72,7 @@ public:
         dress(m_layout.nameBg, hasSlain ? "sh_name_bg_6.png" : "sh_name_bg_" + look + ".png");
         dress(m_layout.lvBg, "sh_lv_bg_" + look + ".png");
         dress(m_layout.rankMark, "sh_mark_" + std::to_string(std::min(row.rank, 10)) + ".png");
-        m_layout.nameLabel.setText(row.name);
+        m_layout.nameLabel.setText(row.name.empty() ? common::wordsOf("@NotHave") : row.name);
         m_layout.lvLabel.setText("LV." + std::to_string(row.level));
         m_layout.guildLabel.setText(row.guild.empty() ? "" : "[" + row.guild + "]");
         m_layout.hurtLabel.setText(std::to_string(row.damage));
@@ -96,11 +104,10 @@ public:
 private:
     void show(const BossRanking& ranking)
     {
-        constexpr size_t s_least = 10;
+        constexpr int s_ranks = 10;
         m_rows = ranking.rows;
-        while (m_rows.size() < s_least)
-            m_rows.push_back(
-                {.rank = m_rows.empty() ? 1 : m_rows.back().rank + 1, .name = common::wordsOf("@NotHave")});
+        for (int rank = m_rows.empty() ? 0 : m_rows.back().rank; rank < s_ranks;)
+            m_rows.push_back({.rank = ++rank});
         m_list.resetListByNumChange(int(m_rows.size()));
         m_list.reloadData();
     }
@@ -184,6 +191,15 @@ protected:
     Layout m_layout{m_window};
 };
 
+class HitLayer final : public StrikeLayer<HuodongWorldBossChallengeLayerLayout> {
+public:
+    explicit HitLayer(const BossStrike& strike)
+        : StrikeLayer(strike)
+    {
+        showContribution(m_layout.contribution, m_layout.contributionLabel, strike.rewards);
+    }
+};
+
 class FindLayer final : public StrikeLayer<HuodongWorldBossChallengeLaye2Layout> {
 public:
     FindLayer(Game& game, const BossStrike& strike)
@@ -200,18 +216,19 @@ public:
 
 class EndLayer final : public LeavingLayer {
 public:
-    EndLayer(const BossResult& result, std::function<void()> leave)
+    EndLayer(const BossResult& result, BossEnd words, std::function<void()> leave)
         : LeavingLayer(std::move(leave))
     {
         const auto& told = result.told;
-        m_layout.stateLabel.setText(told.slayer.empty() ? common::wordsOf("@yishouwbjs")
-                                                        : told.slayer + common::wordsOf("@jishaleys"));
+        m_layout.stateLabel.setText(
+            told.slayer.empty() ? common::wordsOf(words.gone) : told.slayer + common::wordsOf(words.slain));
         m_layout.hurtLabel.setText(std::to_string(told.damage));
         m_layout.rankLabel.setText(told.rank > 0
                 ? common::wordsOf("@DI") + std::to_string(told.rank) + common::wordsOf("@ming")
                 : common::wordsOf("@NotHave"));
         m_layout.silverLabel.setText(std::to_string(countOf(result.rewards, s_silver)));
         m_layout.prestigeLabel.setText(std::to_string(countOf(result.rewards, s_prestige)));
+        showContribution(m_layout.contribution, m_layout.contributionLabel, result.rewards);
         m_layout.confirmBtn.onTap([this] { back(); });
         popUp(m_window);
     }
@@ -238,10 +255,10 @@ void showStrike(Game& game, const BossStrike& strike)
     if (strike.found)
         openPopup(std::make_unique<FindLayer>(game, strike));
     else
-        openPopup(std::make_unique<StrikeLayer<HuodongWorldBossChallengeLayerLayout>>(strike));
+        openPopup(std::make_unique<HitLayer>(strike));
 }
 
-void showDragonGone(const BossResult& result, std::function<void()> leave)
+void showBossEnd(const BossResult& result, BossEnd words, std::function<void()> leave)
 {
-    openPopup(std::make_unique<EndLayer>(result, std::move(leave)));
+    openPopup(std::make_unique<EndLayer>(result, words, std::move(leave)));
 }

@@ -4,4 +4,3 @@
 #include "game/boss/boss.h"
 
 void showStrike(Game&, const BossStrike&);  // Over the field; its buttons leave that.
-void showDragonGone(const BossResult&, std::function<void()> leave);

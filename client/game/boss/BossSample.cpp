@@ -47,8 +47,8 @@ const Sample found("Dragon: found", [](Scene&) {
     showStrike(SampleGame::get(), more);
 });
 const Sample gone("Dragon: gone", [](Scene&) {
-    showDragonGone(
-        {.told = {.slayer = "江晚照", .damage = 128640000, .rank = 128}, .rewards = strike.rewards}, [] {});
+    showBossEnd({.told = {.slayer = "江晚照", .damage = 128640000, .rank = 128}, .rewards = strike.rewards},
+        {.slain = "@jishaleys", .gone = "@yishouwbjs"}, [] {});
 });
 
 }

@@ -153,7 +153,7 @@ private:
         m_layout.fuhuoLight.setVisible(m_isDown);
         countDown(
             m_layout.attackBtn.title(), seconds, [this] { showWait(0); },
-            [this](int64_t left) { return left > 0 ? format_time(left) : common::wordsOf(m_hall.attack); });
+            [this](int64_t left) { return left > 0 ? format_time(left) : common::wordsOf("@Attack2"); });
         if (m_isAuto && !m_isDown)
             strike();
     }
@@ -279,8 +279,8 @@ private:
                 if (isOver(paid.finish))
                     return askResult();
                 if (use != worldBoss::pay::Revive)
-                    tip(paid.inVain == 1 ? InVain : Inspired);
-                else if (paid.inVain == 1)
+                    tip(paid.outcome == 1 ? InVain : Inspired);
+                else if (paid.outcome == 1)
                     tip(IsUp);
                 showOwn(paid.own);
             },

@@ -112,7 +112,10 @@ BossHall dragonHall(Game& game)
                    auto failed) { game.server.send(worldBoss::pay{use}, asker, answered, failed); },
         .showRanking = [&game] { showRanking(game); },
         .showRewards = [&game](int) { showRewards(game); },
-        .showEnd = [leave](const BossResult& result) { showDragonGone(result, leave); },
+        .showEnd =
+            [leave](const BossResult& result) {
+                showBossEnd(result, {.slain = "@jishaleys", .gone = "@yishouwbjs"}, leave);
+            },
         .leave = leave};
 }
 

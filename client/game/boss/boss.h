@@ -23,7 +23,6 @@ struct BossHall {
 
     FightType kind = WORLDBOSS_FUBEN;
     std::string picture;
-    std::string attack = "@Attack2";  // What its button is called.
 
     // Each state that arrives, whoever has asked for it: also after an action whose answer was lost.
     std::function<void(const Node& owner, std::function<void(const BossState&)>)> hear;
@@ -50,5 +49,12 @@ struct BossTier {
     std::vector<RewardEntry> rewards;
 };
 void openBossRewards(std::vector<BossTier>);
+
+// How it has ended, and what the player has of it.
+struct BossEnd {
+    std::string_view slain;  // Behind the name of who struck last.
+    std::string_view gone;  // When the boss went by himself.
+};
+void showBossEnd(const BossResult&, BossEnd words, std::function<void()> leave);
 
 void floatAsBossDoes(Node& figure);

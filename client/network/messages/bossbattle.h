@@ -100,7 +100,7 @@ struct BossPaid {
     BossStanding own;
     BossFinish finish = BossFinish::Runs;
     int64_t gold = 0, silver = 0;
-    int inVain = 0;  // 1: it didn't inspire, or he was on his feet already.
+    int outcome = 0;  // 0: it has inspired, 1: it was in vain. When it was to revive, 1: he is on his feet.
 
     PlayerNumbers changes() const { return {.silver = silver, .gold = gold}; }
     void fields(auto& field)
@@ -109,7 +109,7 @@ struct BossPaid {
         field("2", finish);
         field("3", gold);
         field("4", silver);
-        field("5", inVain, 0);
+        field("5", outcome, 0);
     }
 };
 

@@ -1,57 +1,9 @@
-// The guild's dungeon and its dragon.
+// The guild's dungeon.
 #pragma once
 
 #include "network/Message.h"
 
 namespace Guild {
-
-struct bossHistory {
-    static constexpr auto route = "union/bossHistory";
-    int unionId = 0;
-    void fields(auto& field) { field("unionId", unionId); }
-};
-
-struct bossCreate {
-    static constexpr auto route = "union/bossCreate";
-    int unionId = 0;
-    void fields(auto& field) { field("unionId", unionId); }
-};
-
-struct bossState {
-    static constexpr auto route = "union/bossState";
-    int unionId = 0;
-    void fields(auto& field) { field("unionId", unionId); }
-};
-
-struct bossTop {
-    static constexpr auto route = "union/bossTop";
-    int unionId = 0;
-    void fields(auto& field) { field("unionId", unionId); }
-};
-
-struct bossPay {
-    static constexpr auto route = "union/bossPay";
-    int unionId = 0;
-    int use = 0;  // 1 and 2 inspire, for silver and gold; 3 revives.
-
-    void fields(auto& field)
-    {
-        field("unionId", unionId);
-        field("use", use);
-    }
-};
-
-struct bossPve {
-    static constexpr auto route = "union/bossPve";
-    int unionId = 0;
-    void fields(auto& field) { field("unionId", unionId); }
-};
-
-struct bossResult {
-    static constexpr auto route = "union/bossResult";
-    int unionId = 0;
-    void fields(auto& field) { field("unionId", unionId); }
-};
 
 struct enterUnionCopy {
     static constexpr auto route = "union/enterUnionCopy";

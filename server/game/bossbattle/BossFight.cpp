@@ -8,7 +8,6 @@
 #include "rules/Rules.h"
 #include "rules/Strength.h"
 #include "server/Handler.h"
-#include "server/game/Bags.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/fight/Fight.h"
@@ -21,15 +20,12 @@ namespace {
 
 struct BossRules {
     static constexpr auto section = "bosses";
-    int strikes = 0;
+    double strikes = 0;
     std::array<double, 2> damage{}, life{};
     int wait = 0, silverWait = 0;
     double silverChance = 0;
     int hitsTold = 0, ranking = 0;
     Curve attack, defence;
-    int silver = 0, prestige = 0;
-    double foundChance = 0;
-    int found = 0, foundMost = 0;
 
     void fields(auto& field)
     {
@@ -43,15 +39,15 @@ struct BossRules {
         field("ranking", ranking);
         field("attack", attack);
         field("defence", defence);
-        field("silver", silver);
-        field("prestige", prestige);
-        field("found_chance", foundChance);
-        field("found", found);
-        field("found_most", foundMost);
     }
 };
 
 enum BossError { SilverWaits = 1404, MostBonus = 1403, NoSilver = 1407 };
+
+const data_bossguwu_bossguwu& terms()
+{
+    return table<data_bossguwu_bossguwu>()[1];
+}
 
 int64_t damageOf(const Person& person, Dice& dice)
 {
@@ -59,31 +55,17 @@ int64_t damageOf(const Person& person, Dice& dice)
     return std::max<int64_t>(1, int64_t(double(person.power) * dice.between(least, most)));
 }
 
-// He looks alike wherever he comes, and hits everybody as hard as he can bear.
-Fighter bossFor(int level, int64_t life, int64_t fullLife)
+// He hits everybody as hard as he can bear.
+Fighter bossFor(int lineUp, int level, int64_t life, int64_t fullLife)
 {
-    constexpr int s_dragon = 160810;
     enum { Life = 21, Attack, Defence, MagicDefence };
-    const std::vector<Fighter> guard = enemies(s_dragon);
+    const std::vector<Fighter> guard = enemies(lineUp);
     Fighter boss = *std::ranges::find_if(guard, &Fighter::isBoss);
     boss.attributes[Life] = fullLife;
     boss.attributes[Attack] = int64_t(at(rules<BossRules>().attack, level));
     boss.attributes[Defence] = boss.attributes[MagicDefence] = int64_t(at(rules<BossRules>().defence, level));
     boss.life = life;
     return boss;
-}
-
-std::vector<RewardTriple> spoils(Role& role)
-{
-    const auto& now = rules<BossRules>();
-    std::vector<RewardTriple> spoils{
-        {ITEM_TYPE::daoju, Money::silver, now.silver * role.get<Profile>().level},
-        {ITEM_TYPE::daoju, Money::prestige, now.prestige}};
-    Dice& dice = role.world.dice;
-    const RewardTriple thing{ITEM_TYPE::daoju, now.found, 1 + dice.below(now.foundMost)};
-    if (dice.happens(now.foundChance) && fullBags(role, {thing}).empty())
-        spoils.push_back(thing);
-    return spoils;
 }
 
 std::string percent(int64_t part, int64_t whole)
@@ -101,13 +83,13 @@ int64_t BossFight::now()
 }
 
 BossFight BossFight::begin(
-    int level, int64_t from, int64_t until, const std::vector<Person>& others, Dice& dice)
+    int level, int64_t from, int64_t until, const std::vector<Person>& foes, Dice& dice)
 {
     const auto& now = rules<BossRules>();
     double power = 0;
-    for (const Person& person : others)
-        power += double(person.power) / double(others.size());
-    const double strikes = double(now.strikes) * double(until - from);
+    for (const Person& person : foes)
+        power += double(person.power);
+    const double strikes = now.strikes * double(until - from);
     const double expected = power * strikes * (now.damage[0] + now.damage[1]) / 2;
     const int64_t life
         = std::max<int64_t>(100000, int64_t(expected * dice.between(now.life[0], now.life[1])));
@@ -117,8 +99,9 @@ BossFight BossFight::begin(
 void BossFight::passUntil(int64_t time, const std::vector<Person>& others, Dice& dice)
 {
     time = std::min(time, ends);
+    const double strikes = rules<BossRules>().strikes * double(others.size());  // Each second.
     for (; passed < time && life > 0; passed++)
-        for (int i = 0; i < rules<BossRules>().strikes && !others.empty() && life > 0; i++) {
+        for (double more = strikes; life > 0 && dice.happens(more); more--) {
             const Person& other = others[size_t(dice.below(int(others.size())))];
             hurt(other.id, other.name, damageOf(other, dice));
         }
@@ -162,7 +145,7 @@ int BossFight::rankOf(int64_t role) const
     return own == strikers.end() || own->damage == 0 ? 0 : int(own - strikers.begin()) + 1;
 }
 
-BossStanding BossFight::standing(const Striker& own, const data_bossguwu_bossguwu& terms) const
+BossStanding BossFight::standing(const Striker& own) const
 {
     const int64_t time = now();
     return {.strikes = own.strikes,
@@ -170,16 +153,16 @@ BossStanding BossFight::standing(const Striker& own, const data_bossguwu_bossguw
         .share = percent(own.damage, fullLife),
         .bonus = own.bonus,
         .rank = rankOf(own.role),
-        .revival = terms.coin + terms.gold * own.revivals,
+        .revival = terms().coin + terms().gold * own.revivals,
         .silverWait = int(std::max<int64_t>(0, own.silver - time)),
         .wait = int(std::max<int64_t>(0, own.down - time)),
         .lastDamage = own.last};
 }
 
-BossState BossFight::state(Role& role, std::string name, const data_bossguwu_bossguwu& terms)
+BossState BossFight::state(Role& role, std::string name)
 {
     Striker& own = striker(role.id);
-    BossState state{.boss = {left(), std::move(name), level, life, fullLife}, .own = standing(own, terms)};
+    BossState state{.boss = {left(), std::move(name), level, life, fullLife}, .own = standing(own)};
     const auto unheard = size_t(std::clamp<int64_t>(hitsEver - own.told, 0, int64_t(hits.size())));
     for (size_t i = hits.size() - unheard; i < hits.size(); i++)
         if (hits[i].role != role.id && int(state.hits.size()) < rules<BossRules>().hitsTold)
@@ -188,7 +171,7 @@ BossState BossFight::state(Role& role, std::string name, const data_bossguwu_bos
     return state;
 }
 
-BossStrike BossFight::strike(Role& role, const data_bossguwu_bossguwu& terms)
+BossStrike BossFight::strike(Role& role, int looks)
 {
     if (isOver())
         return {.finish = BossFinish::Over};
@@ -201,59 +184,60 @@ BossStrike BossFight::strike(Role& role, const data_bossguwu_bossguwu& terms)
     std::vector<Fighter> team = fighters(lineUp(role));
     Dice falls(role.world.dice.seed());
     BattleRecord record
-        = fight(team, {bossFor(role.get<Profile>().level, life, fullLife)}, FIGHT_ROUNDS, falls);
+        = fight(team, {bossFor(looks, role.get<Profile>().level, life, fullLife)}, FIGHT_ROUNDS, falls);
     // Whom the fight itself has slain is slain, whatever his wounds add up to.
     const int64_t done = record.isWon() ? life : BattleScript::damageToFoes(record) * (100 + own.bonus) / 100;
     hurt(role.id, role.name(), done);
 
-    BossStrike reply{.rewards = spoils(role)};
-    give(role, reply.rewards);
-    reply.own = standing(striker(role.id), terms);
+    BossStrike reply{.own = standing(striker(role.id))};
     reply.records.emplace().value = std::move(record);
-    reply.gold = held(role, Money::gold);
-    if (reply.rewards.size() > 2)
-        reply.found = reply.rewards.back().num;
     return reply;
 }
 
-BossPaid BossFight::pay(Role& role, int use, const data_bossguwu_bossguwu& terms)
+void reward(Role& role, BossStrike& strike, std::vector<RewardTriple> rewards)
+{
+    give(role, rewards);
+    strike.rewards = std::move(rewards);
+    strike.gold = held(role, Money::gold);
+}
+
+BossPaid BossFight::pay(Role& role, int use)
 {
     const auto& rule = rules<BossRules>();
     Striker& own = striker(role.id);
     const int64_t time = now();
+    const bool inspires = use == worldBoss::pay::InspireSilver || use == worldBoss::pay::InspireGold;
     bool helps = true;
     if (!isOver()) {
-        const bool inspires = use == worldBoss::pay::InspireSilver || use == worldBoss::pay::InspireGold;
         if (use == worldBoss::pay::InspireSilver && own.silver > time)
             refuse(SilverWaits);
-        if (inspires && own.bonus >= terms.limit)
+        if (inspires && own.bonus >= terms().limit)
             refuse(MostBonus);
         switch (use) {
         case worldBoss::pay::InspireSilver:
-            ::pay(role, {.id = Money::silver, .num = terms.silver}, NoSilver);
+            ::pay(role, {.id = Money::silver, .num = terms().silver}, NoSilver);
             own.silver = time + rule.silverWait;
             helps = role.world.dice.happens(rule.silverChance);
             break;
         case worldBoss::pay::InspireGold:
-            ::pay(role, {.id = Money::gold, .num = terms.coin});
+            ::pay(role, {.id = Money::gold, .num = terms().coin});
             break;
         case worldBoss::pay::Revive:
-            helps = own.down > time;
-            if (helps)
-                ::pay(role, {.id = Money::gold, .num = terms.coin + terms.gold * own.revivals++});
+            if (own.down > time)
+                ::pay(role, {.id = Money::gold, .num = terms().coin + terms().gold * own.revivals++});
             own.down = 0;
             break;
         default:
             refuse(Error::BadMessage);
         }
         if (inspires && helps)
-            own.bonus = std::min(terms.limit, own.bonus + terms.add);
+            own.bonus = std::min(terms().limit, own.bonus + terms().add);
     }
-    return {.own = standing(own, terms),
+    return {.own = standing(own),
         .finish = isOver() ? BossFinish::Over : BossFinish::Runs,
         .gold = held(role, Money::gold),
         .silver = held(role, Money::silver),
-        .inVain = helps ? 0 : 1};
+        .outcome = inspires && helps ? 0 : 1};
 }
 
 BossResult BossFight::result(Role& role) const

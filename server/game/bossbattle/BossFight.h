@@ -10,8 +10,6 @@
 #include "server/World.h"
 #include "server/game/People.h"
 
-struct data_bossguwu_bossguwu;
-
 struct BossFight {
     struct Striker {
         int64_t role = 0;
@@ -71,7 +69,8 @@ struct BossFight {
         field("hitsEver", hitsEver);
     }
 
-    static BossFight begin(int level, int64_t from, int64_t until, const std::vector<Person>& others, Dice&);
+    // He has as much life as all these together nearly take from him in the whole time.
+    static BossFight begin(int level, int64_t from, int64_t until, const std::vector<Person>& foes, Dice&);
     static int64_t now();
 
     void passUntil(int64_t time, const std::vector<Person>& others, Dice&);  // The others strike.
@@ -79,15 +78,18 @@ struct BossFight {
     int left() const { return isOver() ? 0 : int(ends - passed); }
     int rankOf(int64_t role) const;  // 0: he has done no damage.
 
-    // What a player asks for. Prices and the worth of inspiration are a row of their table.
-    BossState state(Role&, std::string name, const data_bossguwu_bossguwu&);
-    BossStrike strike(Role&, const data_bossguwu_bossguwu&);
-    BossPaid pay(Role&, int use, const data_bossguwu_bossguwu&);
+    // What a player asks for.
+    BossState state(Role&, std::string name);
+    // The boss looks as in this row of data_npc_npc. What a strike brings is given by whose boss he is.
+    BossStrike strike(Role&, int looks);
+    BossPaid pay(Role&, int use);
     BossResult result(Role&) const;  // Without the rewards.
     BossRanking ranking(Role& viewer) const;
 
 private:
     Striker& striker(int64_t role);
     void hurt(int64_t role, const std::string& name, int64_t damage);
-    BossStanding standing(const Striker&, const data_bossguwu_bossguwu&) const;
+    BossStanding standing(const Striker&) const;
 };
+
+void reward(Role&, BossStrike&, std::vector<RewardTriple>);  // For a strike that took place.

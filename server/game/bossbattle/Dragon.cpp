@@ -93,9 +93,7 @@ const Ending evening("worldBoss", [](World& world) {
 });
 
 const News awake([](Role& role, chat::Unread& news) {
-    const auto run = Schedule::now(role.world, s_event);
-    const auto& visit = role.world.get<Coming>();
-    news.events.bossState = run && (visit.run != run->began || !visit.fight.isOver());
+    news.events.bossState = Schedule::now(role.world, s_event) && !Dragon::fight(role.world).isOver();
 });
 
 }

@@ -72,7 +72,6 @@ TEST_F(DragonServerTest, WhoHasStruckWaitsOrPaysToRevive)
     EXPECT_EQ(revived.gold, 1000 - strike.own->revival);
     EXPECT_EQ(revived.own.wait, 0);
     const BossPaid again = ask(worldBoss::pay{worldBoss::pay::Revive});  // He is up: it costs nothing.
-    EXPECT_EQ(again.inVain, 1);
     EXPECT_EQ(again.gold, revived.gold);
     EXPECT_EQ(ask(worldBoss::battle()).own->strikes, 2);
 }

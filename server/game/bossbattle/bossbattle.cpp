@@ -1,18 +1,48 @@
 // How the dragon's last visit went, and all that can be done while he is awake.
-#include "data/data_bossguwu_bossguwu.h"
 #include "rules/BossRules.h"
+#include "rules/Rules.h"
 #include "server/Handler.h"
+#include "server/game/Bags.h"
 #include "server/game/Deeds.h"
 #include "server/game/Player.h"
+#include "server/game/Things.h"
 #include "server/game/bossbattle/Dragon.h"
 
 namespace {
 
 constexpr const char* s_name = "烛龙";
 
-const data_bossguwu_bossguwu& terms()
+constexpr int s_lineUp = 160810;
+
+struct Spoils {
+    static constexpr auto section = "bosses";
+    int silver = 0, prestige = 0;
+    double foundChance = 0;
+    int found = 0, foundMost = 0;
+    void fields(auto& field)
+    {
+        field("silver", silver);
+        field("prestige", prestige);
+        field("found_chance", foundChance);
+        field("found", found);
+        field("found_most", foundMost);
+    }
+};
+
+// Each strike brings coins, and now and then a thing.
+void rewardStrike(Role& role, BossStrike& strike)
 {
-    return table<data_bossguwu_bossguwu>()[1];
+    const auto& now = rules<Spoils>();
+    std::vector<RewardTriple> spoils{
+        {ITEM_TYPE::daoju, Money::silver, now.silver * role.get<Profile>().level},
+        {ITEM_TYPE::daoju, Money::prestige, now.prestige}};
+    Dice& dice = role.world.dice;
+    const RewardTriple thing{ITEM_TYPE::daoju, now.found, 1 + dice.below(now.foundMost)};
+    if (dice.happens(now.foundChance) && fullBags(role, {thing}).empty()) {
+        spoils.push_back(thing);
+        strike.found = int(thing.num);
+    }
+    reward(role, strike, std::move(spoils));
 }
 
 worldBoss::History history(Role& role, const worldBoss::history&)
@@ -30,7 +60,7 @@ worldBoss::History history(Role& role, const worldBoss::history&)
 
 BossState state(Role& role, const worldBoss::state&)
 {
-    return Dragon::fight(role.world).state(role, s_name, terms());
+    return Dragon::fight(role.world).state(role, s_name);
 }
 
 BossRanking ranking(Role& role, const worldBoss::rank&)
@@ -40,8 +70,9 @@ BossRanking ranking(Role& role, const worldBoss::rank&)
 
 BossStrike strike(Role& role, const worldBoss::battle&)
 {
-    BossStrike reply = Dragon::fight(role.world).strike(role, terms());
+    BossStrike reply = Dragon::fight(role.world).strike(role, s_lineUp);
     if (reply.own) {
+        rewardStrike(role, reply);
         count(role, Deed::WorldBoss);
         count(role, Deed::WorldBossDamage, reply.own->lastDamage);
         Dragon::fight(role.world);  // Whose last strike it was is paid at once.
@@ -51,7 +82,7 @@ BossStrike strike(Role& role, const worldBoss::battle&)
 
 BossPaid pay(Role& role, const worldBoss::pay& message)
 {
-    return Dragon::fight(role.world).pay(role, message.use, terms());
+    return Dragon::fight(role.world).pay(role, message.use);
 }
 
 BossResult result(Role& role, const worldBoss::result&)

@@ -80,9 +80,11 @@ Gathering::State& stateOf(World& world, GuildRecord& guild, int kind)
 
 void beginWhatIsDue(World& world)
 {
-    constexpr int64_t s_longestMemory = 7 * 24 * 60 * 60;
+    constexpr int64_t s_day = 24 * 60 * 60;
     int64_t& looked = world.get<States>().looked;
-    const int64_t until = now(), after = std::max(std::exchange(looked, until), until - s_longestMemory);
+    const int64_t until = now();
+    const int64_t memory = looked == 0 ? s_day : 7 * s_day;  // What guilds have now is after all before.
+    const int64_t after = std::max(std::exchange(looked, until), until - memory);
     if (after >= until)
         return;
     for (auto& [id, guild] : guilds(world))
@@ -111,9 +113,15 @@ bool Gathering::State::wasToday() const
 }
 
 Gathering::Gathering(int kind, std::string_view terms, GuildNews news)
+    : Gathering(kind, terms, news, Place())
+{
+}
+
+Gathering::Gathering(int kind, std::string_view terms, GuildNews news, Place place)
     : m_kind(kind)
     , m_terms(terms)
     , m_news(news)
+    , m_place(place)
 {
     addUnique(gatherings(), kind, this, "gatherings of kind");
 }
@@ -141,11 +149,12 @@ int64_t Gathering::left(World& world, GuildRecord& guild) const
 
 int Gathering::refusal(GuildRecord& guild, const State& state) const
 {
-    enum : int { TooPoor = 2900015, WasToday = 2900017, HallTooLow = 2900019 };
-    return state.wasToday()                                    ? WasToday
-        : guild.level(GUILD_BUILD_TYPE::dadian) < terms().hall ? HallTooLow
-        : guild.funds < terms().cost                           ? TooPoor
-                                                               : 0;
+    constexpr int s_wasToday = 2900017;
+    const bool isOn = state.began + terms().seconds > now();  // Since before midnight.
+    return state.wasToday() || isOn                    ? s_wasToday
+        : guild.level(m_place.building) < terms().hall ? m_place.tooLow
+        : guild.funds < terms().cost                   ? m_place.tooPoor
+                                                       : 0;
 }
 
 void Gathering::begin(Role& officer) const

@@ -2,9 +2,9 @@
 // at a time that the officers have set. Whatever else comes to guilds needs a line, and its terms in
 // content/world/rules/guild_works.json:
 //
-//     const Gathering dragon(AutoStart::Dragon, "dragon", GuildNews::DragonComes);
+//     const Gathering feast(AutoStart::Feast, "feast", GuildNews::FeastBegins);
 //
-//     if (!dragon.left(role.world, guild))
+//     if (!feast.left(role.world, guild))
 //         refuse(...);
 #pragma once
 
@@ -14,7 +14,7 @@ class Gathering {
 public:
     struct Terms {
         std::string name;
-        int hall = 1;  // Its level.
+        int hall = 1;  // The level of the building where it takes place.
         int cost = 0;  // In the guild's funds.
         int seconds = 0;
 
@@ -38,7 +38,13 @@ public:
         }
     };
 
-    Gathering(int kind, std::string_view terms, GuildNews);
+    struct Place {
+        GUILD_BUILD_TYPE building = GUILD_BUILD_TYPE::dadian;
+        int tooLow = 2900019, tooPoor = 2900015;  // What is told when it or the funds don't suffice.
+    };
+
+    Gathering(int kind, std::string_view terms, GuildNews);  // In the guild's hall.
+    Gathering(int kind, std::string_view terms, GuildNews, Place);
 
     static const std::map<int, const Gathering*>& all();  // By their kind.
 
@@ -54,4 +60,5 @@ private:
     const int m_kind;
     const std::string m_terms;
     const GuildNews m_news;
+    const Place m_place;
 };

@@ -1,0 +1,108 @@
+#include "engine/Clock.h"
+#include "game/GameStateManager.h"
+#include "game/Guild/GuildSample.h"
+#include "game/Guild/GuildScene.h"
+#include "game/PlayerTest.h"
+#include "server/game/Others.h"
+#include "server/game/Player.h"
+#include "server/game/union/GuildDragon.h"
+
+namespace {
+
+using enum GUILD_JOB_TYPE;
+
+struct DragonHallTest : PlayerTest {
+    DragonHallTest()
+    {
+        server.change(visitor, [](Role& role) {
+            train(role, 46);
+            putIntoGuild(role, leader);
+            role.get<Purse>() = {.gold = 1000, .silver = 100'000};
+            GuildRecord& guild = *findGuild(role);
+            guild.funds = 5000;
+            guild.levels = {{GUILD_BUILD_TYPE::dadian, 3}, {GUILD_BUILD_TYPE::qinglong, 1}};
+            constexpr int64_t s_days = 2 * 24 * 60 * 60;
+            GuildDragon::visits().of(role.world, guild) = {.began = BossFight::now() - s_days};
+        });
+        game.player.m_level = 46;
+        game.player.m_gold = 1000;
+    }
+    void change(const std::function<void(Role&, GuildRecord&)>& change)
+    {
+        server.change(visitor, [&](Role& role) { change(role, *findGuild(role)); });
+    }
+    void enterLand()
+    {
+        ChangeState(game, GAME_STATE::STATE_GUILD);
+        ASSERT_TRUE(player.waitFor("@GuildNotice"));
+    }
+    void enterHall()
+    {
+        enterLand();
+        openDragonHall(game);
+        ASSERT_TRUE(player.waitFor("@GuildTodayChaStatus"));
+    }
+    bool canCall() { return scene().find("open_btn")->visible(); }
+    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
+};
+
+}
+
+TEST_F(DragonHallTest, HeIsCalledOnceThoughTheAnswerWasLost)
+{
+    enterHall();
+    server.lose<Guild::bossCreate>();
+    tap("@HallCall");
+    ASSERT_TRUE(player.waitFor("@BossRevive"));
+    EXPECT_EQ(server.received<Guild::bossCreate>(), 1);
+    change([](Role&, GuildRecord& guild) { EXPECT_EQ(guild.funds, 4000); });
+    tapNamed("backBtn");
+    EXPECT_TRUE(player.waitFor("@GuildNotice"));
+}
+
+TEST_F(DragonHallTest, AHallIsBuiltBeforeHeCanBeCalledAndOnlyOfficersDo)
+{
+    change([](Role&, GuildRecord& guild) { guild.level(GUILD_BUILD_TYPE::qinglong) = 0; });
+    enterHall();
+    EXPECT_TRUE(player.sees("@ConstructionUnlock"));
+    EXPECT_FALSE(canCall());
+    tapNamed("levelup_btn");
+    tapNamed("confirmBtn");
+    EXPECT_TRUE(comes([this] { return canCall(); }));
+    EXPECT_EQ(shown("coinLabel"), "3500");
+    tapNamed("closeBtn");
+
+    change([](Role& role, GuildRecord& guild) { guild.find(role.id)->job = normal; });
+    openDragonHall(game);
+    EXPECT_TRUE(player.waitFor("@GuildLead"));
+    EXPECT_FALSE(canCall());
+}
+
+TEST_F(DragonHallTest, TheEndLeadsBackIntoTheHallAndTheCountdownIsOne)
+{
+    change([](Role& role, GuildRecord&) { GuildDragon::visits().begin(role); });
+    ChangeState(game, GAME_STATE::STATE_GUILD_QL_BOSS, false);
+    ASSERT_TRUE(player.waitFor("@BossRevive"));
+    tapNamed("attackBtn");
+    ASSERT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@BossThisHit"); }, 100ms));
+    Clock::pass(5min);
+    tap("@OK");
+    ASSERT_TRUE(player.waitFor("@BossRevive"));
+    EXPECT_TRUE(comes([this] { return shown("endTimeLabel").starts_with("00:24:"); }, 100ms));
+
+    change([](Role& role, GuildRecord& guild) { GuildDragon::fight(role.world, guild).life = 0; });
+    ASSERT_TRUE(comes([this] { return player.sees("@BossMyDamage"); }, 100ms));
+    tap("@OK");
+    EXPECT_TRUE(player.waitFor("@ChaIsOver"));
+}
+
+TEST_F(DragonHallTest, WhoComesFromHomeGoesBackHome)
+{
+    change([](Role& role, GuildRecord&) { GuildDragon::visits().begin(role); });
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    EXPECT_TRUE(comes([this] { return game.player.m_quickAccessState[QuickAccess::GUILD_BOSS] == 1; }));
+    ChangeState(game, GAME_STATE::STATE_GUILD_QL_BOSS, false);
+    ASSERT_TRUE(player.waitFor("@BossRevive"));
+    tapNamed("backBtn");
+    EXPECT_TRUE(comes([this] { return game.currentState == GAME_STATE::STATE_MAIN_MENU; }));
+}
