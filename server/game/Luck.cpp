@@ -1,6 +1,7 @@
 #include "server/game/Luck.h"
 
 #include "server/Handler.h"
+#include "server/game/Bags.h"
 
 #include <algorithm>
 
@@ -51,4 +52,16 @@ size_t draw(World& world, const Urn& urn)
     if (urn.prizes[drawn].limit >= 0)
         world.get<Drawn>().times(urn, drawn)++;
     return drawn;
+}
+
+std::vector<FullBag> fullBags(Role& role, std::span<const Prize> prizes)
+{
+    std::map<BAG_TYPE, FullBag> full;
+    for (const Prize& prize : prizes)
+        for (const FullBag& bag : fullBags(role, std::vector{prize.thing}))
+            full[bag.type] = bag;
+    std::vector<FullBag> all;
+    for (const auto& [type, bag] : full)
+        all.push_back(bag);
+    return all;
 }

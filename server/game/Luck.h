@@ -43,6 +43,10 @@ struct Urn {
 size_t draw(World&, const Urn&);  // The place of a prize that is left. Refuses when none is.
 int leftOf(World&, const Urn&, size_t prize);  // Of one that is limited.
 
+// Without room for one of them. Asked before anybody knows what comes, so that nobody can refuse a poor
+// prize.
+std::vector<FullBag> fullBags(Role&, std::span<const Prize>);
+
 template <class Game> struct LuckNumbers {
     static constexpr auto section = "luck";
     Game numbers;

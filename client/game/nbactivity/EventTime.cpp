@@ -1,6 +1,8 @@
 #include "game/nbactivity/EventTime.h"
 
 #include "engine/Date.h"
+#include "game/Game.h"
+#include "game/GameModel.h"
 #include "game/common.h"
 #include "utility/Func.h"
 #include "utility/TipLabel.h"
@@ -30,11 +32,19 @@ std::string eventLeft(int64_t seconds)
         + getLanguageString("@Minute") + twoDigits(seconds % 60) + getLanguageString("@Sec");
 }
 
-void countEvent(Label& label, int64_t milliseconds)
+int64_t leftUntil(Game& game, int64_t moment)
 {
-    const auto over = [&label] {
+    return int64_t(game.get<GameModel>().getRestTimeInMS(double(moment)) * 1000);
+}
+
+void countEvent(Label& label, int64_t milliseconds, std::function<void()> over,
+    std::function<std::string(int64_t left)> words)
+{
+    const auto end = [&label, over = std::move(over)] {
         label.setText(getLanguageString("@ActivityOver"));
         show_tip_label("@ActivityOver");
+        if (over)
+            over();
     };
-    countDown(label, std::max<int64_t>(1, milliseconds / 1000), over, eventLeft);
+    countDown(label, std::max<int64_t>(1, milliseconds / 1000), end, std::move(words));
 }

@@ -134,7 +134,7 @@ private:
                 },
             .refreshFunc = fill,
             .cellNum = int(m_icons.size()),
-            .cellSize = {108, 98},
+            .cellSize = {s_iconWidth, 98},
             .touchFunc = [this](Node&, int i) { touch(nbActivityShowType(m_icons[size_t(i)]->huodong)); }});
     }
     void touch(nbActivityShowType page)
@@ -149,8 +149,11 @@ private:
         content().removeChildren();
         fadeUp(content().add(std::move(shown)));
         m_list.reloadData();
+        const auto icon = std::ranges::find(m_icons, int(page), &Row::huodong);
+        m_list.reveal({s_iconWidth * float(icon - m_icons.begin()), 0, s_iconWidth, 1});
     }
 
+    static constexpr float s_iconWidth = 108;
     nbActivityShowType m_page{};  // None as long as none could be shown.
     const std::vector<const Row*> m_icons;
     Image& m_ground{add<Image>("ui_common/common_bg.png")};

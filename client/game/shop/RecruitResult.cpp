@@ -51,6 +51,9 @@ protected:
     }
     std::string untilSure() const
     {
+        if (m_result.kind == Recruiting::Limited)
+            return m_result.untilSure ? common::getLanguageString("@DrawCardForHero", m_result.untilSure)
+                                      : common::getLanguageString("@DrawCardForHero2");
         return m_result.untilSure ? common::getLanguageString("@RecruitGet", m_result.untilSure)
                                   : common::getLanguageString("@zhaomubd");
     }

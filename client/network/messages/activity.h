@@ -63,62 +63,6 @@ struct buyGuessTime {
     void fields(auto&) { }
 };
 
-// The hero of the week.
-struct getLimitInitData {
-    static constexpr auto route = "activity/limitCard";
-    void fields(auto&) { }
-};
-
-struct drawLimitHero {
-    static constexpr auto route = "activity/LimitDraw";
-    int isFree = 0;  // 0 pays with gold.
-    void fields(auto& field) { field("isFree", isFree); }
-};
-
-namespace formation {
-
-struct openBoxReq {
-    static constexpr auto route = "activity/LimitChests";
-    int index = -1;  // From 0.
-    void fields(auto& field) { field("index", index); }
-};
-
-}
-
-// The treasure hunt's roulette.
-namespace tanbaoSystem {
-
-struct getBaseInfo {
-    static constexpr auto route = "activity/rouletteEnter";
-    void fields(auto&) { }
-};
-
-struct preViewItem {
-    static constexpr auto route = "activity/roulettePreview";
-    int id = 0;
-    void fields(auto& field) { field("id", id); }
-};
-
-struct startFind {
-    static constexpr auto route = "activity/rouletteOp";
-    int num = 1;  // 1 or 10.
-    int indexId = 0;  // The good that is wished for.
-
-    void fields(auto& field)
-    {
-        field("num", num);
-        field("indexId", indexId);
-    }
-};
-
-struct getReword {
-    static constexpr auto route = "activity/rouletteGetCredit";
-    int index = 0;
-    void fields(auto& field) { field("index", index); }
-};
-
-}
-
 // Digging in the maze.
 namespace wabaoSystem {
 

@@ -27,10 +27,12 @@ private:
 };
 
 int64_t milliseconds(Clock::Moment);  // Since 1970, as replies have it.
+std::string dateOf(Clock::Moment);  // 2026-05-01, for those that have it as text.
 
 // For what the player's page shows, but is over, as after a midnight. He is told so, and his page asks anew.
 [[noreturn]] void refuseOld();
 
-// For actions whose reply has no list of full bags: gives all, or refuses in words.
+// For actions whose reply has no list of full bags: these refuse in words what doesn't fit.
+void checkBags(Role&, const std::vector<RewardTriple>&);
 void giveAll(Role&, const std::vector<RewardTriple>&);
 void giveToday(Role&, Daily<bool>& taken, const std::vector<RewardTriple>&);  // Once a day.

@@ -1,5 +1,4 @@
 #include "network/messages/activity/logins.h"
-#include "engine/Date.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
@@ -44,11 +43,6 @@ LoginDays& daysOf(Role& role)
     return days;
 }
 
-std::string day(Clock::Moment moment)
-{
-    return Date::written(Clock::Moment::clock::to_time_t(moment), "%Y-%m-%d");
-}
-
 leijiLogin::Gifts list(Role&, const leijiLogin::getListData&)
 {
     leijiLogin::Gifts gifts;
@@ -63,7 +57,7 @@ leijiLogin::Status look(Role& role, const leijiLogin::getStatusData&)
     const Schedule::Span time = page.time(role);
     return {.hasGet = days.taken,
         .days = days.days,
-        .activeTime = {day(time.from), day(time.until - std::chrono::seconds(1))}};
+        .activeTime = {dateOf(time.from), dateOf(time.until - std::chrono::seconds(1))}};
 }
 
 leijiLogin::Taken take(Role& role, const leijiLogin::getReward& message)

@@ -1,4 +1,5 @@
 #include "network/messages/activity/status.h"
+#include "engine/Date.h"
 #include "engine/Unique.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
@@ -60,17 +61,27 @@ int64_t milliseconds(Clock::Moment moment)
     return std::chrono::duration_cast<std::chrono::milliseconds>(moment.time_since_epoch()).count();
 }
 
+std::string dateOf(Clock::Moment moment)
+{
+    return Date::written(Clock::Moment::clock::to_time_t(moment), "%Y-%m-%d");
+}
+
 void refuseOld()
 {
     constexpr int over = 2800002;
     refuse(over);
 }
 
-void giveAll(Role& role, const std::vector<RewardTriple>& things)
+void checkBags(Role& role, const std::vector<RewardTriple>& things)
 {
     constexpr int bagsFull = 800005;
     if (!fullBags(role, things).empty())
         refuse(bagsFull);
+}
+
+void giveAll(Role& role, const std::vector<RewardTriple>& things)
+{
+    checkBags(role, things);
     give(role, things);
 }
 

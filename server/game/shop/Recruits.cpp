@@ -3,6 +3,9 @@
 #include "data/data_card_card.h"
 #include "data/data_jiuguan_jiuguan.h"
 #include "rules/RecruitRules.h"
+#include "server/game/Operators.h"
+#include "server/game/Things.h"
+#include "server/game/owned/Owned.h"
 
 static int chosenStar(Recruiting kind, int drawn, Dice& dice)
 {
@@ -19,13 +22,18 @@ static int chosenStar(Recruiting kind, int drawn, Dice& dice)
     return stars[dice.oneOf(chances)];
 }
 
-int recruit(Recruiting kind, int drawn, Dice& dice)
+std::vector<int> heroesOf(Recruiting kind, int star)
 {
-    const int star = chosenStar(kind, drawn, dice);
     std::vector<int> cards;
     for (const auto& row : table<data_jiuguan_jiuguan>())
         if (row.arr_zhaomu[RecruitRules::pool(kind)] && table<data_card_card>()[row.cardid].star[0] == star)
             cards.push_back(row.cardid);
+    return cards;
+}
+
+int recruit(Recruiting kind, int drawn, Dice& dice)
+{
+    const auto cards = heroesOf(kind, chosenStar(kind, drawn, dice));
     return cards.at(size_t(dice.below(int(cards.size()))));
 }
 
@@ -33,4 +41,13 @@ int untilSure(int drawn)
 {
     const int every = rules<RecruitRules::Chances>().sureEvery;
     return drawn == 0 ? 0 : every - 1 - drawn % every;
+}
+
+RecruitedHero hire(Role& role, int card)
+{
+    give(role, {ITEM_TYPE::xiake, card});
+    const auto& hero = table<data_card_card>()[card];
+    if (hero.star[0] >= 5)
+        tellWorld(role, 1, {{.value = hero.name, .star = hero.star[0]}});
+    return {card, role.get<Heroes>().all.rbegin()->first};  // The newest has the highest id.
 }

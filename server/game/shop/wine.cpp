@@ -1,14 +1,12 @@
-#include "data/data_card_card.h"
 #include "engine/Clock.h"
 #include "rules/RecruitRules.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
-#include "server/game/Operators.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
+#include "server/game/activity/LuckyPool.h"
 #include "server/game/fmt/Places.h"
-#include "server/game/owned/Owned.h"
 #include "server/game/shop/Recruits.h"
 
 namespace {
@@ -63,15 +61,6 @@ RecruitState state(Role& role, const getPubStat&)
         .drawn = {drawn(Recruiting::Token), drawn(Recruiting::Small), drawn(Recruiting::Great)}};
 }
 
-RecruitedHero hire(Role& role, int card)
-{
-    give(role, {ITEM_TYPE::xiake, card});
-    const auto& hero = table<data_card_card>()[card];
-    if (hero.star[0] >= 5)
-        tellWorld(role, 1, {{.value = hero.name, .star = hero.star[0]}});
-    return {card, role.get<Heroes>().all.rbegin()->first};  // The newest has the highest id.
-}
-
 RecruitReply draw(Role& role, const recrute& message)
 {
     const Recruiting kind = message.t;
@@ -108,6 +97,7 @@ RecruitReply draw(Role& role, const recrute& message)
     count(role, Deed::Recruit, message.n);
     RecruitReply drawn = reply();
     drawn.heroes = std::move(heroes);
+    drawn.points = gatherLuck(role, kind, message.n);
     return drawn;
 }
 

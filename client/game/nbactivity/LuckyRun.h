@@ -1,0 +1,31 @@
+// The light that runs round the ten prizes of a ring, about three times, and stops on the one that was won.
+// It gathers speed at first and slows down at the end; the steps in between come with the frames.
+#pragma once
+
+#include "engine/Action.h"
+
+class LuckyRun {
+public:
+    LuckyRun(int from, int to)  // Prizes, from 1.
+        : m_steps(30 + to - from % 10)
+    {
+    }
+
+    bool isOver() const { return m_step == m_steps; }
+    Seconds wait() const { return std::max(m_wait, shortest); }  // Before the next step.
+    void step()
+    {
+        m_step++;
+        const float gone = float(m_step) / float(m_steps);
+        if (gone < 0.3f)
+            m_wait -= 10ms;
+        else if (gone > 0.7f)
+            m_wait += 25ms;
+    }
+
+private:
+    static constexpr Seconds shortest = 1ms;
+    const int m_steps;
+    int m_step = 0;
+    Seconds m_wait = 80ms;
+};
