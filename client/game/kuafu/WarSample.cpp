@@ -13,7 +13,7 @@
 #include "server/game/cross/Champions.h"
 #include "server/game/cross/Season.h"
 
-Game& openWar(int weekday, int hour, const std::function<void(Role&)>& change)
+Game& enterWar(int weekday, int hour, const std::function<void(Role&)>& change)
 {
     SampleGame::waitUntil(weekday, hour);
     Game& game = SampleGame::get([&](Role& role) {
@@ -25,6 +25,12 @@ Game& openWar(int weekday, int hour, const std::function<void(Role&)>& change)
     });
     game.player.m_level = 60;
     SampleGame::stand(game);
+    return game;
+}
+
+Game& openWar(int weekday, int hour, const std::function<void(Role&)>& change)
+{
+    Game& game = enterWar(weekday, hour, change);
     ChangeState(game, GAME_STATE::STATE_KUAFU_MAIN);
     return game;
 }
@@ -53,7 +59,14 @@ void haveChampions(Role& role)
 
 const Sample selection("War", [](Scene&) { openWar(3, 12); });
 const Sample attacked(
-    "War: attacked", [](Scene&) { openDefenceLog(openWar(3, 12, beAttacked), [] { return true; }); });
+    "War: attacked", [](Scene&) { openDefenceLog(enterWar(3, 12, beAttacked), [] { return true; }); });
+const Sample foe("War: a foe", [](Scene&) {
+    WarFoe foe;
+    Game& game = enterWar(3, 12, [&foe](Role& role) {
+        foe.player = War::tell(role, War::roleOf(role.world, War::standings(role.world).at(90)));
+    });
+    openWarFoe(game, foe, [] {});
+});
 const Sample past("War: champions", [](Scene&) { openWar(1, 9, haveChampions); });
 
 }

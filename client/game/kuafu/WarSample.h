@@ -6,4 +6,6 @@
 class Game;
 class Role;
 
-Game& openWar(int weekday, int hour, const std::function<void(Role&)>& change = {});  // 1, Monday, to 7.
+Game& enterWar(int weekday, int hour,
+    const std::function<void(Role&)>& change = {});  // 1, Monday, to 7. Before its door.
+Game& openWar(int weekday, int hour, const std::function<void(Role&)>& change = {});

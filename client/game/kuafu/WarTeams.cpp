@@ -46,7 +46,7 @@ std::vector<TeamSlot> attackers(Game& game)
 class FoeWindow final : public TeamWindow {
 public:
     FoeWindow(Game& game, const WarFoe& foe, std::function<void()> fought)
-        : TeamWindow({"", foe.player.name, foe.player.power, foe.player.heroes()})
+        : TeamWindow({.name = foe.player.name, .power = foe.player.power, .heroes = foe.player.heroes()})
         , m_game(game)
         , m_foe(foe)
         , m_fought(std::move(fought))
@@ -65,7 +65,7 @@ private:
         chooseTeam(m_game,
             {.heroes = heroesForWar(m_game),
                 .team = attackers(m_game),
-                .hint = common::getLanguageString("@kfs_shangzhenxianzhi"),
+                .hint = common::getLanguageString("@kfs_shangzhenxianzhi", rules<WarRules>().heroLevel),
                 .keepsLead = true,
                 .chosen = life().bind([this](const std::vector<TeamSlot>& team) {
                     Settings::set(memo(m_game), written(team));

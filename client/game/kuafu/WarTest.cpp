@@ -70,7 +70,7 @@ TEST_F(WarTest, AnotherTeamIsPutTogetherAndFightsAtOnce)
 {
     tap("@GoChallenge");
     tapNamed("leftBtn");
-    ASSERT_TRUE(player.waitFor("@kfs_shangzhenxianzhi"));
+    ASSERT_TRUE(player.waitFor(getLanguageString("@kfs_shangzhenxianzhi", 40)));
     tapNamed("startBtn");
     endFight();
     EXPECT_TRUE(comes([this] { return shown("time_num") == "19" && waiting == 0; }));

@@ -1,5 +1,6 @@
 #include "game/popups/TeamWindow.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "rules/HeroRules.h"
 #include "utility/Icon.h"
@@ -8,7 +9,7 @@
 
 TeamWindow::TeamWindow(const Team& team)
 {
-    m_layout.titleLabel.setText(team.title);
+    m_layout.titleLabel.setText(common::wordsOf(team.title));
     m_layout.enemyName.setText(team.name);
     m_layout.enemyName.setColor(ResMgr::getNameColor(team.heroes.empty() ? 3 : team.heroes[0].star));
     m_layout.combatLabel.setText(std::to_string(team.power));

@@ -1,8 +1,7 @@
 // Somebody's six heroes in their places on the board: whom the player is about to fight. Who derives from it
 // shows the buttons that it needs.
 //
-//     openPopup(std::make_unique<TeamWindow>(TeamWindow::Team{"", player.name, player.power,
-//     player.heroes()}));
+//     openPopup(std::make_unique<TeamWindow>(TeamWindow::Team{.name = name, .heroes = heroes}));
 #pragma once
 
 #include "network/messages/ShownHero.h"
@@ -13,7 +12,7 @@
 class TeamWindow : public ShadeLayer {
 public:
     struct Team {
-        std::string title;
+        std::string title = "@LineUp";
         std::string name;  // Also his own hero's.
         int64_t power = 0;
         std::vector<ShownHero> heroes;

@@ -21,7 +21,7 @@ namespace {
 struct WarServerTest : ServerTest {
     WarServerTest()
     {
-        waitUntil(2, 12);
+        waitUntil(5, 12);
         server->roll(5);
         player = server->enter("摆渡人");
         server->change(player, [](Role& role) {
@@ -168,14 +168,11 @@ TEST_F(WarServerTest, WhoHasAttackedCanBePaidBackOnce)
     EXPECT_EQ(refusal(revenge), War::ListChanged);
 }
 
-TEST_F(WarServerTest, TheSelectionPaysEachRankOnceWhoeverLooksFirst)
+TEST_F(WarServerTest, TheSelectionPaysEachRankAndBeginsAnewOnMonday)
 {
-    const int rank = ask(cross::crossRankList()).rank;
-    EXPECT_GT(rank, 1);
-    waitUntil(5, 21);
-    EXPECT_TRUE(owed().empty());
     const crossPvp late = against(ask(cross::crossRankList()), 9);
-    Clock::pass(40min);
+    EXPECT_TRUE(owed().empty());
+    Clock::pass(9h + 40min);
     EXPECT_EQ(refusal(late), War::IsPause);
     waitUntil(5, 22);
     EXPECT_EQ(refusal(late), War::IsOver);
@@ -184,17 +181,16 @@ TEST_F(WarServerTest, TheSelectionPaysEachRankOnceWhoeverLooksFirst)
 
     waitUntil(1, 10);
     EXPECT_EQ(ask(cross::checkOpen()).season, 2);
-    const auto anew = ask(cross::crossRankList());
-    EXPECT_EQ(anew.points, 1000);
+    EXPECT_EQ(ask(cross::crossRankList()).points, 1000);
     EXPECT_EQ(owed().size(), 1u);
+}
 
-    // Somebody else's server is visited first.
-    waitUntil(5, 12);
+TEST_F(WarServerTest, WhoeverBeginsTheNextSeasonFirstPaysForTheLastOne)
+{
     ask(cross::crossRankList());
-    waitUntil(2, 12);
+    waitUntil(1, 12);
     const auto stranger = server->enter(
         "远客", [](Role& role) { train(role, 60); }, 2);
-    server->change(stranger, [](Role& role) { War::season(role.world); });
-    EXPECT_EQ(owed().size(), 1u);  // The first one has waited for longer than a week.
-    EXPECT_EQ(ask(cross::checkOpen()).season, 3);
+    server->change(stranger, [](Role& role) { EXPECT_EQ(War::season(role.world), 2); });
+    EXPECT_EQ(owed().size(), 1u);
 }
