@@ -1,9 +1,13 @@
-// Forty carts on the road, as a player sees them who does nothing.
+// Forty carts on the screen with all their words, while the player scrolls over them and they go on: as many
+// as two roads have.
 #include "Bench.h"
 #include "Show.h"
 
 #include "constant/ZipLoader.h"
+#include "engine/Clock.h"
 #include "game/yabiao/EscortRoad.h"
+
+#include <cmath>
 
 namespace {
 
@@ -12,15 +16,23 @@ public:
     CartsOnTheRoad()
     {
         openPackages();
-        auto& road = add<EscortRoad>(
-            Size{640, 1600}, m_lanes, EscortRoad::Calls{[](const auto&) {}, [](int64_t) {}, [] {}});
-        for (int i = 1; i <= 40; i++)
-            road.putOthers({{i % 4 + 1, "江上渔火不眠", 30 + i, i, i * 40, ""}});
+        Clock::hold(Clock::now());  // From here on frames are as long as they say.
+        for (int side = 0; side < 2; side++) {
+            auto& road = m_roads.add<EscortRoad>(
+                Size{640, 1600}, m_lanes[side], EscortRoad::Calls{[](const auto&) {}, [](int64_t) {}, [] {}});
+            road.setPosition(float(side) * 640, 0);
+            std::vector<yaBiaoSystem::CartEntry> carts;
+            for (int i = 1; i <= 20; i++)
+                carts.push_back({i % 4 + 1, "江上渔火不眠", 30 + i, i, i * 85, ""});
+            road.putOthers(std::move(carts));
+        }
+        m_roads.setScale(0.5f);
     }
-    void change(int) { }
+    void change(int frame) { m_roads.setPosition(0, 60 + 40 * std::sin(float(frame) / 20)); }
 
 private:
-    Lanes m_lanes;
+    Lanes m_lanes[2];
+    Node& m_roads{add<Node>()};
 };
 
 const Bench escort("escort", showScene<CartsOnTheRoad>, Bench::Only);

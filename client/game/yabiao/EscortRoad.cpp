@@ -26,7 +26,11 @@ int Lanes::of(int64_t role, double arrives)
 
 void Lanes::keepClear(int64_t role, double arrives)
 {
+    constexpr double s_beside = 200;  // Seconds, in which a cart goes as far as it is high with its words.
     free(role);
+    std::erase_if(m_taken, [&](const Taken& taken) {
+        return (taken.lane == 1 || taken.lane == 2) && std::abs(taken.arrives - arrives) < s_beside;
+    });
     for (const int lane : {1, 2})
         m_taken.push_back({role, lane, arrives});
 }
@@ -69,6 +73,24 @@ public:
         if (const int seconds = int(std::ceil(left())); std::exchange(m_shown, seconds) != seconds)
             m_layout.timeLabel.setText(format_time(seconds));
     }
+    // Shows those of its words that cover nothing of the carts before it, nor are covered by them.
+    void showWords(std::vector<Rect>& taken)
+    {
+        const Transform toRoad = toParent() * m_layout.cart.toParent();
+        const auto onRoad = [&toRoad](const Node& part) { return toRoad.around(part.bounds()); };
+        std::vector<Rect> own{onRoad(m_layout.carBtn)};
+        for (Node* words : std::initializer_list<Node*>{&m_layout.words, &m_layout.timePlate}) {
+            constexpr float s_mostOverlap = 6;  // Their edges are air.
+            const Rect place = onRoad(*words);
+            words->setVisible(std::ranges::none_of(taken, [&](const Rect& other) {
+                const Rect shared = place.cut(other);
+                return std::min(shared.width, shared.height) > s_mostOverlap;
+            }));
+            if (words->visible())
+                own.push_back(place);
+        }
+        taken.insert(taken.end(), own.begin(), own.end());
+    }
     void fade()
     {
         m_layout.carBtn.setTouchable(false);
@@ -99,7 +121,7 @@ void EscortRoad::show(const yaBiaoSystem::RoadState& state)
     removeOthers();
     removeOwn();
     if (!state.own.name.empty())
-        putOwn(state.own);
+        put(state.own, true);
     putOthers(state.others);
 }
 
@@ -108,6 +130,7 @@ void EscortRoad::putOthers(std::vector<CartEntry> carts)
     std::ranges::sort(carts, {}, &CartEntry::seconds);  // One after the other they find the most room.
     for (const CartEntry& cart : carts)
         put(cart, false);
+    showWords();
 }
 
 void EscortRoad::replaceOthers(const std::vector<CartEntry>& carts)
@@ -132,6 +155,10 @@ void EscortRoad::putOwn(const CartEntry& cart)
 {
     removeOwn();
     put(cart, true);
+    for (CartOnRoad* other : m_carts)
+        if (other != m_own)
+            takeLane(*other);
+    showWords();
 }
 
 void EscortRoad::removeOwn()
@@ -141,6 +168,7 @@ void EscortRoad::removeOwn()
     m_lanes.free(m_own->role);
     std::erase(m_carts, m_own);
     std::exchange(m_own, nullptr)->remove();
+    showWords();
 }
 
 void EscortRoad::finish(int64_t role)
@@ -167,11 +195,29 @@ void EscortRoad::put(const CartEntry& entry, bool isOwn)
         m_lanes.keepClear(entry.roleId, cart.arrives);
         cart.x = size().width / 2;
     } else {
-        cart.x = size().width * float(m_lanes.of(entry.roleId, cart.arrives) + 1) / (Lanes::count + 1);
+        takeLane(cart);
     }
     cart.setZ(isOwn ? 1 << 20 : int(cart.arrives));  // Who is farther down stands in front.
     m_carts.push_back(&cart);
     cart.move(m_takes);
+}
+
+void EscortRoad::takeLane(CartOnRoad& cart)
+{
+    cart.x = size().width * float(m_lanes.of(cart.role, cart.arrives) + 1) / (Lanes::count + 1);
+    cart.move(m_takes);
+}
+
+// All go at the same speed, so this holds until one comes or leaves. The own cart tells its words first, then
+// the nearest.
+void EscortRoad::showWords()
+{
+    std::vector<CartOnRoad*> nearest = m_carts;
+    std::ranges::sort(
+        nearest, {}, [this](const CartOnRoad* cart) { return std::pair(cart != m_own, cart->position().y); });
+    std::vector<Rect> taken;
+    for (CartOnRoad* cart : nearest)
+        cart->showWords(taken);
 }
 
 void EscortRoad::move()
@@ -195,5 +241,6 @@ void EscortRoad::end(CartOnRoad& cart)
     std::erase(m_carts, &cart);
     m_lanes.free(cart.role);
     cart.fade();
+    showWords();
     m_calls.arrived(cart.role);
 }

@@ -11,7 +11,7 @@ public:
     static constexpr int count = 4;
 
     int of(int64_t role, double arrives);  // 0 to 3.
-    void keepClear(int64_t role, double arrives);  // The middle, for the own cart.
+    void keepClear(int64_t role, double arrives);  // The middle, for the own cart. Who is beside it leaves.
     void free(int64_t role);
     void clear() { m_taken.clear(); }
 
@@ -52,6 +52,8 @@ public:
 
 private:
     void put(const yaBiaoSystem::CartEntry&, bool isOwn);
+    void takeLane(CartOnRoad&);
+    void showWords();
     void removeOthers();
     void move();
     void end(CartOnRoad&);

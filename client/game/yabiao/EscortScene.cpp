@@ -31,7 +31,7 @@ public:
         , m_road(m_layout.carts.add<EscortRoad>(m_layout.carts.size(), game.get<Lanes>(),
               EscortRoad::Calls{.tapped = [this](const CartEntry& cart) { inspect(cart); },
                   .arrived = [this](int64_t role) { m_arrived.push_back(role); },
-                  .ownArrived = [this] { unload(getRewords()); }}))
+                  .ownArrived = [this] { claim(); }}))
     {
         m_layout.mapView.setContentSize(m_layout.road.size());
         m_layout.mapView.setOffset({});
@@ -60,9 +60,13 @@ private:
 
     void askAnew()
     {
+        m_isAsking = true;
         m_game.server.send(
-            yaBiaoSystem::getBaseInfo(), *this, [](const RoadState&) {},
-            [](const Failure& failure) { failure.tip(); });
+            yaBiaoSystem::getBaseInfo(), *this, [this](const RoadState&) { m_isAsking = false; },
+            [this](const Failure& failure) {
+                m_isAsking = false;
+                failure.tip();
+            });
     }
     void show(const RoadState& state)
     {
@@ -153,6 +157,11 @@ private:
                 unload(beginRunWithSpeedUp());
         });
     }
+    void claim()
+    {
+        if (!m_isAsking)  // Else the answer brings what it carried.
+            unload(getRewords());
+    }
     template <class M> void unload(M message)
     {
         if (std::exchange(m_isUnloading, true))
@@ -226,7 +235,7 @@ private:
     }
 
     std::deque<int64_t> m_arrived;  // Others whose place is free.
-    bool m_isUnloading = false;
+    bool m_isAsking = false, m_isUnloading = false;
     std::optional<std::vector<RewardTriple>> m_rewards;  // To be told.
     HuodongYabiaoSceneLayout m_layout{content()};
     EscortRoad& m_road;

@@ -75,6 +75,13 @@ struct EscortTest : PlayerTest {
     }
 };
 
+struct EscortRoadTest : StageTest {
+    Visitor player{stage};
+    Lanes lanes;
+    EscortRoad& road{
+        scene().add<EscortRoad>(Size{640, 1600}, lanes, EscortRoad::Calls{[](auto&) {}, [](auto) {}, [] {}})};
+};
+
 }
 
 TEST_F(EscortTest, ACartGoesOnWhileThePlayerIsAwayAndPaysOnce)
@@ -177,6 +184,19 @@ TEST_F(EscortTest, ACartThatOthersHaveRobbedBringsLess)
         EXPECT_EQ(cart.robbed, EscortRules::value(EscortRules::RobbedAtMost));
         EXPECT_EQ(Carts::unload(role).at(0).num, full / 2);
     });
+}
+
+TEST_F(EscortRoadTest, WordsThatWouldBeCoveredComeWhenThereIsRoom)
+{
+    road.putOthers({{1, "甲", 30, 4, 1000}, {1, "乙", 30, 5, 1010}, {1, "丙", 30, 6, 1020},
+        {1, "丁", 30, 7, 1030}, {1, "戊", 30, 8, 1040}});
+    EXPECT_TRUE(player.sees("戊"));  // Nearer than the first, on the same lane.
+    EXPECT_FALSE(player.sees("甲"));
+    road.finish(8);
+    player.pass(3s);
+    EXPECT_TRUE(player.sees("甲"));
+    road.putOwn({1, "自己", 30, 9, 1010});
+    EXPECT_TRUE(player.sees("自己"));
 }
 
 TEST(Lanes, CartsSideBySideHaveLanesOfTheirOwnAndKeepThem)

@@ -65,8 +65,36 @@ std::vector<CartEntry> carts(Role& viewer, const std::vector<int64_t>& owners)
     return carts;
 }
 
+// So many places on the way, far from the carts there and from each other. All in seconds from the gate.
+std::vector<double> freePlaces(Dice& dice, std::vector<double> taken, size_t count, double way)
+{
+    struct Stretch {
+        double begin, length;
+        int parts = 1;
+        double room() const { return length / parts; }
+    };
+    std::erase_if(taken, [way](double place) { return place <= 0 || place >= way; });
+    taken.push_back(way);
+    std::ranges::sort(taken);
+    std::vector<Stretch> stretches;
+    double begin = 0;
+    for (const double end : taken) {
+        stretches.push_back({begin, end - begin});
+        begin = end;
+    }
+    for (size_t i = 0; i < count; i++)
+        std::ranges::max_element(stretches, {}, &Stretch::room)->parts++;
+    std::vector<double> places;
+    for (const Stretch& stretch : stretches)
+        for (int part = 1; part < stretch.parts; part++)
+            places.push_back(stretch.begin + stretch.room() * (part + dice.between(-0.3, 0.3)));
+    return places;
+}
+
+enum class Those { Stay, Leave };  // Whom he sees already.
+
 // Shows him others whom he doesn't see yet. Who is made up and has no cart on the road has sent one by now.
-std::vector<int64_t> meet(Role& role, int count, double farthest)
+std::vector<int64_t> meet(Role& role, int count, double farthest, Those those = Those::Stay)
 {
     static constexpr std::array s_weights{4., 3., 2., 1.};  // By quality.
     auto& met = role.get<Escorts>().met;
@@ -75,19 +103,34 @@ std::vector<int64_t> meet(Role& role, int count, double farthest)
         return std::ranges::count(met, person.id)
             || (!person.madeUp && !Carts::underway(role.world, person.id));
     });
-    std::vector<int64_t> found;
+    if (those == Those::Leave)
+        met.clear();
+
+    const double takes = value(EscortRules::Minutes) * 60;
+    std::vector<double> taken;
+    const auto see = [&](int64_t owner) {  // Whether there is anything to be seen.
+        const Cart* cart = Carts::underway(role.world, owner);
+        if (cart)
+            taken.push_back(takes - double(cart->left()));
+        return cart != nullptr;
+    };
+    see(role.id);
+    std::ranges::for_each(met, see);
+    std::vector<Person> found = opponents(role, std::move(strangers), count, 0.6, 1.3);
+    std::vector<int64_t> owners;
+    for (const Person& person : found)
+        owners.push_back(person.id);
+    std::erase_if(found, [&](const Person& person) { return see(person.id); });
+
     Dice& dice = role.world.dice;
-    const double way = farthest * value(EscortRules::Minutes) * 60;
-    for (const Person& person : opponents(role, std::move(strangers), count, 0.6, 1.3)) {
-        if (!Carts::underway(role.world, person.id)) {  // They go in a line, not in a heap.
-            const double part = (double(found.size()) + dice.share()) / count;
-            Carts::send(
-                role.world, person.id, person.level, int(dice.oneOf(s_weights)) + 1, int64_t(part * way));
-        }
-        found.push_back(person.id);
+    auto places = freePlaces(dice, std::move(taken), found.size(), farthest * takes);
+    for (const Person& person : found) {  // Not by their strength, as they were drawn.
+        const auto place = places.begin() + dice.below(int(places.size()));
+        Carts::send(role.world, person.id, person.level, int(dice.oneOf(s_weights)) + 1, int64_t(*place));
+        places.erase(place);
     }
-    met.insert(met.end(), found.begin(), found.end());
-    return found;
+    met.insert(met.end(), owners.begin(), owners.end());
+    return owners;
 }
 
 constexpr double s_anywhere = 0.95, s_atTheGate = 0.02;  // Parts of the way.
@@ -129,8 +172,7 @@ CartList lookForOthers(Role& role, const refreshAllEnemy&)
     if (pause(escorts) > 0)
         refuse(LooksAgainLater);
     escorts.lookedAt = seconds();
-    escorts.met = meet(role, value(EscortRules::MostCarts), s_anywhere);
-    return carts(role, escorts.met);
+    return carts(role, meet(role, value(EscortRules::MostCarts), s_anywhere, Those::Leave));
 }
 
 CartList replace(Role& role, const refreshSigleEnemy&)
