@@ -4,6 +4,23 @@
 #include "data/data_card_card.h"
 #include "data/data_npc_npc.h"
 
+static constexpr int s_life = 21;  // Attack and both defences follow.
+
+Fighter enemyOf(int id, int place)
+{
+    const data_card_card& card = ResMgr::getCardData(id);
+    Fighter enemy{.card = id,
+        .star = card.star[0],
+        .place = place,
+        .rage = card.anger[0],
+        .skill = card.skill[0],
+        .angerSkill = card.angerSkill[0]};
+    for (int i = 0; i < 4; i++)
+        enemy.attributes[s_life + i] = card.base[size_t(i)];
+    enemy.life = enemy[s_life];
+    return enemy;
+}
+
 std::vector<Fighter> enemies(int id, int grade)
 {
     const data_npc_npc& lineUp = table<data_npc_npc>()[id];
@@ -18,15 +35,8 @@ std::vector<Fighter> enemies(int id, int grade)
         const int id = cards[size_t(place - 1)].value_or(0);
         if (!id)
             continue;
-        const data_card_card& card = ResMgr::getCardData(id);
-        Fighter& enemy = enemies.emplace_back();
-        enemy = {.card = id,
-            .star = card.star[0],
-            .level = int(lineUp.level),
-            .place = place,
-            .rage = card.anger[0],
-            .skill = card.skill[0],
-            .angerSkill = card.angerSkill[0]};
+        Fighter& enemy = enemies.emplace_back(enemyOf(id, place));
+        enemy.level = int(lineUp.level);
         const auto boss = std::ranges::find(lineUp.pos, place) - lineUp.pos.begin();
         if (boss < std::ssize(lineUp.pos)) {
             enemy.isBoss = true;
@@ -34,8 +44,8 @@ std::vector<Fighter> enemies(int id, int grade)
         }
         const std::array shares{life, attack, defence, defence};
         for (size_t i = 0; i < shares.size(); i++)
-            enemy.attributes[21 + int(i)] = int64_t(card.base[i]) * shares[i] / 1000;
-        enemy.life = enemy[21];
+            enemy.attributes[s_life + int(i)] = enemy[s_life + int(i)] * shares[i] / 1000;
+        enemy.life = enemy[s_life];
     }
     return enemies;
 }

@@ -81,7 +81,7 @@ void BattleLayer::onEnter()
 {
     Settings::set("isBattle", true);
     if (m_stage.hasMusic && m_phase != Phase::Over)
-        GameAudio::playMusic(ResMgr::getSound("boss1"), true);
+        GameAudio::playMusic(ResMgr::getSound(m_stage.music), true);
 }
 
 void BattleLayer::onExit()

@@ -64,6 +64,8 @@ BattleStage battleStage(FightType kind, int id)
     BattleStage stage = readKind(kind, id);
     const bool isBoss = kind == WORLDBOSS_FUBEN || kind == GUILD_QLBOSS_FUBEN;
     stage.rounds = kind == GUILD_FUBEN || (kind == HUODONG_FUBEN && id == robTheRich) ? 5 : 30;
+    if (kind == GUILD_FUBEN)
+        stage.music = table<data_union_fuben_union_fuben>().get(id).bgm;
     stage.isTold = kind == DRAMA_FUBEN;
     stage.hasSkip = kind != DRAMA_FUBEN && kind != FRIEND_PK;
     stage.hasMusic = !isBoss;  // The boss's hall has its own, which goes on.

@@ -19,6 +19,7 @@ struct BattleStage {
     int arise = OneByOne;
     Values<int> walks{Stand};  // One a wave.
     int rounds = 30;
+    std::string music = "boss1";
 
     bool isTold = false;  // By a scripted story: no counter, no speeds.
     bool hasSkip = true;

@@ -2,6 +2,7 @@
 #include "data/data_union_juanxian_union_juanxian.h"
 #include "game/Guild/GuildMgr.h"
 #include "network/messages/union/dragon.h"
+#include "network/messages/union/dungeon.h"
 #include "network/messages/union/welfare.h"
 
 void GuildMgr::hearBuildings()
@@ -33,6 +34,13 @@ void GuildMgr::hearBuildings()
             guild.funds = shop.funds;
             guild.contribution = shop.contribution;
             guild.job = shop.job.value_or(guild.job);
+        });
+    });
+    server.onReply<GuildDungeon>(*this, [this](const GuildDungeon& dungeon) {
+        change([&](OwnGuild& guild) {
+            guild.dungeon = dungeon.level;
+            guild.funds = dungeon.funds;
+            guild.job = dungeon.job.value_or(guild.job);
         });
     });
     server.onReply<GuildPurchase>(*this, [this](const GuildPurchase& purchase) {

@@ -4,6 +4,5 @@
 #include "game/form/form.h"
 #include "network/messages/actbattle.h"
 
-// The player's own hero first, then by aptitude, class and level; who is alike stands together.
 std::vector<TeamChoice::Hero> heroesOf(const ActivityDetailReply&);
 std::vector<TeamSlot> teamOf(const ActivityDetailReply&);  // That was saved.

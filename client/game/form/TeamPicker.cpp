@@ -133,7 +133,7 @@ private:
         const auto found = std::ranges::find(m_choice.heroes, id, &Hero::id);
         return found == m_choice.heroes.end() ? nullptr : &*found;
     }
-    static bool canFight(const Hero& hero) { return !hero.life || *hero.life > 0; }
+    static bool canFight(const Hero& hero) { return !hero.hasFought && (!hero.life || *hero.life > 0); }
     bool isChosen(const Hero& hero) const { return std::ranges::count(m_team, hero.id, &TeamSlot::hero); }
 
     const char* whyNot(const Hero& hero) const
@@ -166,6 +166,8 @@ private:
                 IconObj::Hero icon = iconOf(hero);
                 if (isChosen(hero))
                     icon.state = IconObj::State::InBattle;
+                else if (hero.hasFought)
+                    icon.state = IconObj::State::Joined;
                 icon.shines = m_choice.needed != 0 && hero.resId == m_choice.needed;
                 return icon;
             });
@@ -182,6 +184,9 @@ private:
 
     void choose(const Hero& hero)
     {
+        constexpr int s_hasFought = 2900087;
+        if (hero.hasFought)
+            return show_tip_label(table<data_error_error>()[s_hasFought].prompt);
         if (!canFight(hero))
             return show_tip_label("@HeroDead");
         if (const char* reason = whyNot(hero))
@@ -306,6 +311,23 @@ private:
     static constexpr Size s_cell{114, 140};
 };
 
+int aptitude(const Hero& hero)
+{
+    const auto& all = ResMgr::getCardData(hero.resId).arr_zizhi;
+    return all.empty() ? 0 : all[std::min(size_t(std::max(0, hero.cls)), all.size() - 1)];
+}
+
+}
+
+void sortFighters(std::vector<Hero>& heroes)
+{
+    std::map<int, size_t> first;  // Where a card turns up.
+    for (size_t i = 0; i < heroes.size(); i++)
+        first.emplace(heroes[i].resId, i);
+    std::ranges::stable_sort(heroes, {}, [&first](const Hero& hero) {
+        return std::tuple(
+            !HeroRules::isLead(hero.resId), -aptitude(hero), -hero.cls, -hero.level, first.at(hero.resId));
+    });
 }
 
 void chooseTeam(Game& game, TeamChoice choice)

@@ -67,6 +67,7 @@ struct TeamChoice {
         int level = 1;
         std::optional<int64_t> life = {};  // Where wounds last from fight to fight. Without any he is dead.
         int64_t fullLife = 0;
+        bool hasFought = false;  // Today, where everybody goes once a day.
     };
     std::vector<Hero> heroes;
     std::vector<TeamSlot> team = {};  // It begins with those of them who can fight.
@@ -79,6 +80,8 @@ struct TeamChoice {
     std::function<void(const std::vector<TeamSlot>&)> chosen;
 };
 void chooseTeam(Game&, TeamChoice);
+// The player's own hero first, then by aptitude, class and level; who is alike stands together.
+void sortFighters(std::vector<TeamChoice::Hero>&);
 void leaveTeam();
 
 // Before a fight: with fewer than six the player is asked whether they go all the same.

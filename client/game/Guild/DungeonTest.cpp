@@ -1,0 +1,220 @@
+#include "engine/Clock.h"
+#include "game/GameStateManager.h"
+#include "game/Guild/GuildSample.h"
+#include "game/PlayerTest.h"
+#include "network/messages/gift.h"
+#include "server/game/Bags.h"
+#include "server/game/Days.h"
+#include "server/game/Others.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/battle/Campaign.h"
+#include "server/game/owned/Team.h"
+#include "server/game/union/Bosses.h"
+
+namespace {
+
+using Row = GuildBosses::Row;
+constexpr int s_first = 1001, s_second = 1002, s_third = 1003;
+
+struct GuildDungeonTest : PlayerTest {
+    GuildDungeonTest()
+    {
+        change([](Role& role) {
+            train(role, 46);
+            putIntoGuild(role);
+            findGuild(role)->level(GUILD_BUILD_TYPE::fuben) = 1;
+            role.get<Campaign>().grades[table<Row>()[s_second].battle] = 1;
+            bossesOf(role.world, findGuild(role)->id) = {};
+        });
+        game.player.m_level = 46;
+    }
+    void change(const std::function<void(Role&)>& work) { server.change(visitor, work); }
+    template <class Look> auto look(Look look)
+    {
+        std::invoke_result_t<Look, Role&> seen{};
+        change([&](Role& role) { seen = look(role); });
+        return seen;
+    }
+    int64_t life(int boss)
+    {
+        return look([boss](Role& role) {
+            return bossesOf(role.world, findGuild(role)->id).lifeOf(table<Row>()[boss]);
+        });
+    }
+    void setLife(int boss, int64_t life)
+    {
+        change([&](Role& role) { bossesOf(role.world, findGuild(role)->id).struck[boss].life = life; });
+    }
+
+    void enter()
+    {
+        ChangeState(game, GAME_STATE::STATE_GUILD_FUBEN);
+        ASSERT_TRUE(player.waitFor("@DungeonTriesLeft"));
+    }
+    // A named part of a boss's row, which is found by his life or by what keeps him closed.
+    void tapRow(const std::string& text, std::string_view part)
+    {
+        ASSERT_TRUE(player.waitFor(text)) << text;
+        rest();
+        const Node* place = player.find(text);
+        while (place && !place->find(part))
+            place = place->parent();
+        ASSERT_TRUE(place);
+        player.tap(place->find(part)->screenBounds().middle());
+    }
+    std::string lifeText(int boss) { return std::to_string(life(boss)) + "/"; }
+    void open(int boss)
+    {
+        tapRow(lifeText(boss), "itemBg_node");
+        ASSERT_TRUE(player.waitFor("@DungeonLog"));
+    }
+    void sendLead()
+    {
+        tap("@GoChallenge");
+        tap("@GoFight");
+        ASSERT_TRUE(player.waitFor("@HeroLess"));
+        tapNamed("confirmBtn");  // Alone, although six could go.
+    }
+    void watch()
+    {
+        ASSERT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@BossThisHit"); }, 100ms));
+        tap("@OK");
+    }
+    // With all that others do meanwhile, which takes longer than the client waits for an answer.
+    void live(std::chrono::hours time)
+    {
+        Clock::pass(time);
+        change([](Role&) {});
+    }
+    ObjectId lead()
+    {
+        return look([](Role& role) { return role.get<Team>().at(1).hero; });
+    }
+    int strike(const std::vector<TeamSlot>& team)
+    {
+        return refusal(Guild::unionFBfight{s_first, 1, written(team)});
+    }
+    template <class M> typename M::Reply ask(M message)
+    {
+        std::optional<typename M::Reply> answer;
+        game.server.send(
+            message, scene(), [&](const typename M::Reply& reply) { answer = reply; }, [](const Failure&) {});
+        EXPECT_TRUE(comes([&] { return answer.has_value(); }));
+        return answer.value_or(typename M::Reply());
+    }
+    template <class M> int refusal(M message)
+    {
+        int code = 0;
+        bool isOver = false;
+        game.server.send(
+            message, scene(), [&](const auto&) { isOver = true; },
+            [&](const Failure& failure) {
+                code = failure.code;
+                isOver = true;
+            });
+        EXPECT_TRUE(comes([&] { return isOver; }));
+        return code;
+    }
+};
+
+}
+
+TEST_F(GuildDungeonTest, AStrikeTakesFromTheLifeThatAllShare)
+{
+    enter();
+    const int64_t before = life(s_first);
+    open(s_first);
+    sendLead();
+    watch();
+    ASSERT_TRUE(comes([&] { return player.sees("@DungeonLog") && player.sees(lifeText(s_first)); }));
+    EXPECT_LT(life(s_first), before);
+    tapNamed("returnBtn");
+    EXPECT_TRUE(comes([this] { return waiting == 0 && server.received<Guild::enterUnionCopy>() == 2; }));
+    EXPECT_TRUE(player.sees(lifeText(s_first)));
+}
+
+TEST_F(GuildDungeonTest, AStrikeWhoseAnswerWasLostIsSeenInHisLife)
+{
+    enter();
+    open(s_first);
+    const int64_t before = life(s_first);
+    server.lose<Guild::unionFBfight>();
+    sendLead();
+    ASSERT_TRUE(comes([this] { return waiting == 0 && player.sees("@DungeonLog"); }));
+    EXPECT_LT(life(s_first), before);
+    EXPECT_TRUE(comes([this] { return player.sees(lifeText(s_first)); }));
+    EXPECT_EQ(server.received<Guild::unionFBfight>(), 1);
+}
+
+TEST_F(GuildDungeonTest, HeroesGoOnceADayTheLeadingOneWhereverHeIsDemanded)
+{
+    const ObjectId lead = this->lead();
+    const ObjectId other = look([](Role& role) { return role.get<Team>().at(2).hero; });
+    EXPECT_EQ(strike({{other, 1}}), 2900088);
+    change([](Role& role) { fill(role, BAG_TYPE::daoju); });
+    EXPECT_EQ(ask(Guild::unionFBfight{s_first, 1, written({{lead, 1}})}).isFull, 1);
+    change([](Role& role) { role.get<Bag>().counts.clear(); });
+    EXPECT_EQ(strike({{lead, 1}, {other, 2}}), 0);
+    EXPECT_EQ(strike({{lead, 1}, {other, 2}}), 2900087);
+    EXPECT_EQ(strike({{lead, 1}}), 0);
+    EXPECT_EQ(strike({{lead, 1}}), 0);
+    EXPECT_EQ(strike({{lead, 1}}), 2900089);
+    enter();
+    open(s_first);
+    tap("@GoChallenge");
+    EXPECT_TRUE(player.waitFor("今日帮派副本次数已用完"));
+    EXPECT_EQ(server.received<Guild::chooseCard>(), 0);
+    tapNamed("returnBtn");
+    live(24h);
+    EXPECT_EQ(strike({{lead, 1}, {other, 2}}), 0);
+}
+
+TEST_F(GuildDungeonTest, WhoeverHasFoughtHimTakesTheRewardOnceHeIsSlain)
+{
+    setLife(s_first, 1);
+    enter();
+    open(s_first);
+    sendLead();
+    watch();
+    tap("@guanbi");
+    ASSERT_TRUE(player.waitFor(lifeText(s_second)));  // The next one stands in front.
+    EXPECT_EQ(refusal(Guild::unionFBfight{s_third, 1, "[[1,1],]"}), 2900093);
+
+    const auto contribution = [](Role& role) { return held(role, Money::guildContribution); };
+    const int64_t before = look(contribution);
+    EXPECT_EQ(refusal(Guild::getFubenReward{s_second}), 2900094);
+    tapRow("0/", "reward_box");
+    server.lose<Guild::getFubenReward>();
+    tap("@Claim");
+    EXPECT_TRUE(comes([this] { return waiting == 0 && scene().find("taken")->visible(); }));
+    server.lose<Guild::getFubenReward>(false);
+    EXPECT_EQ(refusal(Guild::getFubenReward{s_first}), 2900090);
+    EXPECT_EQ(look(contribution), before + 100);
+}
+
+TEST_F(GuildDungeonTest, OnMondayTheWeeksDamageIsPaidOnceAndTheDungeonBeginsAnew)
+{
+    EXPECT_EQ(strike({{lead(), 1}}), 0);
+    EXPECT_EQ(ask(Guild::enterSingleCopy{s_first}).struck, 1);
+    const auto owed = [this](int kind) {
+        const auto all = ask(rewardCenter::getInfo()).records;
+        return std::ranges::count(all, kind, &rewardCenter::Waiting::Record::kind);
+    };
+    constexpr int s_dungeon = 17;
+    EXPECT_EQ(owed(s_dungeon), 0);
+    live(24h * (8 - Days::weekday()));
+    EXPECT_EQ(owed(s_dungeon), 1);
+    EXPECT_EQ(ask(Guild::enterSingleCopy{s_first}).struck, 0);
+    live(24h * 7);
+    EXPECT_EQ(owed(s_dungeon), 0);
+}
+
+TEST_F(GuildDungeonTest, OthersGoThereToo)
+{
+    const int64_t full = life(s_first);
+    live(24h);
+    EXPECT_LT(life(s_first), full);
+    const auto strikers = ask(Guild::showHurtList()).list;
+    EXPECT_GT(strikers.size(), 3u);
+}

@@ -1,0 +1,153 @@
+#include "server/game/union/Bosses.h"
+
+#include "data/Kinds.h"
+#include "data/data_battle_battle.h"
+#include "data/data_card_card.h"
+#include "data/data_npc_npc.h"
+#include "data/data_union_fubenjiangli_union_fubenjiangli.h"
+#include "engine/Clock.h"
+#include "rules/Enemies.h"
+#include "rules/FightScenes.h"
+#include "rules/Rules.h"
+#include "rules/Strength.h"
+#include "server/game/Habits.h"
+#include "server/game/Mails.h"
+#include "server/game/Owed.h"
+#include "server/game/Player.h"
+#include "server/game/fight/Fight.h"
+#include "server/game/owned/Team.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using Row = GuildBosses::Row;
+
+struct Dungeons {
+    static constexpr auto part = "guildDungeons";
+    std::map<int, GuildBosses> of;  // By guild.
+    void fields(auto& field) { field("of", of); }
+};
+
+struct HeroTerms {
+    static constexpr auto section = "guild_dungeon";
+    int level = 0;
+    void fields(auto& field) { field("hero_level", level); }
+};
+
+Fighter bossWith(int64_t life, int card)
+{
+    constexpr int s_middle = 2;
+    Fighter boss = enemyOf(card, s_middle);
+    boss.isBoss = true;
+    boss.scale = 1.5;
+    boss.life = life;
+    return boss;
+}
+
+void pay(Role& role, int64_t damage)
+{
+    for (const auto& tier : table<data_union_fubenjiangli_union_fubenjiangli>()) {
+        if (damage < tier.damage)
+            continue;
+        std::vector<RewardTriple> rewards;
+        for (size_t i = 0; i < tier.itemid.size(); i++)
+            rewards.push_back({ITEM_TYPE(tier.type[i]), tier.itemid[i], tier.num[i]});
+        owe(role, Owed::GuildDungeon, rewards, {std::to_string(damage)});
+        return sendMail(role, Letter::GuildDungeonReward, {damage, rewards.at(0), rewards.at(1)});
+    }
+}
+
+// Also whoever has left his guild since.
+const Ending week("guildDungeon", [](World& world) {
+    auto& dungeons = world.get<Dungeons>().of;
+    std::map<int64_t, int64_t> damage;
+    for (const auto& [guild, bosses] : dungeons)
+        for (const auto& [id, boss] : bosses.struck)
+            for (const auto& [role, striker] : boss.strikers)
+                damage[role] += striker.damage;
+    dungeons.clear();
+    for (const auto& [id, done] : damage)
+        if (Role& role = *world.find(id); !role.isMadeUp())
+            pay(role, done);
+});
+
+// Every day with their line-up, those who have come as far in the world as he stands.
+const Habit strikes("guildDungeon", {.every = 24h}, [](Role& other) {
+    constexpr double s_comes = 0.7;
+    GuildRecord* guild = findGuild(other);
+    if (!guild || !other.world.dice.happens(s_comes))
+        return;
+    const GuildBosses& bosses = bossesOf(other.world, guild->id);
+    for (const Row& boss : table<Row>())
+        if (bosses.stateOf(boss, guild->level(GUILD_BUILD_TYPE::fuben)) == GuildBoss::State::Alive) {
+            const int foes = table<data_battle_battle>()[boss.battle].npc1, level = other.get<Profile>().level;
+            if (level >= std::max<double>(rules<HeroTerms>().level, table<data_npc_npc>()[foes].level))
+                strike(other, boss, lineUp(other));
+            return;
+        }
+});
+
+}
+
+GuildBosses& bossesOf(World& world, int guild)
+{
+    return world.get<Dungeons>().of[guild];
+}
+
+int64_t GuildBosses::lifeOf(const Row& row) const
+{
+    const auto boss = struck.find(row.id);
+    return boss == struck.end() ? int64_t(ResMgr::getCardData(row.card).base[0]) : boss->second.life;
+}
+
+GuildBoss::State GuildBosses::stateOf(const Row& row, int dungeonLevel) const
+{
+    if (lifeOf(row) <= 0)
+        return GuildBoss::State::Slain;
+    const bool isFirst = row.prefield == 0 || lifeOf(table<Row>()[row.prefield]) <= 0;
+    return isFirst && dungeonLevel >= row.limitlevel ? GuildBoss::State::Alive : GuildBoss::State::Closed;
+}
+
+GuildBosses::Striker GuildBosses::strikerOf(const Row& row, int64_t role) const
+{
+    const auto boss = struck.find(row.id);
+    if (boss == struck.end())
+        return {};
+    const auto striker = boss->second.strikers.find(role);
+    return striker == boss->second.strikers.end() ? Striker() : striker->second;
+}
+
+int GuildBosses::chapter(int dungeonLevel) const
+{
+    int furthest = 1;
+    for (const Row& row : table<Row>())
+        if (stateOf(row, dungeonLevel) != GuildBoss::State::Closed)
+            furthest = std::max(furthest, row.chapter);
+    return furthest;
+}
+
+Struck strike(Role& role, const Row& row, const LineUp& team)
+{
+    constexpr size_t s_told = 100;
+    GuildBosses& bosses = bossesOf(role.world, guildOf(role).id);
+    const int64_t life = bosses.lifeOf(row);
+    std::vector<Fighter> own = fighters(team);
+    Dice falls(role.world.dice.seed());
+    Struck struck{fight(own, {bossWith(life, row.card)}, SHORT_FIGHT_ROUNDS, falls)};
+    // Whoever still stands lives, whatever his wounds add up to: some heal.
+    struck.damage
+        = struck.record.isWon() ? life : std::min(life - 1, BattleScript::damageToFoes(struck.record));
+
+    GuildBosses::Boss& boss = bosses.struck[row.id];
+    boss.life = life - struck.damage;
+    GuildBosses::Striker& striker = boss.strikers[role.id];
+    if (striker.strikes++ == 0)
+        striker.since = std::chrono::system_clock::to_time_t(Clock::now());
+    striker.damage += struck.damage;
+    if (boss.hits.size() >= s_told)
+        boss.hits.erase(boss.hits.begin());
+    boss.hits.push_back({role.id, struck.damage});
+    if (boss.life <= 0)
+        note(role, GuildNews::BossSlain, {row.bossname});
+    return struck;
+}
