@@ -80,7 +80,8 @@ const Habit strikes("guildDungeon", {.every = 24h}, [](Role& other) {
     const GuildBosses& bosses = bossesOf(other.world, guild->id);
     for (const Row& boss : table<Row>())
         if (bosses.stateOf(boss, guild->level(GUILD_BUILD_TYPE::fuben)) == GuildBoss::State::Alive) {
-            const int foes = table<data_battle_battle>()[boss.battle].npc1, level = other.get<Profile>().level;
+            const int foes = table<data_battle_battle>()[boss.battle].npc1,
+                      level = other.get<Profile>().level;
             if (level >= std::max<double>(rules<HeroTerms>().level, table<data_npc_npc>()[foes].level))
                 strike(other, boss, lineUp(other));
             return;
