@@ -1,4 +1,5 @@
 #include "data/data_error_error.h"
+#include "engine/Sound.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/common.h"
@@ -48,8 +49,10 @@ TEST_F(BossTest, AStrikeIsWatchedAndThenHeWaits)
 {
     visit();
     EXPECT_EQ(shown("rankLabel"), common::wordsOf("@NotHave"));
+    const std::string music = Sound::music();
     tapNamed("attackBtn");
     ASSERT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@BossThisHit"); }, 100ms));
+    EXPECT_EQ(Sound::music(), music);  // It goes on through the fight.
     tap("@OK");
     ASSERT_TRUE(comes([this] { return scene().find("rankLabel") != nullptr; }));
     EXPECT_NE(shown("rankLabel"), common::wordsOf("@NotHave"));

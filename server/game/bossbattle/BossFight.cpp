@@ -20,7 +20,7 @@ namespace {
 
 struct BossRules {
     static constexpr auto section = "bosses";
-    double strikes = 0;
+    double strikes = 0, player = 0;
     std::array<double, 2> damage{}, life{};
     int wait = 0, silverWait = 0;
     double silverChance = 0;
@@ -30,6 +30,7 @@ struct BossRules {
     void fields(auto& field)
     {
         field("strikes", strikes);
+        field("player", player);
         field("damage", damage);
         field("life", life);
         field("wait", wait);
@@ -88,7 +89,7 @@ BossFight BossFight::begin(
     const auto& now = rules<BossRules>();
     double power = 0;
     for (const Person& person : foes)
-        power += double(person.power);
+        power += double(person.power) * (person.madeUp ? 1 : now.player);
     const double strikes = now.strikes * double(until - from);
     const double expected = power * strikes * (now.damage[0] + now.damage[1]) / 2;
     const int64_t life
