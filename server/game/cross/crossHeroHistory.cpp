@@ -2,7 +2,7 @@
 #include "server/Handler.h"
 #include "server/game/Things.h"
 #include "server/game/cross/Champions.h"
-#include "server/game/cross/Season.h"
+#include "server/game/cross/Finals.h"
 
 namespace {
 
@@ -10,7 +10,7 @@ cross::crossHeroHistory::Reply tell(Role& role, const cross::crossHeroHistory&)
 {
     constexpr int s_toast = 11;
     War::enter(role);
-    const auto& champions = role.world.everywhere.get<Champions>().all;
+    const auto& champions = War::champions(role.world);
     const auto& cup = table<data_kuafu_configelse_kuafu_configelse>()[s_toast];
     return {champions, !champions.empty() && !*role.get<Toasts>().drunk, int(held(role, *cup.item))};
 }

@@ -35,13 +35,17 @@ Duel duel(Role& attacker, Role& defender)
 
 Duel duel(Role& attacker, const LineUp& attacking, Role& defender, const LineUp& defending)
 {
-    std::vector<Fighter> own = fighters(attacking);
-    const std::vector<Fighter> foes = fighters(defending);
-    Dice& dice = attacker.world.dice;
     if (attacker.isMadeUp() && defender.isMadeUp())
-        return {.won = settled(double(powerOf(own)), double(powerOf(foes)), dice)};
-    Dice falls(dice.seed());
-    Duel fought{.record = fight(own, foes, FIGHT_ROUNDS, falls)};
+        return {.won = settled(double(powerOf(fighters(attacking))), double(powerOf(fighters(defending))),
+                    attacker.world.dice)};
+    return shownDuel(attacker, attacking, defender, defending);
+}
+
+Duel shownDuel(Role& attacker, const LineUp& attacking, Role& defender, const LineUp& defending)
+{
+    std::vector<Fighter> own = fighters(attacking);
+    Dice falls(attacker.world.dice.seed());
+    Duel fought{.record = fight(own, fighters(defending), FIGHT_ROUNDS, falls)};
     auto& line = fought.record.events.front().init;
     callByName(line.own, attacker.name());
     callByName(line.foes, defender.name());

@@ -16,3 +16,6 @@ Duel duel(Role& attacker, Role& defender);
 
 // The same with teams that were put together for it.
 Duel duel(Role& attacker, const LineUp& attacking, Role& defender, const LineUp& defending);
+
+// Told whoever they are: others may watch it.
+Duel shownDuel(Role& attacker, const LineUp& attacking, Role& defender, const LineUp& defending);

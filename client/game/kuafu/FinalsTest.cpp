@@ -1,0 +1,189 @@
+#include "network/messages/finals.h"
+
+#include "game/GameStateManager.h"
+#include "game/PlayerTest.h"
+#include "game/common.h"
+#include "game/owned/ItemModel.h"
+#include "server/game/Days.h"
+#include "server/game/Others.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/cross/Finals.h"
+
+using namespace std::chrono_literals;
+using namespace cross;
+using common::getLanguageString;
+
+namespace {
+
+struct FinalsTest : PlayerTest {
+    void come(int weekday, int hour)
+    {
+        while (Days::weekday() != weekday || Days::hour() != hour)
+            Clock::pass(1h);
+        server.change([](ServerSettings& settings) {
+            settings.servers.resize(1);
+        });  // The war is smaller, and sooner there.
+        enter();
+        server.roll(5);
+        server.change(visitor, [](Role& role) {
+            train(role, 60, 1.5);
+            role.get<Purse>().silver = 250'000;
+            War::enter(role);  // Makes the others, which takes a busy machine longer than clients wait.
+            War::finals(role.world);
+        });
+        game.updateBaseData(scene(), [] {});
+        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
+        ChangeState(game, GAME_STATE::STATE_KUAFU_MAIN);
+        EXPECT_TRUE(player.waitFor("@kfs_duihuan"));
+        rested();
+    }
+    void rested()
+    {
+        EXPECT_TRUE(comes([this] { return waiting == 0; }));
+    }
+    void openTree()
+    {
+        tap("@kfs_juesaisaicheng");
+        tap("@RaceTree");
+        ASSERT_TRUE(player.waitFor("@MyBet"));
+        EXPECT_TRUE(comes([this] { return waiting == 0 && scene().find("tree")->visible(); }));
+    }
+    void betOnFirst(std::string_view match)
+    {
+        tapNamed(match);
+        tapNamed("bet_btn_1");
+        tap("@Confirm");
+        rested();
+    }
+    std::string succeeded(std::string_view what)
+    {
+        return getLanguageString(what) + getLanguageString("@SuccessLabel");
+    }
+};
+
+}
+
+TEST_F(FinalsTest, WhoeverSignsUpArrangesHisTeamFromThenOn)
+{
+    come(6, 12);
+    const auto signUp = [this] {
+        tapNamed("toast_btn");
+        tapNamed("confirm_btn");
+        rested();
+    };
+    server.lose<crossApply>();
+    signUp();
+    server.lose<crossApply>(false);
+    signUp();
+    EXPECT_TRUE(player.waitFor("@PlayRotation"));
+    server.change(visitor, [](Role& role) { EXPECT_EQ(War::finals(role.world).signedUp.size(), 1u); });
+    tap("@kfs_juesaisaicheng");
+    tap("@PlayRotation");
+    EXPECT_TRUE(comes([this] { return server.received<getTeam>() == 1; }));
+}
+
+TEST_F(FinalsTest, AfterTheStageIsOverSigningUpBringsTheNextTabs)
+{
+    come(7, 11);
+    player.pass(61min);
+    tapNamed("toast_btn");
+    EXPECT_TRUE(player.waitFor("@RaceTree"));
+    EXPECT_FALSE(scene().find("toast_btn"));
+}
+
+TEST_F(FinalsTest, AQuestionThatWasRefusedLeavesTheLineUpButtonFree)
+{
+    come(7, 18);
+    server.refuse<isSignedUp>();
+    tap("@PlayRotation");
+    rested();
+    server.answerReally<isSignedUp>();
+    tap("@PlayRotation");
+    EXPECT_TRUE(player.waitFor("@kuafuNotHaveRace"));
+}
+
+TEST_F(FinalsTest, ABetLowersTheSilverAndStandsUntilTheRoundIsOver)
+{
+    come(7, 18);
+    openTree();
+    const int64_t had = game.player.m_silver;
+    betOnFirst("race_btn_1_1");
+    EXPECT_TRUE(player.waitFor(succeeded("@Bet")));
+    EXPECT_EQ(game.player.m_silver, had - 100'000);
+    rest();
+    tapNamed("race_btn_1_2");
+    EXPECT_FALSE(scene().find("bet_btn_1"));
+    tap("@NameDynamic");
+    betOnFirst("race_btn_1_2");
+    EXPECT_EQ(game.player.m_silver, had - 200'000);
+    EXPECT_EQ(server.received<crossStake>(), 2);
+
+    const int asked = server.received<crossStakeList>();
+    player.pass(75min);  // The next window for bets.
+    EXPECT_TRUE(comes([&] { return waiting == 0 && server.received<crossStakeList>() > asked; }));
+    rest();
+    tapNamed("race_btn_2_1");
+    tapNamed("bet_btn_1");
+    EXPECT_TRUE(player.waitFor("@SilverCoinEnough"));
+    EXPECT_EQ(server.received<crossStake>(), 2);
+}
+
+TEST_F(FinalsTest, ALostTreeIsAskedForUntilItComes)
+{
+    come(7, 18);
+    server.lose<crossStakeList>();
+    tap("@RaceTree");
+    ASSERT_TRUE(comes([this] { return server.received<crossStakeList>() > 0 && waiting == 0; }));
+    EXPECT_FALSE(scene().find("tree")->visible());
+    server.lose<crossStakeList>(false);
+    player.pass(6s);
+    EXPECT_TRUE(comes([this] { return scene().find("tree")->visible(); }));
+}
+
+TEST_F(FinalsTest, ABoutIsSeenAgainAndLeadsBackToItsList)
+{
+    come(7, 22);
+    openTree();
+    tapNamed("race_btn_4_1");
+    ASSERT_TRUE(player.waitFor("@RaceReplay"));
+    rest();
+    tapNamed("view_btn");
+    ASSERT_TRUE(comes([this] { return scene().find("jumpBtn") != nullptr; }));
+    EXPECT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@RaceReplay"); }, 100ms));
+}
+
+TEST_F(FinalsTest, WinningsAreClaimedOnceThoughTheAnswerWasLost)
+{
+    come(7, 22);
+    server.change(visitor, [](Role& role) {
+        auto& finals = War::finals(role.world);
+        const auto& won = finals.tree(Division::Supreme).won;
+        finals.bets.push_back(
+            {.id = 1, .by = {role.world.idx, role.id}, .round = 1, .match = {0, 1}, .on = won[0][0]});
+    });
+    openTree();
+    tap("@MyBet");
+    const int64_t had = game.player.m_silver;
+    server.lose<crossStakeHistoryBonus>();
+    tapNamed("takeBtn");
+    EXPECT_TRUE(comes([&] { return waiting == 0 && game.player.m_silver == had + 200'000; }));
+    EXPECT_FALSE(scene().find("takeBtn")->seen());
+    EXPECT_EQ(server.received<crossStakeHistoryBonus>(), 1);
+}
+
+TEST_F(FinalsTest, TenCupsTakeTenAndGiveTheirThingsOnce)
+{
+    come(7, 22);
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::lipin, 4904, 10}); });
+    tap("@kfs_juesaisaicheng");
+    tap("@kfs_wulinyinghao");
+    rested();
+    tap("@kfs_jingjiu");
+    tapNamed("toast_btn_2");
+    EXPECT_TRUE(player.waitFor("@GetRewards"));
+    EXPECT_EQ(server.last<crossToast>()->cups, crossToast::Ten);
+    tap("@OK");
+    tap("@kfs_jingjiu");
+    EXPECT_TRUE(player.waitFor("@kfs_jingjiucishu"));
+}
