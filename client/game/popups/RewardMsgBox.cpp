@@ -7,6 +7,48 @@
 #include "utility/Motion.h"
 #include "utility/TableViewExt.h"
 
+namespace {
+
+class Burst final : public ShadeLayer {
+public:
+    Burst(Game& game, RewardMsgBox::Params box)
+        : m_game(game)
+        , m_box(std::move(box))
+    {
+        setTouchFunc([this] { open(); });
+        play({.armaName = "xiakejinjie_qishou", .frameFunc = [this] { open(); }});
+    }
+
+private:
+    void back() override { open(); }
+    void open()
+    {
+        if (std::exchange(m_isOpen, true))
+            return;
+        play({.armaName = "xiakejinjie_xunhuan"});
+        m_box.confirmFunc = life().bind([this] { close(); });
+        RewardMsgBox::open(m_game, std::move(m_box));
+    }
+    void play(ResMgr::Arma arma)
+    {
+        Figure& figure = add(ResMgr::createArma(std::move(arma)));
+        figure.setPosition(size().width / 2, size().height / 2);
+        figure.setScale(0.6f);
+    }
+
+    Game& m_game;
+    RewardMsgBox::Params m_box;
+    bool m_isOpen = false;
+};
+
+}
+
+void RewardMsgBox::burst(Game& game, Params params)
+{
+    auto closed = std::exchange(params.confirmFunc, {});
+    openPopup(std::make_unique<Burst>(game, std::move(params)), std::move(closed));
+}
+
 void RewardMsgBox::open(Game& game, Params params)
 {
     if (!params.cellDatas.empty())

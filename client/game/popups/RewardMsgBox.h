@@ -19,6 +19,7 @@ public:
     RewardMsgBox(Game&, Params);
 
     static void open(Game&, Params);  // Where there is nothing to show, it's confirmed already.
+    static void burst(Game&, Params);  // Out of a light that gathers first; a touch hurries it.
     template <class Things> static void open(Game& game, const Things& things)
     {
         open(game, Params{.cellDatas = rewardEntries(things)});

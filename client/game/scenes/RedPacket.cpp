@@ -4,7 +4,6 @@
 #include "game/popups/RewardMsgBox.h"
 #include "network/messages/activity.h"
 #include "utility/Attention.h"
-#include "utility/Effects.h"
 #include "utility/Func.h"
 #include "utility/TipLabel.h"
 
@@ -18,30 +17,6 @@ void tell(int error)
 {
     show_tip_label(table<data_error_error>().get(error).prompt);
 }
-
-// It bursts, and what was in it stands before the light.
-class Burst final : public ShadeLayer {
-public:
-    Burst(Game& game, std::vector<RewardEntry> things)
-    {
-        play({.armaName = "xiakejinjie_qishou", .frameFunc = [this, &game, things] {
-                  play({.armaName = "xiakejinjie_xunhuan"});
-                  RewardMsgBox::open(
-                      game, {.title = "@RedbagInfo", .cellDatas = things, .confirmFunc = life().bind([this] {
-                                 close();
-                             })});
-              }});
-    }
-
-private:
-    void back() override { }  // It ends with the box.
-    void play(ResMgr::Arma arma)
-    {
-        Figure& figure = add(ResMgr::createArma(std::move(arma)));
-        figure.setPosition(size().width / 2, size().height / 2);
-        figure.setScale(0.6f);
-    }
-};
 
 }
 
@@ -107,7 +82,8 @@ void RedPacket::open()
             if (packet.errorCode)
                 tell(packet.errorCode);
             else
-                openPopup(std::make_unique<Burst>(m_game, rewardEntries(packet.proList)));
+                RewardMsgBox::burst(
+                    m_game, {.title = "@RedbagInfo", .cellDatas = rewardEntries(packet.proList)});
         },
         [](const Failure& failure) { failure.tip(); });
 }
