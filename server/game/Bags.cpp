@@ -106,6 +106,22 @@ std::vector<FullBag> fullBags(Role& role, const std::vector<RewardTriple>& thing
     return withoutRoom(role, needed);
 }
 
+std::vector<FullBag> fullBagsForAny(Role& role, const std::vector<RewardTriple>& things, int times)
+{
+    std::map<BAG_TYPE, int> needed;
+    std::set<int> stacks;
+    for (const auto& [id, count] : role.get<Bag>().counts)
+        stacks.insert(id);
+    for (const RewardTriple& thing : things) {
+        const auto bag = bagOf(thing);
+        if (bag && !isCounted(thing.type))
+            needed[*bag] = std::max(needed[*bag], thing.num * times);
+        else if (bag && stacks.insert(thing.id).second)
+            needed[*bag] = std::min(needed[*bag] + 1, times);
+    }
+    return withoutRoom(role, needed);
+}
+
 std::vector<FullBag> fullBags(Role& role, std::initializer_list<BAG_TYPE> bags)
 {
     std::map<BAG_TYPE, int> needed;

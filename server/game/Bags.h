@@ -11,6 +11,9 @@
 //     give(role, things);
 std::vector<FullBag> fullBags(Role&, const std::vector<RewardTriple>&);
 
+// Those that could have no room when any of these things come, so many in all.
+std::vector<FullBag> fullBagsForAny(Role&, const std::vector<RewardTriple>&, int times);
+
 // Those of these bags without a free slot. Before a fight nobody knows what it will bring.
 std::vector<FullBag> fullBags(Role&, std::initializer_list<BAG_TYPE>);
 

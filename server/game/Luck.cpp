@@ -54,14 +54,17 @@ size_t draw(World& world, const Urn& urn)
     return drawn;
 }
 
-std::vector<FullBag> fullBags(Role& role, std::span<const Prize> prizes)
+std::vector<FullBag> fullBags(Role& role, std::span<const Prize> prizes, int draws)
 {
-    std::map<BAG_TYPE, FullBag> full;
+    std::vector<RewardTriple> things;
     for (const Prize& prize : prizes)
-        for (const FullBag& bag : fullBags(role, std::vector{prize.thing}))
-            full[bag.type] = bag;
-    std::vector<FullBag> all;
-    for (const auto& [type, bag] : full)
-        all.push_back(bag);
-    return all;
+        things.push_back(prize.thing);
+    return fullBagsForAny(role, things, draws);
+}
+
+void checkBags(Role& role, std::span<const Prize> prizes, int draws)
+{
+    constexpr int bagsFull = 800005;
+    if (!fullBags(role, prizes, draws).empty())
+        refuse(bagsFull);
 }

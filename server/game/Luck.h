@@ -43,9 +43,10 @@ struct Urn {
 size_t draw(World&, const Urn&);  // The place of a prize that is left. Refuses when none is.
 int leftOf(World&, const Urn&, size_t prize);  // Of one that is limited.
 
-// Without room for one of them. Asked before anybody knows what comes, so that nobody can refuse a poor
-// prize.
-std::vector<FullBag> fullBags(Role&, std::span<const Prize>);
+// Without room for whatever so many draws can bring. Asked before anybody knows what comes, so that nobody
+// can refuse a poor prize.
+std::vector<FullBag> fullBags(Role&, std::span<const Prize>, int draws = 1);
+void checkBags(Role&, std::span<const Prize>, int draws);  // Refuses, where the reply can't list them.
 
 template <class Game> struct LuckNumbers {
     static constexpr auto section = "luck";

@@ -43,6 +43,7 @@ protected:
         m_game.server.send(std::move(message), *this, std::move(answered),
             [this](const Failure& failure) { failed(failure); });
     }
+    void failed(const Failure&);
     void askAnew();
     void askNumbers();  // The player's, after a gift whose reply doesn't tell them.
 
@@ -50,7 +51,6 @@ protected:
 
 private:
     template <class Page> friend class HallEntry;
-    void failed(const Failure&);
 
     std::function<void()> m_ask = [] {};
 };

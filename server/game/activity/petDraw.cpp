@@ -1,0 +1,87 @@
+// Lamps come down from the sky: each brings a pet, or something for one.
+#include "network/messages/activity/petDraw.h"
+#include "data/data_pet_pet.h"
+#include "rules/PetDrawRules.h"
+#include "server/Handler.h"
+#include "server/game/Luck.h"
+#include "server/game/Operators.h"
+#include "server/game/Things.h"
+#include "server/game/Tries.h"
+#include "server/game/activity/Hall.h"
+#include "server/game/activity/LuckyPool.h"
+#include "server/game/fmt/Places.h"
+
+namespace {
+
+struct Numbers {
+    static constexpr auto game = "pet_draw";
+    int free = 0;
+    std::vector<Prize> prizes;
+    void fields(auto& field)
+    {
+        field("free", free);
+        field("prizes", prizes);
+    }
+};
+
+struct FreeLamps {
+    static constexpr auto part = "freeLamps";
+    Daily<Tries> today;
+    void fields(auto& field) { field("today", today); }
+
+    int left() { return today->left(luckOf<Numbers>().free); }
+};
+
+const EventPage page(nbActivityShowType::chongwuchouka, "petDraw");
+
+FreeLamps& lamps(Role& role)
+{
+    if (!isOpen(role, OPENCHECK_TYPE::TianJiangMengChong))
+        refuse(Error::NotOpen);
+    page.run(role);
+    return role.get<FreeLamps>();
+}
+
+void tellOfGreatOne(Role& role, const RewardTriple& thing)
+{
+    constexpr int line = 6, rare = 5;
+    if (thing.type != ITEM_TYPE::chongwu)
+        return;
+    const auto& pet = table<data_pet_pet>()[thing.id];
+    if (pet.star >= rare && pet.isItem != 1)
+        tellWorld(role, line, {{.value = pet.name, .star = pet.star}});
+}
+
+chongwuChouKa::getBaseInfo::Reply look(Role& role, const chongwuChouKa::getBaseInfo&)
+{
+    return {{lamps(role).left()}};
+}
+
+chongwuChouKa::qifu::Reply summon(Role& role, const chongwuChouKa::qifu& message)
+{
+    FreeLamps& lamps = ::lamps(role);
+    if (message.count != 1 && message.count != 10)
+        refuse(Error::BadMessage);
+    const auto& prizes = luckOf<Numbers>().prizes;
+    checkBags(role, prizes, message.count);
+    if (const int price = PetDrawRules::price(message.count, lamps.left()))
+        pay(role, {.id = Money::gold, .num = price});
+    else
+        lamps.today->used++;
+
+    std::vector<RewardTriple> list;
+    for (int i = 0; i < message.count; i++) {
+        list.push_back(prizes[draw(role.world, {"petDraw", prizes})].thing);
+        give(role, list.back());
+        tellOfGreatOne(role, list.back());
+    }
+    return {{.lastMoney = held(role, Money::gold),
+        .lastFreeTimes = lamps.left(),
+        .list = list,
+        .addLuckValue = gatherLuckOfPets(role, message.count)}};
+}
+
+const Handler looking(look);
+const Handler summoning(summon);
+
+}
