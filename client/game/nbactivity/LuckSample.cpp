@@ -13,7 +13,7 @@ namespace {
 void rich(Role& role)
 {
     role.get<Profile>().level = 60;
-    give(role, {{.id = Money::gold, .num = 12'860}, {.id = Money::treasurePoints, .num = 2680}});
+    give(role, {.id = Money::treasurePoints, .num = 2680});
 }
 
 const Sample heroes("Hall, limited hero", [](Scene&) {
