@@ -6,6 +6,7 @@
 #include "game/BaseSceneExt.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
+#include "game/owned/Things.h"
 #include "network/messages/activity/status.h"
 #include "network/messages/iap.h"
 #include "network/messages/usr.h"
@@ -42,6 +43,8 @@ void HallPage::failed(const Failure& failure)
     failure.tip();
     if (failure.why == Failure::Refused)
         askAnew();
+    else
+        outdateThings(m_game);  // It may have been done.
 }
 
 namespace {

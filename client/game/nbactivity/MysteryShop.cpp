@@ -158,8 +158,10 @@ private:
     void refresh()
     {
         if (m_shop.refresh == RefreshType::Gold) {
-            if (m_shop.paidLeft == 0)
+            if (m_shop.paidLeft == 0) {
+                askAnew();  // It may be another day by now.
                 return ResMgr::showErr(s_noneForGold);
+            }
             if (m_game.player.m_gold < m_shop.price)
                 return ResMgr::showErr(s_coins[0].lacking);
         }

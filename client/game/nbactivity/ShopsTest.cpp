@@ -3,9 +3,11 @@
 #include "engine/List.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
+#include "game/owned/ItemModel.h"
 #include "network/messages/activity/groupBuying.h"
 #include "network/messages/activity/limitedShops.h"
 #include "network/messages/exch.h"
+#include "network/messages/shenmi.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
 #include "server/game/Deeds.h"
@@ -82,10 +84,13 @@ TEST_F(ShopsTest, TenPurchasesBringAllTheirPiecesAndTheShopGoesOnAfterMidnight)
 TEST_F(ShopsTest, APurchaseWhoseAnswerWasLostIsPaidOnce)
 {
     open(xianshiShop);
+    load<ItemModel>(game, *stage.scene(), [] {});
+    ASSERT_TRUE(comes([this] { return game.get<ItemModel>().isFresh(); }, 16ms));
     buy("进阶丹", "rewardBtn");
     server.lose<xianshiShopSystem::getReword>();
     tapNamed("confirmBtn");
     EXPECT_TRUE(comes([this] { return game.player.m_gold == 4910; }, 16ms));
+    EXPECT_FALSE(game.get<ItemModel>().isFresh()) << "the bag has what he has bought";
     EXPECT_EQ(server.received<xianshiShopSystem::getReword>(), 1);
     EXPECT_EQ(waiting, 0);
 }
@@ -148,4 +153,20 @@ TEST_F(ShopsTest, WhoHasRechargedBuysWithTheGroup)
     tapNamed("confirmBtn");
     ASSERT_TRUE(player.waitFor("@RewardList"));
     EXPECT_TRUE(comes([this] { return game.player.m_gold == 5000 - 120; }, 16ms));
+    tap("@Confirm");
+
+    server.answer<tuanGouSystem::buyGoodsInfo>({{0, 1, 1, 3, 3700002}});
+    buy("进阶丹", "btn_buy");
+    tapNamed("confirmBtn");
+    EXPECT_TRUE(player.waitFor("剩余3份")) << "others were faster";
+}
+
+TEST_F(ShopsTest, TheMysteryShopsRefreshesComeBackOnTheNextDay)
+{
+    server.answer<shenmi::getData>({.refresh = shenmi::RefreshType::Gold, .paidLeft = 0});
+    open(ShenMi);
+    ASSERT_TRUE(player.waitFor("@HubRefreshLeft"));
+    server.answerReally<shenmi::getData>();
+    tapNamed("refreshBtn");
+    EXPECT_TRUE(player.waitFor("@HubRefreshFree"));
 }
