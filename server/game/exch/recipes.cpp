@@ -179,7 +179,7 @@ Returned<RecipeGifts> preview(Role& role, const giftPreView&)
 
 const Handler listing(list);
 const Handler changing(change);
-const Handler using_(use);
+const Handler trading(use);
 const Handler previewing(preview);
 
 }
