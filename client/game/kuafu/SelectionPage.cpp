@@ -101,6 +101,8 @@ private:
 
     void offerTries()
     {
+        if (m_list.sign.empty())  // The list was lost, and with it what he has bought.
+            return ask();
         const int forSale = WarRules::setting(WarRules::ForSale) - m_list.bought;
         if (forSale < 1)
             return show_tip_label(table<data_error_error>()[s_soldOut].prompt);

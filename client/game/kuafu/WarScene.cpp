@@ -1,4 +1,4 @@
-// The war of servers: as many tabs as the stage has, and the time until the next one.
+// The war of servers: each stage of its season has tabs of its own.
 #include "data/data_kuafuzhanconfig_kuafuzhanconfig.h"
 #include "data/data_message_message.h"
 #include "game/BaseScene.h"

@@ -45,11 +45,11 @@ std::vector<TeamSlot> attackers(Game& game)
 
 class FoeWindow final : public TeamWindow {
 public:
-    FoeWindow(Game& game, const WarFoe& foe, std::function<void()> fought)
+    FoeWindow(Game& game, const WarFoe& foe, std::function<void()> askAnew)
         : TeamWindow({.name = foe.player.name, .power = foe.player.power, .heroes = foe.player.heroes()})
         , m_game(game)
         , m_foe(foe)
-        , m_fought(std::move(fought))
+        , m_askAnew(std::move(askAnew))
     {
         m_layout.leftBtn.setTitle(common::wordsOf("@PlayRotation"));
         m_layout.leftBtn.show();
@@ -99,11 +99,12 @@ private:
             },
             [this, leavePicker](const Failure& failure) {
                 failure.tip();
-                if (failure.why == Failure::Lost) {  // It may have been fought.
-                    askAfterFight(m_game);
-                    leavePicker();
-                    close();
-                }
+                const bool isLost = failure.why == Failure::Lost;  // Then it may have been fought.
+                if (!isLost && failure.code != cross::ListChanged)
+                    return;
+                leavePicker();
+                isLost ? askAfterFight(m_game) : m_askAnew();
+                close();
             });
     }
     void watch(const cross::crossPvp::Reply& reply)
@@ -116,16 +117,16 @@ private:
                 .points = reply.points,
                 .replay = KUAFU_ZHAN,
                 .leave =
-                    [fought = m_fought] {
+                    [askAnew = m_askAnew] {
                         leaveBattle();
-                        fought();
+                        askAnew();
                     }},
             KUAFU_ZHAN);
     }
 
     Game& m_game;
     const WarFoe m_foe;
-    const std::function<void()> m_fought;
+    const std::function<void()> m_askAnew;
 };
 
 void saveDefence(Game& game, const Node& owner, const std::vector<TeamSlot>& team)
@@ -142,10 +143,10 @@ void saveDefence(Game& game, const Node& owner, const std::vector<TeamSlot>& tea
 
 }
 
-void openWarFoe(Game& game, const WarFoe& foe, std::function<void()> fought)
+void openWarFoe(Game& game, const WarFoe& foe, std::function<void()> askAnew)
 {
     openLoaded<HeroModel>(
-        game, [&game, foe, fought] { return std::make_unique<FoeWindow>(game, foe, fought); }, {});
+        game, [&game, foe, askAnew] { return std::make_unique<FoeWindow>(game, foe, askAnew); }, {});
 }
 
 void arrangeDefence(Game& game, const Node& owner)

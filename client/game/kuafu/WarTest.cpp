@@ -86,6 +86,18 @@ TEST_F(WarTest, AFightWhoseAnswerWasLostShowsWhatHasBecomeOfIt)
     EXPECT_EQ(shown("jifen_num"), std::to_string(points()));
 }
 
+TEST_F(WarTest, WhoChoosesFromAnOldListIsShownTheNewOne)
+{
+    server.refuse<cross::crossPvp>(cross::ListChanged);
+    tap("@GoChallenge");
+    tapNamed("leftBtn");
+    tap("@GoFight");
+    EXPECT_TRUE(comes([this] { return server.received<cross::crossRankList>() == 2 && waiting == 0; }));
+    rest();
+    EXPECT_FALSE(player.sees("@GoFight"));
+    EXPECT_FALSE(player.sees("@PlayRotation"));
+}
+
 TEST_F(WarTest, ThreeMoreChallengesCostThreeTimesThePrice)
 {
     tapNamed("buy_times_btn");

@@ -27,6 +27,13 @@ enum class WarStage : int {
 
 namespace cross {
 
+enum Refusal : int {  // Rows of data_error_error.
+    IsOver = 3800001,
+    IsPause = 3800002,
+    ListChanged = 3800003,
+    IsFighting = 3800004
+};
+
 struct checkOpen {
     static constexpr auto route = "cross/checkOpen";
     struct Reply {

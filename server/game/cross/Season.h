@@ -11,7 +11,7 @@
 
 namespace War {
 
-enum Refusal : int { IsOver = 3800001, IsPause = 3800002, ListChanged = 3800003 };
+using enum cross::Refusal;
 
 WarStage stage(const World&);  // Closed while the operators keep it so: "open": { "war": 0 }.
 int season(World&);  // Counted from 1; it begins on Monday's morning.

@@ -24,7 +24,6 @@ cross::getTeam::Reply tellTeam(Role& role, const cross::getTeam&)
 
 Done<ReturnReply> saveTeam(Role& role, const cross::saveTeam& message)
 {
-    constexpr int s_isFighting = 2900094;
     War::enter(role);
     switch (War::stage(role.world)) {
     case WarStage::Knockout:
@@ -32,7 +31,7 @@ Done<ReturnReply> saveTeam(Role& role, const cross::saveTeam& message)
     case WarStage::Of8:
     case WarStage::Of4:
     case WarStage::Of2:
-        refuse(s_isFighting);
+        refuse(War::IsFighting);
     default:
         break;
     }
