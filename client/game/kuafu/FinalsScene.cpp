@@ -113,7 +113,7 @@ private:
         if (now > WarStage::Knockout)
             return load();
         m_isOver = true;  // The next season has begun.
-        show_tip_label("@kuafuStateChangeTip", 1s);
+        show_tip_label(common::getLanguageString("@kuafuStateChangeTip"), 1s);
         after(1s, [] { pop_scene(); });
     }
 
