@@ -96,8 +96,10 @@ TEST_F(DragonHallTest, TheEndLeadsBackIntoTheHallAndTheCountdownIsOne)
     EXPECT_TRUE(player.waitFor("@ChaIsOver"));
 }
 
-TEST_F(DragonHallTest, WhoComesFromHomeGoesBackHome)
+TEST_F(DragonHallTest, WhoComesFromHomeGoesBackHomeOrIntoTheHallWhileHeIsAway)
 {
+    ChangeState(game, GAME_STATE::STATE_GUILD_QL_BOSS, false);
+    ASSERT_TRUE(player.waitFor("@ChaNotBegin"));
     change([](Role& role, GuildRecord&) { GuildDragon::visits().begin(role); });
     ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
     EXPECT_TRUE(comes([this] { return game.player.m_quickAccessState[QuickAccess::GUILD_BOSS] == 1; }));

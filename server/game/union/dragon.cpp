@@ -24,11 +24,7 @@ struct Spoils {
 // Today's, or the last one.
 BossFight& fightOf(Role& role)
 {
-    constexpr int s_neverCame = 2900046;
-    BossFight& fight = GuildDragon::fight(role.world, guildOf(role));
-    if (fight.ends == 0)
-        refuse(s_neverCame);
-    return fight;
+    return GuildDragon::fight(role.world, guildOf(role));
 }
 
 GuildDragonHall hall(Role& role, const Guild::bossHistory&)
@@ -61,7 +57,7 @@ GuildDragonState state(Role& role, const Guild::bossState&)
 
 GuildDragonRanking ranking(Role& role, const Guild::bossTop&)
 {
-    GuildDragonRanking reply{GuildDragon::fight(role.world, guildOf(role)).ranking(role)};
+    GuildDragonRanking reply{fightOf(role).ranking(role)};
     if (reply.rows.empty() || reply.rows.front().rank != 0)  // Nobody has struck last yet.
         reply.rows.insert(reply.rows.begin(), BossRanking::Row());
     return reply;
