@@ -6,7 +6,9 @@
 
 void showPlayers(const auto& layout, const BoutShown& bout, int winner)  // 0: nobody knows yet.
 {
-    static const std::string s_grounds = "ui/ui_9Sprite/ui_sh_bg_", s_marks = "ui/ui_CommonResouces/ui_";
+    static const std::string s_grounds = "ui/ui_9Sprite/ui_sh_bg_",
+                             s_victory = "ui/ui_CommonResouces/ui_victory.png",
+                             s_defeat = "ui/ui_CommonResouces/ui_defeated.png";
     for (size_t i = 0; i < 2; i++) {
         const BoutShown::Who& who = bout.who[i];
         const bool won = winner == int(i) + 1;
@@ -18,7 +20,7 @@ void showPlayers(const auto& layout, const BoutShown& bout, int winner)  // 0: n
         layout.name[i]->setText(who.name);
         layout.server[i]->setText(who.serverName);
         layout.mark[i]->setVisible(winner != 0);
-        layout.mark[i]->setPicture(s_marks + (won ? "victory.png" : "defeated.png"));
+        layout.mark[i]->setPicture(won ? s_victory : s_defeat);
         layout.bg[i]->setPicture(s_grounds + (!winner ? "25" : won ? "4" : "29") + ".png");
     }
 }
