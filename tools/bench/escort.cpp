@@ -1,5 +1,6 @@
-// Forty carts on the screen with all their words, while the player scrolls over them and they go on: as many
-// as two roads have.
+// Forty carts on the screen with all their words, while they go on and the player scrolls over them: as many
+// as two roads have. What the client itself needs is told where the driver draws nothing:
+//     GALLIUM_NOOP=1 ./bench escort
 #include "Bench.h"
 #include "Show.h"
 
