@@ -41,8 +41,11 @@ const Sample hall("Guild dragon: hall", [](Scene&) { openHall(Today::Waits); });
 const Sample gone("Guild dragon: hall, gone", [](Scene&) { openHall(Today::HasGone); });
 const Sample member("Guild dragon: hall, a member", [](Scene&) { openHall(Today::Waits, normal); });
 const Sample unbuilt("Guild dragon: hall, unbuilt", [](Scene&) { openHall(Today::Waits, leader, 0); });
-const Sample fight("Guild dragon",
-    [](Scene&) { ChangeState(guildWith(Today::IsHere), GAME_STATE::STATE_GUILD_QL_BOSS, true); });
+const Sample fight("Guild dragon", [](Scene&) {
+    Game& game = guildWith(Today::IsHere);
+    game.player.m_level = 46;  // Who may attack automatically.
+    ChangeState(game, GAME_STATE::STATE_GUILD_QL_BOSS, true);
+});
 const Sample end("Guild dragon: end", [](Scene&) {
     showBossEnd({.told = {.slayer = "江晚照", .damage = 1286400, .rank = 3},
                     .rewards
