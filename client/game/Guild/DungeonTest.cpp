@@ -147,6 +147,21 @@ TEST_F(GuildDungeonTest, AStrikeWhoseAnswerWasLostIsSeenInHisLife)
     EXPECT_EQ(server.received<Guild::unionFBfight>(), 1);
 }
 
+TEST_F(GuildDungeonTest, WhomOthersHaveSlainMeanwhileIsSeenDead)
+{
+    enter();
+    open(s_first);
+    tap("@GoChallenge");
+    ASSERT_TRUE(player.waitFor("@GoFight"));
+    setLife(s_first, 0);
+    tap("@GoFight");
+    ASSERT_TRUE(player.waitFor("@HeroLess"));
+    tapNamed("confirmBtn");
+    ASSERT_TRUE(player.waitFor("@GuildBossIsSlain"));
+    tap("@guanbi");
+    EXPECT_TRUE(player.waitFor(lifeText(s_second)));
+}
+
 TEST_F(GuildDungeonTest, HeroesGoOnceADayTheLeadingOneWhereverHeIsDemanded)
 {
     const ObjectId lead = this->lead();

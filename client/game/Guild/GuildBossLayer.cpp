@@ -136,8 +136,8 @@ private:
             [this](const GuildStrike& strike) {
                 if (!strike.fullBags.empty())
                     return LackBagSpaceLayer::open(m_game, strike.fullBags);
-                leaveTeam();
                 m_hasFought = true;
+                leaveTeam();
                 if (strike.isSlain)
                     return show_tip_label("@GuildBossIsSlain");
                 takeIn(m_game);

@@ -129,7 +129,7 @@ int GuildBosses::chapter(int dungeonLevel) const
 
 Struck strike(Role& role, const Row& row, const LineUp& team)
 {
-    constexpr size_t s_told = 100;
+    constexpr size_t s_told = 30;
     GuildBosses& bosses = bossesOf(role.world, guildOf(role).id);
     const int64_t life = bosses.lifeOf(row);
     std::vector<Fighter> own = fighters(team);

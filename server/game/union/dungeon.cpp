@@ -30,12 +30,10 @@ enum Refused {
 struct Terms {
     static constexpr auto section = "guild_dungeon";
     int strikes = 0, heroLevel = 0;
-    size_t hitsTold = 0;
     void fields(auto& field)
     {
         field("strikes", strikes);
         field("hero_level", heroLevel);
-        field("hits_told", hitsTold);
     }
 };
 
@@ -127,7 +125,7 @@ GuildBossState look(Role& role, const Guild::enterSingleCopy& message)
     if (boss == bosses.struck.end())
         return reply;
     const auto& hits = boss->second.hits;
-    for (auto hit = hits.rbegin(); hit != hits.rend() && reply.hits.size() < rules<Terms>().hitsTold; ++hit) {
+    for (auto hit = hits.rbegin(); hit != hits.rend(); ++hit) {
         const std::string name = role.world.find(hit->role)->name();
         if (hit == hits.rbegin() && !reply.isAlive)
             reply.hits.push_back({GuildBossState::Hit::Death, name});
