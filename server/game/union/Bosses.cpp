@@ -10,12 +10,13 @@
 #include "rules/FightScenes.h"
 #include "rules/Rules.h"
 #include "rules/Strength.h"
+#include "server/Dice.h"
 #include "server/game/Habits.h"
 #include "server/game/Mails.h"
 #include "server/game/Owed.h"
+#include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/fight/Fight.h"
-#include "server/game/owned/Team.h"
 
 namespace {
 
@@ -42,6 +43,24 @@ Fighter bossWith(int64_t life, int card)
     boss.scale = 1.5;
     boss.life = life;
     return boss;
+}
+
+void wound(Role& role, const Row& row, int64_t damage)
+{
+    constexpr size_t s_told = 30;
+    GuildBosses& bosses = bossesOf(role.world, guildOf(role).id);
+    const int64_t life = bosses.lifeOf(row);
+    GuildBosses::Boss& boss = bosses.struck[row.id];
+    boss.life = life - damage;
+    GuildBosses::Striker& striker = boss.strikers[role.id];
+    if (striker.strikes++ == 0)
+        striker.since = std::chrono::system_clock::to_time_t(Clock::now());
+    striker.damage += damage;
+    if (boss.hits.size() >= s_told)
+        boss.hits.erase(boss.hits.begin());
+    boss.hits.push_back({role.id, damage});
+    if (boss.life <= 0)
+        note(role, GuildNews::BossSlain, {row.bossname});
 }
 
 void pay(Role& role, int64_t damage)
@@ -71,7 +90,7 @@ const Ending week("guildDungeon", [](World& world) {
             pay(role, done);
 });
 
-// Every day with their line-up, those who have come as far in the world as he stands.
+// Every day, those who have come as far in the world as he stands. Nobody watches, so their power decides.
 const Habit strikes("guildDungeon", {.every = 24h}, [](Role& other) {
     constexpr double s_comes = 0.7;
     GuildRecord* guild = findGuild(other);
@@ -83,7 +102,9 @@ const Habit strikes("guildDungeon", {.every = 24h}, [](Role& other) {
             const int foes = table<data_battle_battle>()[boss.battle].npc1,
                       level = other.get<Profile>().level;
             if (level >= std::max<double>(rules<HeroTerms>().level, table<data_npc_npc>()[foes].level))
-                strike(other, boss, lineUp(other));
+                wound(other, boss,
+                    std::min(bosses.lifeOf(boss),
+                        int64_t(double(personOf(other).power) * other.world.dice.between(0.7, 1.1))));
             return;
         }
 });
@@ -129,26 +150,13 @@ int GuildBosses::chapter(int dungeonLevel) const
 
 Struck strike(Role& role, const Row& row, const LineUp& team)
 {
-    constexpr size_t s_told = 30;
-    GuildBosses& bosses = bossesOf(role.world, guildOf(role).id);
-    const int64_t life = bosses.lifeOf(row);
+    const int64_t life = bossesOf(role.world, guildOf(role).id).lifeOf(row);
     std::vector<Fighter> own = fighters(team);
     Dice falls(role.world.dice.seed());
     Struck struck{fight(own, {bossWith(life, row.card)}, SHORT_FIGHT_ROUNDS, falls)};
     // Whoever still stands lives, whatever his wounds add up to: some heal.
     struck.damage
         = struck.record.isWon() ? life : std::min(life - 1, BattleScript::damageToFoes(struck.record));
-
-    GuildBosses::Boss& boss = bosses.struck[row.id];
-    boss.life = life - struck.damage;
-    GuildBosses::Striker& striker = boss.strikers[role.id];
-    if (striker.strikes++ == 0)
-        striker.since = std::chrono::system_clock::to_time_t(Clock::now());
-    striker.damage += struck.damage;
-    if (boss.hits.size() >= s_told)
-        boss.hits.erase(boss.hits.begin());
-    boss.hits.push_back({role.id, struck.damage});
-    if (boss.life <= 0)
-        note(role, GuildNews::BossSlain, {row.bossname});
+    wound(role, row, struck.damage);
     return struck;
 }

@@ -1,5 +1,5 @@
 // The bosses of the guild's dungeon. One stands in front; whoever strikes him takes from the life that all
-// members share, the player and the others alike:
+// members share:
 //
 //     const Struck struck = strike(role, boss, teamOf(role, team));
 //
