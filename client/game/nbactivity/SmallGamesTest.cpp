@@ -100,6 +100,7 @@ TEST_F(SmallGamesTest, ADigWhoseAnswerWasLostIsMarkedAndTheDayCanChange)
     EXPECT_EQ(waiting, 0);
     server.lose<wabaoSystem::beginDig>(false);
     Clock::pass(24h);
+    gold();  // So that no answer waits until the others have lived through the day.
     press("oneBtn");
     ASSERT_TRUE(player.waitFor("@DigNewDay"));
     tap("@queding");
