@@ -70,6 +70,10 @@ TEST_F(SmallGamesServerTest, EachGameBringsWhatItsOddsSay)
     expectOdds(*server, player, prizesOf("pet_draw"), qifu{10}, list);
     expectOdds(*server, player, prizesOf("fishing"), dofishing{10},
         [](const dofishing::Reply& reply) { return reply.rewardItem; });
+    const double win = Rules::section("luck")["guessing"]["win"].number();
+    expectOdds(*server, player,
+        std::vector<Prize>{{.thing = {.id = 1}, .odds = win}, {.thing = {.id = 0}, .odds = 1 - win}},
+        guessing(), [](const Guessed& reply) { return std::vector<RewardTriple>{{.id = reply.win}}; });
     winACard();
     expectOdds(*server, player, prizesOf("guessing"), guessChoseCard{0},
         [](const CardTurned& reply) { return std::vector{reply.item}; });
