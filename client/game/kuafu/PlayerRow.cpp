@@ -5,23 +5,14 @@
 
 using common::getLanguageString;
 
-namespace {
-
-void fit(Label& text, float room)  // Names may have twelve letters.
-{
-    text.setMostWidth(room);
-}
-
-}
-
 WarPlayerRow::WarPlayerRow(For what, std::function<void(const cross::Player&)> act)
     : m_for(what)
 {
     for (Button* one : {&m_layout.challenge_btn, &m_layout.form_btn, &m_layout.revenge_btn})
         one->setVisible(one == &button());
     button().onTap([this, act = std::move(act)] { act(m_player); });
-    fit(m_layout.role_name, 200);
-    fit(m_layout.gang_name, 120);
+    m_layout.role_name.setMostWidth(200);  // Names may have twelve letters.
+    m_layout.gang_name.setMostWidth(120);
 }
 
 void WarPlayerRow::refresh(const cross::Player& player, bool isOwn)

@@ -162,9 +162,10 @@ void remember(Role& foe, const Role& attacker, bool won)
 // One of all servers' others attacks somebody who stands near him, in place of the one whose turn it is here.
 const Habit attacks("warAttack", {.every = 6h, .during = "warSelection", .trace = 24h * 2}, [](Role& other) {
     World& world = other.world;
-    const auto& all = War::standings(world);
-    if (WarCalendar::isPause(now()) || all.size() < 2)
-        return;
+    const Season& season = seasonOf(world);
+    const auto& all = season.standings;
+    if (season.began != WarCalendar::beginOfSeason(now()) || WarCalendar::isPause(now()) || all.empty())
+        return;  // As long as nobody has looked, nobody needs the other servers.
     const int reach = rules<WarRules>().reach;
     const int own = world.dice.below(int(all.size()));
     const int foe = std::clamp(own - reach + world.dice.below(2 * reach + 1), 0, int(all.size()) - 1);
