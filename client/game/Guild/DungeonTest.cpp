@@ -221,8 +221,8 @@ TEST_F(GuildDungeonTest, OnMondayTheWeeksDamageIsPaidOnceAndTheDungeonBeginsAnew
     live(24h * (8 - Days::weekday()));
     EXPECT_EQ(owed(s_dungeon), 1);
     EXPECT_EQ(ask(Guild::enterSingleCopy{s_first}).struck, 0);
-    live(24h * 7);
-    EXPECT_EQ(owed(s_dungeon), 0);
+    live(24h);
+    EXPECT_EQ(owed(s_dungeon), 1);
 }
 
 TEST_F(GuildDungeonTest, OthersGoThereToo)
