@@ -2,8 +2,10 @@
 
 #include "constant/SfxName.h"
 #include "data/data_jingcaihuodong_jingcaihuodong.h"
+#include "engine/Stage.h"
 #include "engine/Unique.h"
 #include "game/BaseSceneExt.h"
+#include "game/GameModel.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "game/owned/Things.h"
@@ -13,6 +15,7 @@
 #include "utility/Effects.h"
 #include "utility/Motion.h"
 #include "utility/ScrollArrows.h"
+#include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -30,6 +33,23 @@ HallPage::HallPage(const HallPlace& place)
 void HallPage::askAnew()
 {
     m_ask();
+}
+
+static bool isPopupOpen()
+{
+    return std::ranges::any_of(Stage::get().scene()->children(),
+        [](const Node* node) { return dynamic_cast<const ShadeLayer*>(node); });
+}
+
+void HallPage::askEachHour()
+{
+    const auto hour = [this] { return int64_t(m_game.get<GameModel>().getServerTimeInSec()) / 3600; };
+    every(1s, [this, hour, asked = hour()]() mutable {
+        if (hour() == asked || isPopupOpen())  // Nothing changes below a box that asks how many.
+            return;
+        asked = hour();
+        askAnew();
+    });
 }
 
 void HallPage::askNumbers()

@@ -147,6 +147,7 @@ public:
         : HallPage(place)
         , m_list(addRecipes())
     {
+        askEachHour();
         m_layout.previewBtn.onTap([this] {
             send(giftPreView(), [this](const RecipeGifts& gifts) { openRecipePreview(m_game, gifts); });
         });

@@ -140,6 +140,20 @@ TEST_F(ShopsTest, ARecipeWhoseAnswerWasLostHasTakenItsThingsOnce)
     EXPECT_EQ(waiting, 0);
 }
 
+TEST_F(ShopsTest, WhatWasSoldOutComesBackAtMidnight)
+{
+    const auto canBuy = [this] { return dynamic_cast<Button&>(*stage.scene()->find("rewardBtn")).enabled(); };
+    open(xianshiShop);
+    buy("进阶丹", "rewardBtn");
+    player.tapNamed("add10Btn");
+    tapNamed("confirmBtn");
+    ASSERT_TRUE(player.waitFor("×1000"));
+    tap("@Confirm");
+    EXPECT_FALSE(canBuy());
+    Clock::pass(24h);
+    EXPECT_TRUE(comes(canBuy, 16ms));
+}
+
 TEST_F(ShopsTest, WhoHasRechargedBuysWithTheGroup)
 {
     open(tuanGousai);
