@@ -59,6 +59,8 @@ public:
 
     void waitUntil(int weekday, int hour)
     {
+        // What goes on between servers is sooner ready between two.
+        m_server.change([](ServerSettings& settings) { settings.servers.resize(2); });
         m_server.enter("燕归来", [&](Role& role) {
             constexpr int s_hour = 60 * 60, s_day = 24 * s_hour;
             const int now = Days::weekday() * s_day + Days::second(), then = weekday * s_day + hour * s_hour;

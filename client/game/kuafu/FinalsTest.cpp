@@ -86,7 +86,7 @@ TEST_F(FinalsTest, WhoeverSignsUpArrangesHisTeamFromThenOn)
 TEST_F(FinalsTest, AfterTheStageIsOverSigningUpBringsTheNextTabs)
 {
     come(7, 11);
-    player.pass(61min);
+    Clock::pass(61min);
     tapNamed("toast_btn");
     EXPECT_TRUE(player.waitFor("@RaceTree"));
     EXPECT_FALSE(scene().find("toast_btn"));
@@ -120,7 +120,8 @@ TEST_F(FinalsTest, ABetLowersTheSilverAndStandsUntilTheRoundIsOver)
     EXPECT_EQ(server.received<crossStake>(), 2);
 
     const int asked = server.received<crossStakeList>();
-    player.pass(75min);  // The next window for bets.
+    Clock::pass(75min);  // The next window for bets.
+    player.pass(2s);
     EXPECT_TRUE(comes([&] { return waiting == 0 && server.received<crossStakeList>() > asked; }));
     rest();
     tapNamed("race_btn_2_1");

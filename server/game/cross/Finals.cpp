@@ -225,6 +225,8 @@ void close(World& world, Finals& finals)
         silver.num *= won.second;
         owe(War::roleOf(world, won.first), Owed::WarBets, {silver});
     }
+    for (const Finals::Bout& bout : finals.bouts)  // Nobody can see them any more.
+        War::roleOf(world, bout.fighters[0]).get<Replays>() = {};
     finals = {};
 }
 

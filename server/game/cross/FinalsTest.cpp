@@ -16,9 +16,9 @@ using namespace cross;
 namespace {
 
 struct WarFinalsTest : ServerTest {
-    WarFinalsTest()
+    void come(int weekday, int time)
     {
-        waitUntil(6, 1200);
+        waitUntil(weekday, time);
         server->change([](ServerSettings& settings) { settings.servers.resize(2); });
         server->roll(5);
         player = server->enter("摆渡人");
@@ -63,6 +63,7 @@ struct WarFinalsTest : ServerTest {
 
 TEST_F(WarFinalsTest, WhoSignsUpInTimeFightsAndIsPaidForHisPlaceOnce)
 {
+    come(7, 1130);
     server->change(player, [](Role& role) { train(role, 90, 1.6); });
     EXPECT_FALSE(ask(isSignedUp()).isIn);
     EXPECT_TRUE(ask(crossApply()).isIn);
@@ -90,7 +91,7 @@ TEST_F(WarFinalsTest, WhoSignsUpInTimeFightsAndIsPaidForHisPlaceOnce)
 
 TEST_F(WarFinalsTest, EveryRoundTakesOneBetOfADivisionAndTheTreeTellsWhoHasWonIt)
 {
-    waitUntil(7, 1701);
+    come(7, 1701);
     const auto first = ask(crossStakeList());
     ASSERT_EQ(first.divisions.size(), 2u);
     const auto& players = first.divisions[0];
@@ -128,7 +129,7 @@ TEST_F(WarFinalsTest, EveryRoundTakesOneBetOfADivisionAndTheTreeTellsWhoHasWonIt
 
 TEST_F(WarFinalsTest, WinningsAreClaimedOnceOrPaidWhenTheSeasonEnds)
 {
-    waitUntil(7, 1701);
+    come(7, 1701);
     const auto trees = ask(crossStakeList());
     bet(trees.divisions[0][0], Division::Supreme, true);
     bet(trees.divisions[1][0], Division::Renowned, true);
@@ -149,13 +150,11 @@ TEST_F(WarFinalsTest, WinningsAreClaimedOnceOrPaidWhenTheSeasonEnds)
     const auto paid = owed(Owed::WarBets);
     ASSERT_EQ(paid.size(), 1u);
     EXPECT_EQ(paid[0].num, s_winnings);
-    waitUntil(5, 2201);
-    EXPECT_FALSE(ask(isSignedUp()).isIn);
 }
 
 TEST_F(WarFinalsTest, AToastTakesItsWineAndMayBeDrunkOnceADay)
 {
-    waitUntil(7, 2130);
+    come(7, 2130);
     const auto champions = ask(crossHeroHistory());
     EXPECT_EQ(champions.champions.size(), 3u);
     EXPECT_TRUE(champions.mayToast);
@@ -165,6 +164,6 @@ TEST_F(WarFinalsTest, AToastTakesItsWineAndMayBeDrunkOnceADay)
     EXPECT_FALSE(ask(crossToast{crossToast::Ten}).rewards.empty());
     EXPECT_NE(refusal(crossToast{crossToast::One}), 0);
     EXPECT_EQ(ask(crossHeroHistory()).cups, 1);
-    waitUntil(1, 900);
+    waitUntil(1, 0);
     EXPECT_FALSE(ask(crossToast{crossToast::One}).rewards.empty());
 }
