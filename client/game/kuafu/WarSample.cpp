@@ -52,8 +52,9 @@ void haveChampions(Role& role)
         for (int rank = 1; rank <= 3; rank++) {
             Role& other = War::roleOf(role.world, all.at(size_t(season * rank)));
             const cross::Player player = War::tell(role, other);
-            role.world.everywhere.get<Champions>().all.push_back({season, rank, player.name,
-                player.serverName, player.guild, cross::Champion::written(player.heroes().front())});
+            War::shared<Champions>(role.world)
+                .all.push_back({season, rank, player.name, player.serverName, player.guild,
+                    cross::Champion::written(player.heroes().front())});
         }
 }
 

@@ -4,7 +4,7 @@
 #include "network/messages/cross.h"
 #include "server/game/Daily.h"
 
-struct Champions {  // In World::everywhere.
+struct Champions {  // Shared by the servers of a zone.
     static constexpr auto part = "warChampions";
     std::vector<cross::Champion> all;
     void fields(auto& field) { field("all", all); }

@@ -150,7 +150,7 @@ cross::Champion championOf(World& world, int season, int rank, const Standing& p
 
 void crown(World& world, const Finals& finals)
 {
-    auto& all = world.everywhere.get<Champions>().all;
+    auto& all = War::shared<Champions>(world).all;
     std::erase_if(all, [&](const cross::Champion& champion) { return champion.season == finals.season; });
     const auto best = [&](Division division, size_t place) {
         const Finals::Tree& tree = finals.tree(division);
@@ -233,7 +233,7 @@ void close(World& world, Finals& finals)
 // Finals that nobody has looked at, nor signed up for, need not be fought.
 void onTime(World& world)
 {
-    auto& finals = world.everywhere.get<Finals>();
+    auto& finals = War::shared<Finals>(world);
     if (finals.began && finals.began < seasonNow())
         close(world, finals);
     else if (finals.began)
@@ -279,7 +279,7 @@ cross::Bout::State Finals::stateOf(const Bet& bet) const
 
 Finals& War::finals(World& world)
 {
-    auto& finals = world.everywhere.get<Finals>();
+    auto& finals = War::shared<Finals>(world);
     const int64_t now = seasonNow();
     if (finals.began && finals.began < now)
         close(world, finals);
@@ -301,7 +301,7 @@ const std::vector<cross::Champion>& War::champions(World& world)
 {
     constexpr int s_best = 12;
     const Finals& now = finals(world);
-    auto& all = world.everywhere.get<Champions>().all;
+    auto& all = War::shared<Champions>(world).all;
     const auto& standings = War::standings(world);
     for (int season = 1; season < now.season; season++) {  // Those that nobody has looked at were won, too.
         if (std::ranges::count(all, season, &cross::Champion::season) > 0 || standings.size() < s_best)

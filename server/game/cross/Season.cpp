@@ -20,6 +20,7 @@ using War::Standing;
 namespace {
 
 struct Season {
+    static constexpr auto part = "warSeason";
     int64_t began = 0;
     int number = 0;
     bool paid = false;  // For the selection.
@@ -32,12 +33,6 @@ struct Season {
         field("paid", paid);
         field("standings", standings);
     }
-};
-
-struct Seasons {
-    static constexpr auto part = "warSeasons";
-    std::map<int, Season> all;  // By the zone whose servers fight each other.
-    void fields(auto& field) { field("all", all); }
 };
 
 struct Defence {
@@ -59,11 +54,6 @@ const login::GameServer& described(const World& world, int server)
     if (found == world.settings.servers.end())
         refuse(Error::NotOpen);
     return *found;
-}
-
-Season& seasonOf(World& world)
-{
-    return world.everywhere.get<Seasons>().all[described(world, world.idx).zoneId];
 }
 
 // Whoever came to as many points first stays in front.
@@ -123,7 +113,7 @@ void close(World& world, Season& season)
 Season& current(World& world)
 {
     constexpr int64_t s_week = 7 * int64_t(s_day);
-    Season& season = seasonOf(world);
+    Season& season = War::shared<Season>(world);
     const int64_t began = WarCalendar::beginOfSeason(now());
     if (began <= season.began)  // A server that catches up looks back.
         return season;
@@ -162,7 +152,7 @@ void remember(Role& foe, const Role& attacker, bool won)
 // One of all servers' others attacks somebody who stands near him, in place of the one whose turn it is here.
 const Habit attacks("warAttack", {.every = 6h, .during = "warSelection", .trace = 24h * 2}, [](Role& other) {
     World& world = other.world;
-    const Season& season = seasonOf(world);
+    const Season& season = War::shared<Season>(world);
     const auto& all = season.standings;
     if (season.began != WarCalendar::beginOfSeason(now()) || WarCalendar::isPause(now()) || all.empty())
         return;  // As long as nobody has looked, nobody needs the other servers.
@@ -176,7 +166,7 @@ const Habit attacks("warAttack", {.every = 6h, .during = "warSelection", .trace 
 });
 
 const Ending friday("warSelection", [](World& world) {
-    Season& season = seasonOf(world);
+    Season& season = War::shared<Season>(world);
     if (season.began == WarCalendar::beginOfSeason(now()))  // Else nobody has looked since, nor fought.
         close(world, season);
 });
@@ -199,9 +189,14 @@ std::vector<int> War::servers(const World& world)
 {
     std::vector<int> linked;
     for (const auto& server : world.settings.servers)
-        if (server.zoneId == described(world, world.idx).zoneId)
+        if (server.zoneId == zone(world))
             linked.push_back(server.idx);
     return linked;
+}
+
+int War::zone(const World& world)
+{
+    return described(world, world.idx).zoneId;
 }
 
 std::string War::serverName(const World& world, int server)

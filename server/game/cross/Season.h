@@ -18,6 +18,18 @@ int season(World&);  // Counted from 1; it begins on Monday's morning.
 std::vector<int> servers(const World&);  // That fight each other: those of the same zone.
 std::string serverName(const World&, int server);
 
+// A part that these servers have together.
+int zone(const World&);
+template <class T> struct ByZone {
+    static constexpr auto part = T::part;
+    std::map<int, T> all;
+    void fields(auto& field) { field("all", all); }
+};
+template <class T> T& shared(World& world)
+{
+    return world.everywhere.get<ByZone<T>>().all[zone(world)];
+}
+
 // Refuses in another stage, and players for whom the war isn't open yet. Whoever comes takes part from then
 // on.
 void enter(Role&, WarStage);
