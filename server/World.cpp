@@ -120,6 +120,9 @@ Role* World::find(int64_t id)
 
 Role* World::findAccount(std::string_view account)
 {
+    for (const auto& [id, role] : m_roles)
+        if (role && role->account == account)
+            return role.get();
     return first(m_database.run(std::string(s_columns) + "WHERE server = ? AND account = ?", {idx, account}));
 }
 

@@ -42,6 +42,7 @@ int leftOf(World& world, const Urn& urn, size_t prize)
 size_t draw(World& world, const Urn& urn)
 {
     std::vector<double> odds;
+    odds.reserve(urn.prizes.size());
     for (size_t i = 0; i < urn.prizes.size(); i++) {
         const Prize& prize = urn.prizes[i];
         odds.push_back(prize.limit < 0 || leftOf(world, urn, i) > 0 ? prize.odds : 0);

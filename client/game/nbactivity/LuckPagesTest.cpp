@@ -67,6 +67,14 @@ TEST(SpinTest, TheArrowStopsOnThePlaceThatWasWon)
         before = spin.angle();
         asideBefore = aside;
     }
+
+    int steps = 0;
+    for (spin.start(4, asideBefore); !spin.isOver(); steps++) {
+        spin.hurry();  // By somebody who taps all the time.
+        spin.step();
+    }
+    EXPECT_LT(steps, 100);
+    EXPECT_NEAR(spin.angle() - before, 1.4, 1e-6);
 }
 
 TEST(LuckyRunTest, TheLightRunsThreeRoundsAndSlowsDownAtTheEnd)
@@ -84,6 +92,16 @@ TEST(LuckyRunTest, TheLightRunsThreeRoundsAndSlowsDownAtTheEnd)
         }
         EXPECT_EQ(taken, steps) << from << " to " << to;
         EXPECT_GT(last, 100ms);
+
+        LuckyRun hurried(from, to);
+        Seconds time{};
+        for (taken = 0; !hurried.isOver(); taken++) {
+            hurried.hurry();
+            time += hurried.wait();
+            hurried.step();
+        }
+        EXPECT_EQ(taken, steps) << "no prize is passed over";
+        EXPECT_LT(time, 700ms);
     }
 }
 
@@ -144,6 +162,8 @@ TEST_F(LuckPagesTest, TheRingStopsOnThePrizeAndLetsThePlayerDrawAgain)
 TEST_F(LuckPagesTest, HuntsEndOnTheirRewardsAndTheirPointsAreSpentInTheMarket)
 {
     open(huanggongTanBao);
+    ASSERT_TRUE(comes([this] { return shows("tenCostLabel"); }, 16ms));
+    EXPECT_EQ(words("tenCostLabel"), "400") << "two are free";
     for (const char* hunt : {"oneBtn", "tenBtn"}) {
         ASSERT_TRUE(comes([&] { return shows(hunt); }, 16ms));
         tapNamed(hunt);

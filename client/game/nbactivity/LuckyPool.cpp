@@ -110,6 +110,11 @@ public:
         m_layout.btn_common.onTap([this] { choose(LuckyPool::Common); });
         m_layout.btn_supper.onTap([this] { choose(LuckyPool::Super); });
         m_layout.btn_charge.onTap([this] { draw(); });
+        setTouchHandler({.began = [this](const Touch&) {
+            if (m_run)
+                m_run->hurry();
+            return Touched::No;
+        }});
     }
     void show(const LuckyPool& pool)
     {

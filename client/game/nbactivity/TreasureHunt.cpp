@@ -124,11 +124,12 @@ private:
     {
         const auto& [event, state, places] = m_wheel;
         const bool isForGold = event.payment == Wheel::Event::Gold;
+        const int paidOfTen = 10 - std::clamp(state.free, 0, 10);
         m_layout.oneBtn.setPicture(state.free > 0 ? "mianfei.png" : "tanbaoyici.png");
         m_layout.oneCost.setVisible(isForGold && state.free <= 0);
-        m_layout.tenCost.setVisible(isForGold);
+        m_layout.tenCost.setVisible(isForGold && paidOfTen > 0);
         m_layout.oneCostLabel.setText(std::to_string(event.price));
-        m_layout.tenCostLabel.setText(std::to_string(10 * event.price));
+        m_layout.tenCostLabel.setText(std::to_string(paidOfTen * event.price));
         m_layout.freeLabel.setText(std::to_string(state.free));
         m_layout.pointsLabel.setText(std::to_string(state.points));
         m_layout.leftLabel.setText(std::to_string(state.left));
@@ -163,15 +164,19 @@ private:
         const int aside = std::uniform_int_distribution(-4, 4)(s_numbers);
         m_spin.start(std::clamp(found.place, 1, Spin::places), aside / 100.0);
         // Nothing else can be touched; should the page go meanwhile, the mask goes by itself.
-        Stage::get().scene()->add(std::make_unique<MaskLayer>(MaskLayer::Params{
-                                      .color = {0, 0, 0, 0}, .removeTime = Spin::beat * Spin::steps}),
-            aboveAll);
-        m_timer = every(Spin::beat, [this, things = found.things] {
+        auto& mask
+            = Stage::get().scene()->add(std::make_unique<MaskLayer>(MaskLayer::Params{.color = {0, 0, 0, 0},
+                                            .touchFunc = life().bind([this] { m_spin.hurry(); }),
+                                            .removeTime = Spin::beat * Spin::steps}),
+                aboveAll);
+        const auto free = mask.life().bind([&mask] { mask.remove(); });
+        m_timer = every(Spin::beat, [this, free, things = found.things] {
             m_spin.step();
             placeArrow();
             if (!m_spin.isOver())
                 return;
             stopTimer(m_timer);
+            free();
             RewardMsgBox::open(m_game, {.title = "@huodejl", .cellDatas = rewardEntries(things)});
         });
     }

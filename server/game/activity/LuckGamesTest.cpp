@@ -22,15 +22,18 @@ namespace {
 struct LuckGamesTest : ServerTest {
     LuckGamesTest()
     {
+        open(true);  // Days of waiting for them would be days of everybody's life.
         player = server->enter("捞月人", [](Role& role) {
             role.get<Profile>().level = 60;
             role.get<Purse>().gold = 100'000;
         });
     }
-    void untilWeekday(int day)  // Early in the morning.
+    void open(bool isOpen)  // From midnight to midnight.
     {
-        while (Days::weekday() != day || Days::hour() != 1)
-            Clock::pass(1h);
+        server->change([isOpen](ServerSettings& settings) {
+            for (const char* event : {"limitedHero", "luckyPool", "treasureHunt"})
+                settings.open[event] = isOpen;
+        });
     }
     int64_t gold()
     {
@@ -45,19 +48,18 @@ struct LuckGamesTest : ServerTest {
     }
 };
 
-constexpr int s_friday = 5, s_tuesday = 2, s_thursday = 4;
-
 }
 
-TEST_F(LuckGamesTest, DrawsAndHuntsBringWhatTheirOddsSay)
+TEST_F(LuckGamesTest, DrawsBringWhatTheirOddsSay)
 {
-    untilWeekday(s_friday);
     expectOdds(
         *server, player, limitedPrizes(Days::today()), drawLimitHero(), [](const LimitedHeroDrawn& drawn) {
             return std::vector{RewardTriple{ITEM_TYPE::xiake, drawn.hero.id}};
         });
+}
 
-    untilWeekday(s_tuesday);
+TEST_F(LuckGamesTest, HuntsBringWhatTheirOddsSay)
+{
     for (const int wish : {1, 4}) {
         const auto prizes = huntPrizes(wish);
         expectOdds(*server, player, std::vector<Prize>(prizes.begin(), prizes.end()),
@@ -65,9 +67,19 @@ TEST_F(LuckGamesTest, DrawsAndHuntsBringWhatTheirOddsSay)
     }
 }
 
+TEST_F(LuckGamesTest, RingsBringWhatTheirOddsSay)
+{
+    server->change(player, [](Role& role) {  // One of them counts.
+        gatherLuck(role, Recruiting::Great, 10);
+        gatherLuckOfPets(role, 10);
+    });
+    for (const int ring : {LuckyPool::Common, LuckyPool::Super})
+        expectOdds(*server, player, luckyPrizes(ring), luckGetItem{ring},
+            [](const LuckyPrize& prize) { return prize.things; });
+}
+
 TEST_F(LuckGamesTest, FullLuckBringsTheFeaturedHero)
 {
-    untilWeekday(s_friday);
     const int featured = ask(getLimitInitData()).offer.heroes[0];
     EXPECT_EQ(ask(drawLimitHero{1}).untilSure, 9);
     EXPECT_EQ(refusal(drawLimitHero{1}), Error::BadMessage) << "one is free";
@@ -92,7 +104,6 @@ TEST_F(LuckGamesTest, FullLuckBringsTheFeaturedHero)
 
 TEST_F(LuckGamesTest, WhatWasWonByTheEndWaitsOnceInTheRewardCentre)
 {
-    untilWeekday(s_friday);
     server->change(player, [](Role& role) { score(role, "limitedHero", 5000); });
     const auto before = ask(getLimitInitData());
     EXPECT_EQ(before.rank, 1);
@@ -101,19 +112,20 @@ TEST_F(LuckGamesTest, WhatWasWonByTheEndWaitsOnceInTheRewardCentre)
     EXPECT_EQ(refusal(formation::openBoxReq{0}), Error::BadMessage);
     EXPECT_EQ(refusal(formation::openBoxReq{-1}), Error::BadMessage);
 
-    Clock::pass(24h * 3);
+    for (int day = 0; day < 2; day++) {
+        Clock::pass(24h);
+        EXPECT_EQ(ask(getLimitInitData()).points, 0);
+        EXPECT_EQ(waiting(Owed::LimitedHeroRank), 1);
+        EXPECT_EQ(waiting(Owed::LimitedHeroPoints), int64_t(before.offer.chests.size()) - 1);
+    }
+    open(false);
     EXPECT_EQ(refusal(getLimitInitData()), Error::NotOpen);
-    EXPECT_EQ(waiting(Owed::LimitedHeroRank), 1);
-    EXPECT_EQ(waiting(Owed::LimitedHeroPoints), int64_t(before.offer.chests.size()) - 1);
-    untilWeekday(s_friday);
-    EXPECT_EQ(ask(getLimitInitData()).points, 0);
-    EXPECT_EQ(waiting(Owed::LimitedHeroRank), 1);
 }
 
 TEST_F(LuckGamesTest, OthersDrawTooAndThePoolRewardsWhoGatheredMost)
 {
-    untilWeekday(s_thursday);
-    Clock::pass(13h);
+    while (Days::hour() < 13)
+        Clock::pass(1h);
     auto pool = ask(luckInfo());
     if (pool.source == LuckyPool::Pets) {
         server->change(player, [](Role& role) {
@@ -127,9 +139,6 @@ TEST_F(LuckGamesTest, OthersDrawTooAndThePoolRewardsWhoGatheredMost)
     const auto ranks = ask(luckRank());
     EXPECT_EQ(ranks.rank, 1);
     EXPECT_GT(ranks.best.size(), 20u) << "the others gather as well";
-    for (const int ring : {LuckyPool::Common, LuckyPool::Super})
-        expectOdds(*server, player, luckyPrizes(ring), luckGetItem{ring},
-            [](const LuckyPrize& prize) { return prize.things; });
 
     const LuckyPrize won = ask(luckGetItem{LuckyPool::Super});
     EXPECT_EQ(won.points, 900);
@@ -142,7 +151,6 @@ TEST_F(LuckGamesTest, OthersDrawTooAndThePoolRewardsWhoGatheredMost)
 
 TEST_F(LuckGamesTest, AHuntTakesFreeTriesFirstAndItsPointsBuyGoodsWhileThereAreSome)
 {
-    untilWeekday(s_tuesday);
     const auto wheel = ask(tanbaoSystem::getBaseInfo());
     ASSERT_EQ(wheel.state.free, 2);
     const auto found = ask(tanbaoSystem::startFind{10, 1});
@@ -152,13 +160,21 @@ TEST_F(LuckGamesTest, AHuntTakesFreeTriesFirstAndItsPointsBuyGoodsWhileThereAreS
         {tanbaoSystem::startFind{-10, 1}, tanbaoSystem::startFind{10, 0}, tanbaoSystem::startFind{1, 5}})
         EXPECT_EQ(refusal(odd), Error::BadMessage);
 
+    const int trueQi = int(std::ranges::find(wheel.event.wishes, 6409) - wheel.event.wishes.begin()) + 1;
+    server->change(player, [](Role& role) {
+        fill(role, BAG_TYPE::zhenqi);
+        extend(role, BAG_TYPE::zhenqi);  // Room for some.
+    });
+    EXPECT_FALSE(ask(tanbaoSystem::startFind{10, trueQi}).fullBags.empty()) << "ten may come";
+    EXPECT_TRUE(ask(tanbaoSystem::startFind{1, trueQi}).fullBags.empty());
+
     server->change(player, [](Role& role) { give(role, {.id = Money::treasurePoints, .num = 5000}); });
     const BlackMarket market = ask(blackShopEnter());
     const BlackMarket::Good& good = market.goods.at(0);
     EXPECT_NE(refusal(buyBlackShopGoods{good.id, good.most + 1}), 0);
     EXPECT_NE(refusal(buyBlackShopGoods{good.id, -1}), 0);
     const auto bought = ask(buyBlackShopGoods{good.id, 2});
-    EXPECT_EQ(bought.points, 5100 - 2 * good.price);
+    EXPECT_EQ(bought.points, 5110 - 2 * good.price);
     EXPECT_EQ(bought.left, good.left - 2);
     EXPECT_EQ(bought.bought, 2);
     EXPECT_EQ(ask(blackShopEnter()).goods.at(size_t(bought.place - 1)).bought, 2);

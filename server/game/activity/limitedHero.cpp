@@ -79,23 +79,22 @@ int64_t now()
 
 LimitedHeroStanding standing(Role& role)
 {
-    constexpr int ranked = 50, beyond = 1000;
+    constexpr size_t ranked = 50;
+    constexpr int beyond = 1000;
     const auto& numbers = luckOf<HeroGame>();
     const auto& draws = role.get<HeroDraws>();
-    const int rank = rankOf(role, s_event);
+    const auto all = scores(role.world, s_event);
+    const auto own = std::ranges::find(all, role.id, &Score::role);
     LimitedHeroStanding standing{.untilFree = std::max<int64_t>(0, draws.freeFrom - now()),
         .cost = numbers.cost,
-        .points = scoreOf(role, s_event).points,
-        .rank = rank ? rank : beyond,
+        .points = own == all.end() ? 0 : own->points,
+        .rank = own == all.end() ? beyond : int(own - all.begin()) + 1,
         .luck = draws.luck,
         .mostLuck = numbers.mostLuck,
         .untilSure = (numbers.mostLuck - draws.luck + numbers.luck - 1) / numbers.luck};
-    for (const Score& score : scores(role.world, s_event)) {
-        const int place = int(standing.best.size());
-        if (place == ranked)
-            break;
-        standing.best.push_back({place, role.world.find(score.role)->name(), score.points});
-    }
+    for (const Score& score : std::span(all).first(std::min(ranked, all.size())))
+        standing.best.push_back(
+            {int(standing.best.size()), role.world.find(score.role)->name(), score.points});
     return standing;
 }
 
@@ -251,6 +250,7 @@ std::vector<Prize> limitedPrizes(int day)
 {
     std::vector<Prize> prizes;
     const auto add = [&prizes](const std::vector<int>& heroes, double odds) {
+        prizes.reserve(prizes.size() + heroes.size());
         for (const int hero : heroes)
             prizes.push_back({{ITEM_TYPE::xiake, hero}, odds / double(heroes.size())});
     };

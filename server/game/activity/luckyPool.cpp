@@ -94,8 +94,7 @@ Returned<LuckyPrize> win(Role& role, const luckGetItem& message)
     int& points = role.get<LuckPoints>().left;
     if (points < ring.cost)
         refuse(s_tooFew);
-    for (const Prize& prize : ring.prizes)  // Before anybody knows what comes.
-        checkBags(role, {prize.thing});
+    checkBags(role, ring.prizes, 1);
     points -= ring.cost;
     const size_t place = draw(role.world, {PoolGame::game, ring.prizes});
     const RewardTriple& thing = ring.prizes[place].thing;

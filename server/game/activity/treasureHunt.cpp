@@ -125,7 +125,7 @@ Returned<Found> hunt(Role& role, const tanbaoSystem::startFind& message)
     };
     const auto all = huntPrizes(message.indexId);
     const std::vector<Prize> prizes(all.begin(), all.end());
-    if (const auto full = fullBags(role, prizes); !full.empty()) {
+    if (const auto full = fullBags(role, prizes, message.num); !full.empty()) {
         Found refused = reply();
         refused.fullBags = full;
         return {refused};
