@@ -67,11 +67,11 @@ public:
     {
         m_account = row.account;
         const bool hasSlain = row.rank == 0;
-        const std::string look = std::to_string(hasSlain ? 5 : std::min(row.rank, 4));
+        const std::string look = std::to_string(hasSlain ? 5 : std::clamp(row.rank, 1, 4));
         dress(m_layout.itemBg, "sh_bg_" + look + ".png");
         dress(m_layout.nameBg, hasSlain ? "sh_name_bg_6.png" : "sh_name_bg_" + look + ".png");
         dress(m_layout.lvBg, "sh_lv_bg_" + look + ".png");
-        dress(m_layout.rankMark, "sh_mark_" + std::to_string(std::min(row.rank, 10)) + ".png");
+        dress(m_layout.rankMark, "sh_mark_" + std::to_string(std::clamp(row.rank, 0, 10)) + ".png");
         m_layout.nameLabel.setText(row.name.empty() ? common::wordsOf("@NotHave") : row.name);
         m_layout.lvLabel.setText("LV." + std::to_string(row.level));
         m_layout.guildLabel.setText(row.guild.empty() ? "" : "[" + row.guild + "]");
@@ -106,7 +106,8 @@ private:
     {
         constexpr int s_ranks = 10;
         m_rows = ranking.rows;
-        for (int rank = m_rows.empty() ? 0 : m_rows.back().rank; rank < s_ranks;)
+        const int before = !m_rows.empty() && m_rows.front().rank == 0;  // Who struck last.
+        for (int rank = int(m_rows.size()) - before; rank < s_ranks;)
             m_rows.push_back({.rank = ++rank});
         m_list.resetListByNumChange(int(m_rows.size()));
         m_list.reloadData();

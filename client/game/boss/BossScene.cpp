@@ -126,6 +126,7 @@ private:
     void showLife(int64_t life, int64_t full)
     {
         m_life = life;
+        m_fullLife = full;
         m_layout.bloodLabel.setText(std::to_string(life) + "/" + std::to_string(full));
         m_layout.addBar.setPart(full > 0 ? float(double(life) / double(full)) : 0);
     }
@@ -213,6 +214,7 @@ private:
             return;
         askAfterFight(m_game);
         showOwn(*strike.own);
+        showLife(std::max<int64_t>(0, m_life - strike.own->lastDamage), m_fullLife);
         if (m_isAuto) {
             tellRewards(strike.rewards);
             return showHit(m_game.player.m_name, strike.own->lastDamage, {}, true);
@@ -327,7 +329,7 @@ private:
     const BossHall m_hall;
     const data_bossguwu_bossguwu& m_terms = table<data_bossguwu_bossguwu>()[1];
     int m_level = 0, m_bonus = 0;
-    int64_t m_life = 0, m_revival = 0;
+    int64_t m_life = 0, m_fullLife = 0, m_revival = 0;
     bool m_isDown = false, m_silverWaits = false, m_isAuto = false;
     bool m_strikes = false, m_asksResult = false, m_isOver = false;
     int m_hits = 0;
