@@ -90,23 +90,25 @@ const Ending week("guildDungeon", [](World& world) {
             pay(role, done);
 });
 
-// Every day, those who have come as far in the world as he stands. Nobody watches, so their power decides.
+// Every day, those who have come as far in the world as he stands. Nobody watches, so their power decides:
+// against weak bosses all of it counts, against one of their own level half.
 const Habit strikes("guildDungeon", {.every = 24h}, [](Role& other) {
     constexpr double s_comes = 0.7;
     GuildRecord* guild = findGuild(other);
     if (!guild || !other.world.dice.happens(s_comes))
         return;
     const GuildBosses& bosses = bossesOf(other.world, guild->id);
-    for (const Row& boss : table<Row>())
-        if (bosses.stateOf(boss, guild->level(GUILD_BUILD_TYPE::fuben)) == GuildBoss::State::Alive) {
-            const int foes = table<data_battle_battle>()[boss.battle].npc1,
-                      level = other.get<Profile>().level;
-            if (level >= std::max<double>(rules<HeroTerms>().level, table<data_npc_npc>()[foes].level))
-                wound(other, boss,
-                    std::min(bosses.lifeOf(boss),
-                        int64_t(double(personOf(other).power) * other.world.dice.between(0.7, 1.1))));
-            return;
-        }
+    const auto boss = std::ranges::find_if(table<Row>(), [&](const Row& row) {
+        return bosses.stateOf(row, guild->level(GUILD_BUILD_TYPE::fuben)) == GuildBoss::State::Alive;
+    });
+    if (boss == table<Row>().end())
+        return;
+    const double level = other.get<Profile>().level,
+                 his = table<data_npc_npc>()[table<data_battle_battle>()[boss->battle].npc1].level;
+    if (level < std::max<double>(rules<HeroTerms>().level, his))
+        return;
+    const double counts = (1.15 - 0.6 * his / level) * other.world.dice.between(0.85, 1.15);
+    wound(other, *boss, std::min(bosses.lifeOf(*boss), int64_t(double(personOf(other).power) * counts)));
 });
 
 }
