@@ -131,6 +131,14 @@ private:
             *this, [this](const GuildBossState& seen, const Guild::enterSingleCopy& asked) {
                 take(seen, asked.id);
             });
+        m_game.server.onReply<Guild::getFubenReward>(
+            *this, [this](const GuildBossReward& reply, const Guild::getFubenReward& asked) {
+                GuildBoss* boss = find(asked.id);
+                if (!boss || !reply.fullBags.empty())
+                    return;
+                boss->reward = GuildBoss::Reward::Taken;
+                m_rows.reloadData();
+            });
         m_game.server.onReply<GuildStrike>(*this, [this](const GuildStrike&) { m_isOld = true; });
     }
 
@@ -144,6 +152,7 @@ private:
     void take(const GuildDungeon& dungeon, int chapter)
     {
         const bool isAnother = std::exchange(m_chapter, chapter) != chapter;
+        m_isOld = false;
         m_dungeon = dungeon;
         auto& bosses = m_dungeon.bosses;
         std::ranges::sort(bosses, std::greater(), &GuildBoss::id);
@@ -220,7 +229,7 @@ private:
             Guild::enterSingleCopy{boss->id}, *this,
             [this, id = boss->id](const GuildBossState& seen) {
                 openGuildBoss(m_game, table<Row>().get(id), seen, life().bind([this] {
-                    if (std::exchange(m_isOld, false))
+                    if (m_isOld)
                         ask(m_chapter);
                 }));
             },

@@ -1,3 +1,5 @@
+#include "data/Kinds.h"
+#include "data/data_card_card.h"
 #include "engine/Clock.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildSample.h"
@@ -63,7 +65,11 @@ struct GuildDungeonTest : PlayerTest {
         ASSERT_TRUE(place);
         player.tap(place->find(part)->screenBounds().middle());
     }
-    std::string lifeText(int boss) { return std::to_string(life(boss)) + "/"; }
+    std::string lifeText(int boss)
+    {
+        const int full = ResMgr::getCardData(table<Row>()[boss].card).base[0];
+        return std::to_string(life(boss)) + "/" + std::to_string(full);
+    }
     void open(int boss)
     {
         tapRow(lifeText(boss), "itemBg_node");
@@ -199,13 +205,34 @@ TEST_F(GuildDungeonTest, WhoeverHasFoughtHimTakesTheRewardOnceHeIsSlain)
     const auto contribution = [](Role& role) { return held(role, Money::guildContribution); };
     const int64_t before = look(contribution);
     EXPECT_EQ(refusal(Guild::getFubenReward{s_second}), 2900094);
-    tapRow("0/", "reward_box");
+    tapRow(lifeText(s_first), "reward_box");
     server.lose<Guild::getFubenReward>();
     tap("@Claim");
     EXPECT_TRUE(comes([this] { return waiting == 0 && scene().find("taken")->visible(); }));
     server.lose<Guild::getFubenReward>(false);
     EXPECT_EQ(refusal(Guild::getFubenReward{s_first}), 2900090);
     EXPECT_EQ(look(contribution), before + 100);
+}
+
+TEST_F(GuildDungeonTest, AFullBagKeepsTheRewardInItsBoxUntilThereIsRoom)
+{
+    EXPECT_EQ(strike({{lead(), 1}}), 0);
+    enter();
+    const std::string wounded = lifeText(s_first);
+    setLife(s_first, 0);
+    change([](Role& role) { fill(role, BAG_TYPE::daoju); });
+    tapRow(wounded, "itemBg_node");
+    tap("@guanbi");
+    tapRow(lifeText(s_first), "reward_box");
+    tap("@Claim");
+    ASSERT_TRUE(player.waitFor("去整理"));
+    rest();
+    stage.key(Key::Back);
+    change([](Role& role) { role.get<Bag>().counts.clear(); });
+    tap("@Claim");
+    ASSERT_TRUE(comes([this] { return !player.sees("@StageClearReward"); }));
+    tapRow(lifeText(s_first), "reward_box");
+    EXPECT_TRUE(comes([this] { return scene().find("taken") && scene().find("taken")->visible(); }));
 }
 
 TEST_F(GuildDungeonTest, OnMondayTheWeeksDamageIsPaidOnceAndTheDungeonBeginsAnew)
