@@ -63,7 +63,7 @@ public:
         : HallPage(place)
         , m_list(addGoods())
     {
-        askEachHour();
+        askEachQuarter();
         CtrlBtnGroupAsMenu({&m_layout.btn_common, &m_layout.btn_supper, &m_layout.btn_vip}, [this](int tab) {
             m_group = tab + 1;
             showGoods();

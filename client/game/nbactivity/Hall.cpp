@@ -41,13 +41,13 @@ static bool isPopupOpen()
         [](const Node* node) { return dynamic_cast<const ShadeLayer*>(node); });
 }
 
-void HallPage::askEachHour()
+void HallPage::askEachQuarter()
 {
-    const auto hour = [this] { return int64_t(m_game.get<GameModel>().getServerTimeInSec()) / 3600; };
-    every(1s, [this, hour, asked = hour()]() mutable {
-        if (hour() == asked || isPopupOpen())  // Nothing changes below a box that asks how many.
+    const auto quarter = [this] { return int64_t(m_game.get<GameModel>().getServerTimeInSec()) / 900; };
+    every(1s, [this, quarter, asked = quarter()]() mutable {
+        if (quarter() == asked || isPopupOpen())  // Nothing changes below a box that asks how many.
             return;
-        asked = hour();
+        asked = quarter();
         askAnew();
     });
 }

@@ -45,7 +45,7 @@ protected:
     }
     void failed(const Failure&);
     void askAnew();
-    void askEachHour();  // For what comes back at midnight, wherever the server stands.
+    void askEachQuarter();  // Of an hour: goods come back at midnight, wherever the server stands.
     void askNumbers();  // The player's, after a gift whose reply doesn't tell them.
 
     Game& m_game;

@@ -147,7 +147,7 @@ public:
         : HallPage(place)
         , m_list(addRecipes())
     {
-        askEachHour();
+        askEachQuarter();
         m_layout.previewBtn.onTap([this] {
             send(giftPreView(), [this](const RecipeGifts& gifts) { openRecipePreview(m_game, gifts); });
         });

@@ -43,6 +43,12 @@ struct ShopsTest : PlayerTest {
         game.currentState = GAME_STATE::STATE_MAIN_MENU;
         ChangeState(game, GAME_STATE::STATE_JINGCAI_HUODONG, page);
     }
+    // With all that others do meanwhile, which takes longer than the client waits for an answer.
+    void passMidnight()
+    {
+        Clock::pass(24h);
+        server.change(visitor, [](Role&) {});
+    }
     void buy(std::string_view good, std::string_view button)
     {
         ASSERT_TRUE(player.waitFor(good)) << good;
@@ -69,7 +75,7 @@ TEST_F(ShopsTest, TenPurchasesBringAllTheirPiecesAndTheShopGoesOnAfterMidnight)
     tap("@Confirm");
 
     buy("洗炼石", "rewardBtn");
-    Clock::pass(24h);
+    passMidnight();
     tapNamed("confirmBtn");
     ASSERT_TRUE(player.waitFor("@ShopRestocked"));
     tap("@IKnow");
@@ -150,7 +156,7 @@ TEST_F(ShopsTest, WhatWasSoldOutComesBackAtMidnight)
     ASSERT_TRUE(player.waitFor("×1000"));
     tap("@Confirm");
     EXPECT_FALSE(canBuy());
-    Clock::pass(24h);
+    passMidnight();
     EXPECT_TRUE(comes(canBuy, 16ms));
 }
 
