@@ -231,6 +231,7 @@ void TutoLayer::appear()
 Touched TutoLayer::touchBegan(const Touch& touch)
 {
     constexpr int s_mostInVain = 3;
+    look();  // A window may have opened since the last frame; whoever closes it unguided loses the lesson.
     if (!m_step)
         return Touched::No;
     if (!m_lesson->visible() || !m_hole.contains(touch.at))

@@ -3,6 +3,8 @@
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
+#include "game/Maps/Maps.h"
+#include "game/popups/ShengjiLayer.h"
 #include "network/messages/arena.h"
 #include "network/messages/fmt.h"
 #include "network/messages/help.h"
@@ -133,6 +135,35 @@ TEST_F(TutorialTest, AFoldedPanelOpensForItsButton)
     EXPECT_TRUE(guidedNode("zhujiemian_xiake_btn")->seen());
     player.tapNamed("tag_xiake");
     EXPECT_TRUE(player.waitFor("头一个是你"));
+}
+
+TEST_F(TutorialTest, WhoPressesAtOnceMissesNoLesson)
+{
+    comeHome(8, 740);
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 9; });
+    game.player.m_level = 9;
+    ShengjiLayer::open(game, 8, 9);
+    const Vec2 confirm = guidedNode("juqingzhandoujieshu_btn_quedinganniu")->screenBounds().middle();
+    stage.press(confirm);
+    stage.release(confirm);
+    EXPECT_TRUE(player.waitFor("你现在打过的架"));
+}
+
+TEST_F(TutorialTest, WhoGrowsInAFieldIsLedOutOfItToHisHeroes)
+{
+    constexpr int s_firstField = 1101, s_leavingIt = 274;
+    comeHome(3, 230);
+    openField(game, s_firstField);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 4; });
+    game.player.m_level = 4;
+    guide().levelReached(4);
+    guide().goOn(s_leavingIt);
+    for (const char* words : {"回头看看你的伴儿", "光你长不行"}) {
+        ASSERT_TRUE(player.waitFor(words)) << words;
+        player.pass(1s);
+        player.tapNamed("arrow");
+    }
 }
 
 // The show of his new class ends as the finger comes down, and its lesson with it.
