@@ -4,15 +4,14 @@
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
 #include "data/data_jiban_jiban.h"
-#include "data/data_jingmai_jingmai.h"
 #include "data/data_pet_pet.h"
 #include "rules/BookRules.h"
+#include "rules/MeridianRules.h"
 #include "rules/OrbRules.h"
 #include "rules/PetRules.h"
-#include "server/game/Gains.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
-#include "server/game/battle/Campaign.h"
+#include "server/game/channel/Meridians.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
 
@@ -114,26 +113,6 @@ int itemFor(const OwnHero& hero, ITEM_TYPE type, int subpos, int quality, bool m
     return first;
 }
 
-struct Meridians {
-    static constexpr auto part = "simulated meridians";
-    int rounds = 0;  // Of a page each, in turn.
-    int stars = 0;  // That they took.
-    void fields(auto& field)
-    {
-        field("rounds", rounds);
-        field("stars", stars);
-    }
-};
-
-const Gain meridians([](Role& role, LineUp::Place& place) {
-    const int rounds = role.get<Meridians>().rounds;
-    if (!rounds)
-        return;
-    for (const auto& point : table<data_jingmai_jingmai>())
-        for (int done = 0; done < (rounds + 3 - point.type) / 3; done++)
-            place.others[point.nature] += point.arr_value[size_t(done)];
-});
-
 }
 
 void Roads::earn(Role& role)
@@ -200,24 +179,22 @@ void Roads::breathe(Role& role)
         }
 }
 
+// One kind alone is open at a time, and he stays with his first.
 void Roads::open(Role& role)
 {
+    constexpr int s_kind = 1;
     auto& done = role.get<Meridians>();
-    int stars = 0;
-    for (const auto& [stage, grade] : role.get<Campaign>().grades)
-        stars += grade;
-    while (done.rounds < 150) {
-        int needed = 0, silver = 0;
-        for (const auto& point : table<data_jingmai_jingmai>())
-            if (point.type == done.rounds % 3 + 1) {
-                needed += point.arr_star[size_t(done.rounds / 3)];
-                silver += point.arr_coin[size_t(done.rounds / 3)];
-            }
-        if (done.stars + needed > stars || silver > role.get<Purse>().silver)
+    done.kind = s_kind;
+    while (done.opened < MeridianRules::total(s_kind)) {
+        const channel::State now = meridians(role);
+        const auto& point = MeridianRules::point(s_kind, now.order);
+        const int stars = point.arr_star[size_t(now.level) - 1],
+                  silver = point.arr_coin[size_t(now.level) - 1];
+        if (now.stars < stars || now.silver < silver)
             break;
-        done.stars += needed;
         spend(role, silver);
-        done.rounds++;
+        done.spent += stars;
+        done.opened++;
     }
 }
 
