@@ -66,7 +66,8 @@ public:
             close();
         });
 
-        for (Node* later : std::initializer_list<Node*>{&m_layout.light, &m_layout.icon_tag, &m_layout.stars})
+        for (Node* later : std::initializer_list<Node*>{&m_layout.light, &m_layout.icon_tag, &m_layout.stars,
+                 &m_layout.about, &m_layout.acts})  // His name would tell it.
             later->hide();
         ResMgr::playSfx(SFX_NAME::u_zhaomu);
         m_layout.effect_tag.add(
@@ -80,8 +81,10 @@ private:
         if (std::exchange(m_isRevealed, true))
             return;
         m_layout.effect_tag.add(ResMgr::createArma({.armaName = "petcard_anim_2", .isRetain = true}));
-        m_layout.light.show();
-        fadeUp(m_layout.light);
+        for (Node* part : std::initializer_list<Node*>{&m_layout.light, &m_layout.about, &m_layout.acts}) {
+            part->show();
+            fadeUp(*part);
+        }
         m_layout.icon_tag.show();
         m_layout.icon_tag.setScale(0.5f);
         m_layout.icon_tag.run(scaleTo(1, 200ms).ease(Ease::BackOut));

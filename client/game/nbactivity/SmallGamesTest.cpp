@@ -1,6 +1,7 @@
 #include "constant/BuildSwitches.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
+#include "game/owned/ItemModel.h"
 #include "network/messages/activity/digging.h"
 #include "network/messages/activity/fishing.h"
 #include "network/messages/activity/guessing.h"
@@ -181,7 +182,7 @@ TEST_F(SmallGamesTest, OfTenLampsEachPetIsShownInTurn)
     int pets = 0;
     for (; isSeen("DetermineBtn"); pets++) {
         press("DetermineBtn");
-        player.pass(1s);
+        player.pass(1500ms);
     }
     EXPECT_GT(pets, 1);
     EXPECT_TRUE(showsGold());
@@ -204,4 +205,39 @@ TEST_F(SmallGamesTest, WhatIsCaughtIsShownAndAnEmptyLakeCostsNothing)
     press("diaoyu_one");
     EXPECT_TRUE(player.waitFor("0/4"));
     EXPECT_EQ(gold(), s_gold - 550);
+}
+
+TEST_F(SmallGamesTest, WhatADrawBroughtWhoseAnswerWasLostIsPaidOnceAndInTheBag)
+{
+    const auto things = [this] {
+        int count = 0;
+        server.change(visitor, [&](Role& role) {
+            for (const auto& [id, held] : role.get<Bag>().counts)
+                count += held;
+        });
+        return count;
+    };
+    const auto tryIt = [&]<class Draw>(Draw, nbActivityShowType page, std::string_view button, int price) {
+        open(page);
+        ASSERT_TRUE(comes([&] { return isSeen(button); }, 16ms));
+        load<ItemModel>(game, *stage.scene(), [] {});
+        ASSERT_TRUE(comes([this] { return game.get<ItemModel>().isFresh(); }, 16ms));
+        const int before = things();
+        const int64_t had = gold();
+        server.roll(1);
+        server.lose<Draw>();
+        press(button);
+        EXPECT_TRUE(comes([&] { return game.player.m_gold == had - price; }, 16ms));
+        EXPECT_EQ(gold(), had - price);
+        EXPECT_GT(things(), before);
+        EXPECT_FALSE(game.get<ItemModel>().isFresh()) << "the bag has what he has won";
+        EXPECT_EQ(waiting, 0);
+
+        server.lose<Draw>(false);
+        press(button);
+        EXPECT_TRUE(comes([&] { return gold() == had - price * 2; }, 16ms)) << "nothing is locked";
+        EXPECT_EQ(server.received<Draw>(), 2);
+    };
+    tryIt(dofishing(), diaoyu, "diaoyu_ten", 500);
+    tryIt(chongwuChouKa::qifu(), chongwuchouka, "buyTenBtn", 2800);
 }
