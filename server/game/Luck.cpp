@@ -65,7 +65,12 @@ std::vector<FullBag> fullBags(Role& role, std::span<const Prize> prizes, int dra
 
 void checkBags(Role& role, std::span<const Prize> prizes, int draws)
 {
-    constexpr int bagsFull = 800005;
-    if (!fullBags(role, prizes, draws).empty())
-        refuse(bagsFull);
+    refuseFull(fullBags(role, prizes, draws));
+}
+
+void refuseFull(const std::vector<FullBag>& bags)
+{
+    constexpr int noRoomIn = 2800100;  // A row of the error table for each bag.
+    if (!bags.empty())
+        refuse(noRoomIn + int(bags.front().type));
 }

@@ -24,12 +24,21 @@ public:
     explicit FishingPage(const HallPlace& place)
         : HallPage(place)
     {
-        m_layout.diaoyu_spine.add(ResMgr::createArma({.armaName = "Tamvo_diaoyulaozhe"}));
+        m_fisher.completed.connect([this] {
+            if (!m_fisher.playing())  // He has pulled something out, and waits again.
+                m_fisher.play();
+        });
         m_layout.act_desc.onTap([] { SplitDescLayer::open(HelpText::Fishing); });
         m_layout.diaoyu_one.onTap([this] { cast(1); });
         m_layout.diaoyu_ten.onTap([this] { cast(10); });
         m_layout.reward_confirm_btn.onTap([this] { putAway(); });
         m_layout.shade_node.setTouchHandler({.began = [](const Touch&) { return Touched::Claimed; }});
+        m_light.setPosition(size().width / 2, size().height / 2);
+        m_light.setScale(0.6f);
+        setTouchHandler({.began = [this](const Touch&) {
+            hurry();
+            return Touched::Heard;
+        }});
         for (size_t i = 0; i < m_layout.reward_item.size(); i++)
             addPressListener(*m_layout.reward_item[i], [this, i] {
                 if (i < m_best.size())
@@ -85,6 +94,7 @@ private:
         outdateThings(m_game);
         askNumbers();  // The silver that he may have caught.
         showBest(caught.items);
+        m_fisher.play("pull");
         const auto things = rewardEntries(caught.rewardItem);
         for (size_t i = 0; i < std::min(things.size(), caught.poolId.size()); i++)
             if (constexpr int star = 5;
@@ -94,12 +104,22 @@ private:
             return RewardMsgBox::burst(m_game, {.cellDatas = things});
         m_layout.diaoyu_one.disable();
         m_layout.diaoyu_ten.disable();
-        Figure& light = add(ResMgr::createArma({.armaName = "xiakejinjie_qishou",
-            .frameFunc = [this, thing = things[0], pool = caught.poolId.empty() ? 0 : caught.poolId[0]] {
-                pullOut(thing, pool);
-            }}));
-        light.setPosition(size().width / 2, size().height / 2);
-        light.setScale(0.6f);
+        m_pullOut = [this, thing = things[0], pool = caught.poolId.empty() ? 0 : caught.poolId[0]] {
+            pullOut(thing, pool);
+        };
+        m_light.add(ResMgr::createArma({.armaName = "xiakejinjie_qishou", .frameFunc = [this] { act(); }}));
+    }
+    void act()
+    {
+        if (const auto pull = std::exchange(m_pullOut, {}))
+            pull();
+    }
+    void hurry()  // Who has seen it often needn't wait.
+    {
+        if (!m_pullOut)
+            return;
+        m_light.removeChildren();
+        act();
     }
 
     void pullOut(const RewardEntry& thing, int pool)
@@ -126,7 +146,11 @@ private:
 
     int m_price = 0;  // Of one cast.
     std::vector<BestCatch> m_best;
+    std::function<void()> m_pullOut;  // As long as the light still gathers.
     NbhuodongDiaoyuLayerLayout m_layout{*this};
+    Figure& m_fisher{
+        m_layout.diaoyu_spine.add(ResMgr::createArma({.armaName = "Tamvo_diaoyulaozhe", .isRetain = true}))};
+    Node& m_light{add<Node>()};
 };
 
 const HallEntry<FishingPage> entry({nbActivityShowType::diaoyu, OPENCHECK_TYPE::Diaoyu});

@@ -12,6 +12,7 @@ export class Figure {
     this.events = hits.length ? { atkEff: hits.length > 1 ? hits : hits[0], ...events } : events;
     this.bones = {};
     this.keys = {};
+    this.moves = {};
     this.count = 0;
   }
 
@@ -34,10 +35,16 @@ export class Figure {
     return this.group({ y, sx: width, sy: flat });
   }
 
+  // one more movement, of the bones that are there
+  also(movement, len, keys) {
+    this.moves[movement] = { len, keys };
+    return this;
+  }
+
   done(movement = 'play') {
     const { length: len, back, events, keys } = this;
     const move = { len, ...(back === undefined ? {} : { back }), ...(Object.keys(events).length ? { events } : {}), keys };
-    return { size: this.size.map(Math.round), bones: this.bones, moves: { [movement]: move } };
+    return { size: this.size.map(Math.round), bones: this.bones, moves: { [movement]: move, ...this.moves } };
   }
 }
 

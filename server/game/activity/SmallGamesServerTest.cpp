@@ -1,4 +1,5 @@
 #include "data/data_daojuku_daojuku.h"
+#include "data/data_error_error.h"
 #include "network/messages/activity/digging.h"
 #include "network/messages/activity/fishing.h"
 #include "network/messages/activity/guessing.h"
@@ -152,9 +153,10 @@ TEST_F(SmallGamesServerTest, WithFullBagsNothingIsDrawnOrPaid)
         while (fullBags(role, {BAG_TYPE::zhenqi}).empty())
             give(role, {ITEM_TYPE::zhenqi, 6409});
     });
-    constexpr int bagsFull = 800005;
-    EXPECT_EQ(refusal(qifu{1}), bagsFull);
-    EXPECT_EQ(refusal(dofishing{10}), bagsFull);
+    for (const int code : {refusal(qifu{1}), refusal(dofishing{10})}) {
+        const auto* told = table<data_error_error>().find(code);
+        EXPECT_TRUE(told && told->prompt.ends_with("背包空位不够，先腾出地方")) << code;
+    }
     EXPECT_EQ(ask(chongwuChouKa::getBaseInfo()).lastTimes, 1);
     EXPECT_EQ(spent(), 0);
 }

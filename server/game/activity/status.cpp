@@ -3,6 +3,7 @@
 #include "engine/Unique.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
+#include "server/game/Luck.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
 
@@ -74,9 +75,7 @@ void refuseOld()
 
 void checkBags(Role& role, const std::vector<RewardTriple>& things)
 {
-    constexpr int bagsFull = 800005;
-    if (!fullBags(role, things).empty())
-        refuse(bagsFull);
+    refuseFull(fullBags(role, things));
 }
 
 void giveAll(Role& role, const std::vector<RewardTriple>& things)

@@ -50,7 +50,7 @@ export const GAMES = {
     return f;
   },
 
-  // the old man on his raft; the float nods, now and then something tries the bait
+  // the old man on his raft; the float nods, now and then something tries the bait. Then he has a bite, and pulls
   Tamvo_diaoyulaozhe() {
     const f = new Figure([520, 460], 180, { back: 0 }), floor = f.floor(-176, 0.3);
     for (const late of [0, 60, 120]) {
@@ -65,16 +65,28 @@ export const GAMES = {
     const rod = f.group({ in: raft, x: -14, y: 84 }, { r: [0, 0, 'io', 45, -1.5, 'io', 90, 0, 96, 0, 'out', 100, 3, 'io', 108, 0, 112, 0,
       'out', 116, 4, 'io', 126, 0, 'io', 180, 0] });
     f.add('rod', { in: rod, pin: [0.02, 0.02], s: 0.82 });
-    f.add('thread', { x: 226, y: 86, pin: [0.5, 1], sy: 1.12 }, { sy: [0, 1, 'io', 45, 1.01, 'io', 90, 1, 96, 1, 'out', 100, 1.05, 'io',
+    const thread = f.add('thread', { x: 226, y: 86, pin: [0.5, 1], sy: 1.12 }, { sy: [0, 1, 'io', 45, 1.01, 'io', 90, 1, 96, 1, 'out', 100, 1.05, 'io',
       108, 1, 112, 1, 'out', 116, 1.07, 'io', 126, 1] });
-    f.add('float', { x: 226, y: -166 }, { y: [0, 0, 'io', 22, 4, 'io', 45, 0, 'io', 67, 4, 'io', 90, 0, 96, 0, 'out', 100, -14, 'io', 108,
+    const float = f.add('float', { x: 226, y: -166 }, { y: [0, 0, 'io', 22, 4, 'io', 45, 0, 'io', 67, 4, 'io', 90, 0, 96, 0, 'out', 100, -14, 'io', 108,
       2, 112, 0, 'out', 116, -20, 'io', 126, 3, 'io', 180, 0], r: [0, -6, 'io', 45, 6, 'io', 90, -6, 'io', 135, 6, 'io', 180, -6] });
     const small = f.floor(-182, 0.32);
     for (const late of [97, 113, 150]) {
       f.add('wave', { in: small, x: 226, c: '#ffffff', swarm: { n: 1, from: late, life: [34, 34], size: [0.05, 0.5], vary: 0,
         fade: [0.05, 0.7], steady: 1 } });
     }
-    return f;
+    const drops = f.add('drop', { x: 226, y: -172, a: 0, swarm: { n: 16, seed: 5, from: 10, over: 3, life: [12, 18], dir: [0, 60],
+      reach: [60, 150], size: [0.5, 0.25], fall: 190, face: 1 } });
+    const splash = f.add('wave', { in: small, x: 226, c: '#ffffff', a: 0, swarm: { n: 1, from: 10, life: [22, 22], size: [0.1, 0.9],
+      vary: 0, fade: [0.05, 0.6], steady: 1 } });
+    return f.also('pull', 46, {
+      [rod]: { r: [0, 0, 'out', 4, 5, 8, 6, 'in', 12, -22, 'out', 15, -19, 28, -20, 'io', 45, 0] },
+      [thread]: { x: [0, 0, 'out', 4, 13, 8, 15, 'in', 12, -78, 'out', 15, -66, 28, -70, 'io', 45, 0],
+        y: [0, 0, 'out', 4, -21, 8, -25, 'in', 12, 78, 'out', 15, 69, 28, 72, 'io', 45, 0] },
+      [float]: { x: [8, 0, 'in', 12, -60, 'out', 18, -84, 'io', 28, -66, 'io', 45, 0],
+        y: [0, 0, 'out', 4, -30, 8, -34, 'in', 12, 70, 'out', 15, 82, 28, 74, 'io', 45, 0], r: [8, 0, 'out', 14, 26, 'io', 22, -16, 'io', 32, 0] },
+      [drops]: { a: 1 },
+      [splash]: { a: 1 },
+    });
   },
 
   // the dragon of the developer menu: an eye among flames
