@@ -60,6 +60,13 @@ private:
             cross::battleResult(), *this, [](const cross::battleResult::Reply&) {},
             [](const Failure& failure) { failure.tip(); });
     }
+    void askAfterFight()
+    {
+        ask();
+        m_game.server.send(  // The page below tells points and challenges left.
+            cross::crossRankList(), *this, [](const cross::Players&) {},
+            [](const Failure& failure) { failure.tip(); });
+    }
     void show(const cross::battleResult::Reply& reply)
     {
         const auto tell = [](std::string_view what, int times) {
@@ -77,7 +84,7 @@ private:
     {
         if (m_game.get<WarModel>().isStill(WarStage::Selection) && m_mayFight())
             openWarFoe(m_game, {attack.attacker, cross::crossPvp::Revenge, std::to_string(attack.id)},
-                life().bind([this] { ask(); }));
+                life().bind([this] { askAfterFight(); }));
     }
 
     Game& m_game;

@@ -54,8 +54,22 @@ public:
     }
     void ask() override { askFor(cross::crossRankList()); }
 
+    // Others attack him meanwhile, and at midnight there are new challenges.
+    void follow(WarStage) override
+    {
+        if (std::exchange(m_hour, hour()) != hour())
+            m_game.server.poll(
+                cross::crossRankList(), *this, [](const cross::Players&) {}, [](const Failure&) {});
+    }
+
 private:
     static constexpr std::string_view s_page = "xuanba_list";
+
+    int64_t hour() const
+    {
+        constexpr int s_hour = 60 * 60, s_clocksDiffer = 2;
+        return (int64_t(m_game.get<GameModel>().getServerTimeInSec()) - s_clocksDiffer) / s_hour;
+    }
 
     void show(const cross::Players& list)
     {
@@ -138,6 +152,7 @@ private:
     static constexpr int s_soldOut = 1602, s_tooMany = 1500706, s_noGold = 100004;
 
     cross::Players m_list;
+    int64_t m_hour = hour();
     KuafuXuanbaXuanbaBgLayout m_layout{*this};
     TableViewExt& m_players = addRows<WarPlayerRow>(
         m_layout.xuanba_listView, 0,

@@ -6,6 +6,7 @@
 #include "game/GameModel.h"
 #include "game/common.h"
 #include "game/form/form.h"
+#include "game/kuafu/WarModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/popups/TeamWindow.h"
 #include "rules/WarCalendar.h"
@@ -87,6 +88,11 @@ private:
 
     void fight(const std::vector<TeamSlot>& team, const std::function<void()>& leavePicker)
     {
+        if (auto& war = m_game.get<WarModel>(); war.stage() != WarStage::Selection) {
+            leavePicker();
+            war.isStill(WarStage::Selection);  // The screen below tells it, and is made anew.
+            return close();
+        }
         if (WarCalendar::isPause(std::time_t(m_game.get<GameModel>().getServerTimeInSec())))
             return show_tip_label("@kuafuChallengeTip1");
         m_game.server.send(

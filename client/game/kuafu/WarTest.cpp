@@ -16,8 +16,10 @@ namespace {
 struct WarTest : PlayerTest {
     WarTest()
     {
+        server.change([](ServerSettings& settings) { settings.servers.resize(2); });  // Sooner ready.
         while (Days::weekday() != 5 || Days::hour() != 12)
             Clock::pass(1h);
+        Clock::pass(5min);  // Each hour the list is asked anew.
         enter();
         server.roll(5);
         server.change(visitor, [](Role& role) {
@@ -119,7 +121,28 @@ TEST_F(WarTest, WhenTheStageIsOverTheNextPressBringsTheNewTabs)
     EXPECT_EQ(server.received<cross::crossPvp>(), 0);
 }
 
-TEST_F(WarTest, TheDefenceIsSavedAndItsLogTellsWhoCame)
+TEST_F(WarTest, WhoIsAboutToAttackWhenTheStageEndsIsLedToTheNewTabs)
+{
+    tap("@GoChallenge");
+    tapNamed("leftBtn");
+    ASSERT_TRUE(player.waitFor(getLanguageString("@kfs_shangzhenxianzhi", 40)));
+    Clock::pass(10h);
+    tapNamed("startBtn");
+    EXPECT_TRUE(player.waitFor("@kfs_juesaisaicheng"));
+    EXPECT_EQ(server.received<cross::crossPvp>(), 0);
+}
+
+TEST_F(WarTest, ChallengesComeBackAtMidnight)
+{
+    tap("@GoChallenge");
+    tapNamed("rightBtn");
+    endFight();
+    EXPECT_TRUE(comes([this] { return shown("time_num") == "19"; }));
+    Clock::pass(24h);
+    EXPECT_TRUE(comes([this] { return shown("time_num") == "20"; }, 16ms));
+}
+
+TEST_F(WarTest, TheDefenceIsSavedAndWhoCameIsPaidBack)
 {
     server.change(visitor, [](Role& role) {
         Role& other = War::roleOf(role.world, War::standings(role.world).at(3));
@@ -132,6 +155,12 @@ TEST_F(WarTest, TheDefenceIsSavedAndItsLogTellsWhoCame)
     tapNamed("saveBtn");
     tap("@Confirm");
     EXPECT_TRUE(comes([this] { return server.received<cross::saveTeam>() == 1 && player.sees("@Revenge"); }));
+
+    tap("@Revenge");
+    tapNamed("rightBtn");
+    endFight();
+    tapNamed("closeBtn");
+    EXPECT_TRUE(comes([this] { return shown("time_num") == "19"; }));
 }
 
 TEST_F(WarTest, AStaleStageGoesOnByItself)
