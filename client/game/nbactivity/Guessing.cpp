@@ -84,7 +84,7 @@ public:
                 if (i < m_info.itemList.size())
                     ItemInformation::open(m_game, rewardEntries(m_info.itemList)[i]);
             });
-        askEachHour();
+        askEachQuarter();
     }
     void show(const GuessInfo& info)
     {
