@@ -176,7 +176,8 @@ private:
         m_layout.today_left_num.setText(std::to_string(seen.attacks));
         if (GuildBoss* boss = find(id)) {
             boss->life = seen.life;
-            if (!seen.isAlive && std::exchange(boss->state, State::Slain) != State::Slain)
+            const State now = seen.isAlive ? State::Alive : State::Slain;
+            if (std::exchange(boss->state, now) != now)
                 m_isOld = true;  // Another one stands in front now.
             m_rows.reloadData();
         }
@@ -212,7 +213,13 @@ private:
     {
         m_game.server.send(
             Guild::enterUnionCopy{chapter}, *this, [](const GuildDungeon&) {},
-            [](const Failure& failure) { failure.tip(); });
+            [this, chapter](const Failure& failure) { chapter ? tell(failure) : failure.tip(); });
+    }
+    void tell(const Failure& failure)
+    {
+        failure.tip();
+        if (failure.code == s_closed)  // What was open: a new week has begun.
+            ask(0);
     }
     void choose(int chapter)
     {
@@ -233,7 +240,7 @@ private:
                         ask(m_chapter);
                 }));
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) { tell(failure); });
     }
     void openReward(const GuildBoss* boss)
     {

@@ -252,6 +252,15 @@ TEST_F(GuildDungeonTest, OnMondayTheWeeksDamageIsPaidOnceAndTheDungeonBeginsAnew
     EXPECT_EQ(owed(s_dungeon), 1);
 }
 
+TEST_F(GuildDungeonTest, WhoeverLooksWhileANewWeekBeginsSeesIt)
+{
+    setLife(s_first, 0);
+    enter();
+    change([](Role& role) { bossesOf(role.world, findGuild(role)->id) = {}; });
+    tapRow(lifeText(s_second), "itemBg_node");
+    EXPECT_TRUE(player.waitFor(table<Row>()[s_second].preTxt.value()));  // He is closed again.
+}
+
 TEST_F(GuildDungeonTest, OthersGoThereToo)
 {
     const int64_t full = life(s_first);
