@@ -18,18 +18,21 @@ namespace {
 
 using Row = GuildBosses::Row;
 constexpr int s_first = 1001, s_second = 1002, s_third = 1003;
+constexpr int s_skips = 4;  // Fights, which take long to watch on a busy machine.
 
 struct GuildDungeonTest : PlayerTest {
     GuildDungeonTest()
     {
         change([](Role& role) {
             train(role, 46);
+            role.get<Profile>().vip = s_skips;
             putIntoGuild(role);
             findGuild(role)->level(GUILD_BUILD_TYPE::fuben) = 1;
             role.get<Campaign>().grades[table<Row>()[s_second].battle] = 1;
             bossesOf(role.world, findGuild(role)->id) = {};
         });
         game.player.m_level = 46;
+        game.player.m_vip = s_skips;
     }
     void change(const std::function<void(Role&)>& work) { server.change(visitor, work); }
     template <class Look> auto look(Look look)
