@@ -59,6 +59,23 @@ Json column(sqlite3_stmt* statement, int place)
     return text ? Json(std::string_view(text, size_t(sqlite3_column_bytes(statement, place)))) : Json();
 }
 
+// Each is made once and stays with the file: reading its text takes longer than all it does.
+sqlite3_stmt* statementOf(sqlite3* file, std::string_view sql)
+{
+    sqlite3_stmt* statement = nullptr;
+    while ((statement = sqlite3_next_stmt(file, statement)))
+        if (sqlite3_sql(statement) == sql)
+            return statement;
+    check(file, sqlite3_prepare_v2(file, sql.data(), int(sql.size()), &statement, nullptr));
+    return statement;
+}
+
+void finish(sqlite3_stmt* statement)
+{
+    sqlite3_reset(statement);
+    sqlite3_clear_bindings(statement);
+}
+
 }
 
 Database::Database(const std::filesystem::path& path)
@@ -74,14 +91,15 @@ Database::Database(const std::filesystem::path& path)
 
 Database::~Database()
 {
+    while (sqlite3_stmt* statement = sqlite3_next_stmt(m_file, nullptr))
+        sqlite3_finalize(statement);
     sqlite3_close(m_file);
 }
 
 std::vector<Database::Row> Database::run(std::string_view sql, std::initializer_list<Json> values)
 {
-    sqlite3_stmt* made = nullptr;
-    check(m_file, sqlite3_prepare_v2(m_file, sql.data(), int(sql.size()), &made, nullptr));
-    const std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)> statement(made, sqlite3_finalize);
+    sqlite3_stmt* const made = statementOf(m_file, sql);
+    const std::unique_ptr<sqlite3_stmt, decltype(&finish)> statement(made, finish);
 
     int place = 0;
     for (const Json& value : values)
