@@ -102,6 +102,8 @@ private:
         stop(m_loading);
         for (const Division division : {Division::Supreme, Division::Renowned})
             m_trees[size_t(division)] = FinalsTree(reply, division);
+        if (tree().fought() < FinalsRules::over(m_war.stage()))
+            loadLater();  // The server's clock is a little behind, and the round isn't fought yet.
         show();
     }
     void follow()
@@ -196,8 +198,11 @@ private:
             return show_tip_label("@BetTip2", tree().players[size_t(*tree().bet)].name);
         if (FinalsRules::betsOn(m_war.stage()) != round)
             return show_tip_label("@BetTip4");
-        askForBet(
-            m_game, first, second, life().bind([this](const FinalsTree::Player& player) { bet(player); }));
+        askForBet(m_game, first, second, life().bind([this, round](const FinalsTree::Player& player) {
+            if (FinalsRules::betsOn(m_war.stage()) != round)  // Or it would stand on his next match.
+                return show_tip_label("@BetTip4");
+            bet(player);
+        }));
     }
     void bet(const FinalsTree::Player& player)
     {

@@ -4,6 +4,7 @@
 #include "game/PlayerTest.h"
 #include "game/common.h"
 #include "game/owned/ItemModel.h"
+#include "rules/FinalsRules.h"
 #include "server/game/Days.h"
 #include "server/game/Others.h"
 #include "server/game/Player.h"
@@ -101,6 +102,32 @@ TEST_F(FinalsTest, AQuestionThatWasRefusedLeavesTheLineUpButtonFree)
     server.answerReally<isSignedUp>();
     tap("@PlayRotation");
     EXPECT_TRUE(player.waitFor("@kuafuNotHaveRace"));
+}
+
+TEST_F(FinalsTest, DuringTheKnockoutTheTreeTellsHowManyHaveSignedUp)
+{
+    come(7, 13);
+    tap("@RaceTree");
+    EXPECT_TRUE(player.waitFor("@kuafuApplyTip4"));
+    server.change(visitor, [this](Role& role) {
+        const int entrants = War::finals(role.world).entrants;
+        EXPECT_GE(entrants, 2 * FinalsRules::players);
+        EXPECT_TRUE(player.sees(getLanguageString("@kuafuApplyTip3", entrants)));
+    });
+    tap("@IKnow");
+    EXPECT_FALSE(player.sees("@kuafuApplyTip4"));
+}
+
+TEST_F(FinalsTest, ABetThatIsConfirmedWhenItsWindowHasClosedIsNotSent)
+{
+    come(7, 18);
+    openTree();
+    tapNamed("race_btn_1_1");
+    Clock::pass(75min);
+    tapNamed("bet_btn_1");
+    tap("@Confirm");
+    EXPECT_TRUE(player.waitFor("@BetTip4"));
+    EXPECT_EQ(server.received<crossStake>(), 0);
 }
 
 TEST_F(FinalsTest, ABetLowersTheSilverAndStandsUntilTheRoundIsOver)
