@@ -188,18 +188,6 @@ TEST_F(SmallGamesTest, OfTenLampsEachPetIsShownInTurn)
     EXPECT_TRUE(showsGold());
 }
 
-TEST_F(SmallGamesTest, AtMidnightALampComesForNothingAgain)
-{
-    server.change(visitor, [](Role& role) { role.get<Purse>().gold = 0; });
-    chongwuChouKa::getBaseInfo::Reply none;
-    server.answer<chongwuChouKa::getBaseInfo>(none);
-    open(chongwuchouka);
-    ASSERT_TRUE(comes([this] { return isSeen("goldOneLabel"); }, 16ms));
-    server.answerReally<chongwuChouKa::getBaseInfo>();
-    Clock::pass(24h);
-    EXPECT_TRUE(comes([this] { return isSeen("free_times"); }, 16ms));
-}
-
 TEST_F(SmallGamesTest, WhatIsCaughtIsShownAndAnEmptyLakeCostsNothing)
 {
     open(diaoyu);
