@@ -76,6 +76,18 @@ const Adds<Deed> deeds([](Role& role, Deed& deed) {
 
 // --- What the player is told ---
 
+// Whoever can't enter the place yet isn't sent there.
+bool canBeDone(Role& role, const Mission& mission)
+{
+    using enum OPENCHECK_TYPE;
+    static const std::map<Deed, OPENCHECK_TYPE> s_places{{Deed::EliteFight, JiYing_FuBen},
+        {Deed::DungeonFight, HuoDong_FuBen}, {Deed::ArenaFight, JingJiChang},
+        {Deed::TowerWin, HuashanLunjian}, {Deed::Snatch, DuoBao}, {Deed::Escort, YABIAO},
+        {Deed::FavourGift, QunxiaLu}, {Deed::GuildDonation, Guild}, {Deed::OrbCollected, ZhenQi_XiTong}};
+    const auto place = s_places.find(Deed(mission.property));
+    return mission.category != MissionRules::Daily || place == s_places.end() || isOpen(role, place->second);
+}
+
 MissionRecord record(Role& role, const Mission& mission)
 {
     auto& own = role.get<Missions>();
@@ -114,7 +126,8 @@ MissionList list(Role& role, const getTaskList& message)
         .now = now(),
         .money = moneyLeft(role)};
     for (const Mission& mission : table<data_missiondefine_missiondefine>())
-        if (isUnderWay(role, mission) || own.reached.contains(mission.id) || isEnded(role, mission))
+        if ((isUnderWay(role, mission) && canBeDone(role, mission)) || own.reached.contains(mission.id)
+            || isEnded(role, mission))
             reply.missions.push_back(record(role, mission));
     return reply;
 }

@@ -56,6 +56,14 @@ TEST_F(MissionsTest, AMissionOfTheDayEndsAndPaysByItself)
     EXPECT_TRUE(ask(getTaskList()).day.chests.empty());
 }
 
+TEST_F(MissionsTest, NobodyIsSentWhereHeCantEnter)
+{
+    constexpr int s_elites = 3;
+    EXPECT_EQ(mission(s_elites).status, 0);
+    server->change(player, [](Role& role) { role.get<Profile>().level = 15; });
+    EXPECT_EQ(mission(s_elites).status, MissionRecord::Running);
+}
+
 TEST_F(MissionsTest, AFollowerThatIsFulfilledAlreadyCanBeTakenAtOnce)
 {
     EXPECT_GT(ask(getBaseInfo()).dots.growthRoad, 0);
