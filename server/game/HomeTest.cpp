@@ -45,6 +45,8 @@ TEST_F(HomeTest, RedPacketsFallAfterEachOtherAsLongAsTheirHoursLast)
 TEST_F(HomeTest, EventsKeepTheirHoursAndDaysUnlessAnOperatorSaysOtherwise)
 {
     const auto events = [this] { return ask(chat::getUnRead()).events; };
+    EXPECT_EQ(events().mazeState, 0);  // He couldn't enter it.
+    server->change(player, [](Role& role) { role.get<Profile>().level = 30; });
     EXPECT_EQ(events().fishOpenState, 0);
     EXPECT_EQ(events().mazeState, 1);
     server->change([](ServerSettings& settings) { settings.open["fishing"] = 1, settings.open["maze"] = 0; });

@@ -1,6 +1,7 @@
 #include "server/game/News.h"
 
 #include "server/game/Schedule.h"
+#include "server/game/fmt/Places.h"
 
 namespace {
 
@@ -10,18 +11,20 @@ std::vector<News::Fill>& fills()
     return fills;
 }
 
-// Of these the calendar alone decides.
+// Of these the calendar decides, for whoever may enter already.
 const News events([](Role& role, chat::Unread& news) {
-    const auto runs = [&role](std::string_view event) { return Schedule::now(role.world, event) ? 1 : 0; };
-    news.events.limitCardstate = runs("limitedHero");
+    const auto runs = [&role](std::string_view event, std::optional<OPENCHECK_TYPE> feature = {}) {
+        return Schedule::now(role.world, event) && (!feature || isOpen(role, *feature)) ? 1 : 0;
+    };
+    news.events.limitCardstate = runs("limitedHero", OPENCHECK_TYPE::LimitHero);
     news.events.caiquan = runs("guessing");
-    news.events.yabiao = runs("escort");
-    news.events.rouletteStatus = runs("treasureHunt");
-    news.events.mazeState = runs("maze");
-    news.events.LimitShopState = runs("limitedShop");
+    news.events.yabiao = runs("escort", OPENCHECK_TYPE::YABIAO);
+    news.events.rouletteStatus = runs("treasureHunt", OPENCHECK_TYPE::TanBao);
+    news.events.mazeState = runs("maze", OPENCHECK_TYPE::WaBao);
+    news.events.LimitShopState = runs("limitedShop", OPENCHECK_TYPE::SHOP);
     news.events.CreditShopState = runs("creditShop");
     news.events.luckOpenState = runs("luckyPool");
-    news.events.fishOpenState = runs("fishing");
+    news.events.fishOpenState = runs("fishing", OPENCHECK_TYPE::Diaoyu);
 });
 
 }
