@@ -57,7 +57,7 @@ public:
     // Others attack him meanwhile, and at midnight there are new challenges.
     void follow(WarStage) override
     {
-        if (std::exchange(m_hour, hour()) != hour())
+        if (std::exchange(m_quarter, quarter()) != quarter())
             m_game.server.poll(
                 cross::crossRankList(), *this, [](const cross::Players&) {}, [](const Failure&) {});
     }
@@ -65,10 +65,10 @@ public:
 private:
     static constexpr std::string_view s_page = "xuanba_list";
 
-    int64_t hour() const
+    int64_t quarter() const  // Of an hour: midnight is at the end of one, wherever the server stands.
     {
-        constexpr int s_hour = 60 * 60, s_clocksDiffer = 2;
-        return (int64_t(m_game.get<GameModel>().getServerTimeInSec()) - s_clocksDiffer) / s_hour;
+        constexpr int s_quarter = 15 * 60, s_clocksDiffer = 2;
+        return (int64_t(m_game.get<GameModel>().getServerTimeInSec()) - s_clocksDiffer) / s_quarter;
     }
 
     void show(const cross::Players& list)
@@ -152,7 +152,7 @@ private:
     static constexpr int s_soldOut = 1602, s_tooMany = 1500706, s_noGold = 100004;
 
     cross::Players m_list;
-    int64_t m_hour = hour();
+    int64_t m_quarter = quarter();
     KuafuXuanbaXuanbaBgLayout m_layout{*this};
     TableViewExt& m_players = addRows<WarPlayerRow>(
         m_layout.xuanba_listView, 0,

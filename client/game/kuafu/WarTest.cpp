@@ -19,7 +19,7 @@ struct WarTest : PlayerTest {
         server.change([](ServerSettings& settings) { settings.servers.resize(2); });  // Sooner ready.
         while (Days::weekday() != 5 || Days::hour() != 12)
             Clock::pass(1h);
-        Clock::pass(5min);  // Each hour the list is asked anew.
+        Clock::pass(5min);  // Each quarter of an hour the list is asked anew.
         enter();
         server.roll(5);
         server.change(visitor, [](Role& role) {
@@ -32,6 +32,12 @@ struct WarTest : PlayerTest {
         ChangeState(game, GAME_STATE::STATE_KUAFU_MAIN);
         EXPECT_TRUE(player.waitFor("@GoChallenge"));
         EXPECT_TRUE(comes([this] { return waiting == 0; }));
+    }
+    // With all that others do meanwhile, which takes longer than the client waits for an answer.
+    void live(std::chrono::hours time)
+    {
+        Clock::pass(time);
+        server.change(visitor, [](Role&) {});
     }
     std::string shown(std::string_view label) { return scene().find(label)->readable(); }
     void endFight()
@@ -114,7 +120,7 @@ TEST_F(WarTest, ThreeMoreChallengesCostThreeTimesThePrice)
 
 TEST_F(WarTest, WhenTheStageIsOverTheNextPressBringsTheNewTabs)
 {
-    Clock::pass(10h);
+    live(10h);
     tap("@GoChallenge");
     EXPECT_TRUE(player.waitFor("@kfs_juesaisaicheng"));
     EXPECT_FALSE(player.sees("@kfs_xuanbasai"));
@@ -126,7 +132,7 @@ TEST_F(WarTest, WhoIsAboutToAttackWhenTheStageEndsIsLedToTheNewTabs)
     tap("@GoChallenge");
     tapNamed("leftBtn");
     ASSERT_TRUE(player.waitFor(getLanguageString("@kfs_shangzhenxianzhi", 40)));
-    Clock::pass(10h);
+    live(10h);
     tapNamed("startBtn");
     EXPECT_TRUE(player.waitFor("@kfs_juesaisaicheng"));
     EXPECT_EQ(server.received<cross::crossPvp>(), 0);
@@ -138,7 +144,7 @@ TEST_F(WarTest, ChallengesComeBackAtMidnight)
     tapNamed("rightBtn");
     endFight();
     EXPECT_TRUE(comes([this] { return shown("time_num") == "19"; }));
-    Clock::pass(24h);
+    live(24h);
     EXPECT_TRUE(comes([this] { return shown("time_num") == "20"; }, 16ms));
 }
 
