@@ -6,6 +6,7 @@
 #include "server/game/Days.h"
 #include "server/game/Others.h"
 #include "server/game/Player.h"
+#include "server/game/Things.h"
 #include "server/game/cross/Season.h"
 
 using namespace std::chrono_literals;
@@ -167,6 +168,18 @@ TEST_F(WarTest, TheDefenceIsSavedAndWhoCameIsPaidBack)
     endFight();
     tapNamed("closeBtn");
     EXPECT_TRUE(comes([this] { return shown("time_num") == "19"; }));
+}
+
+TEST_F(WarTest, RenownBuysWhatTheShopHas)
+{
+    server.change(visitor, [](Role& role) { give(role, {.id = Money::renown, .num = 6000}); });
+    tap("@kfs_duihuan");
+    ASSERT_TRUE(player.waitFor("不怒麒麟"));
+    EXPECT_EQ(shown("weiwang_num"), "6000");
+    tapNamed("exchangeBtn");  // The lowest one.
+    tap("@OK");
+    EXPECT_TRUE(comes([this] { return shown("weiwang_num") == "1000"; }));
+    server.change(visitor, [](Role& role) { EXPECT_EQ(held(role, Money::renown), 1000); });
 }
 
 TEST_F(WarTest, AStaleStageGoesOnByItself)
