@@ -84,6 +84,29 @@ TEST_F(FinalsTest, WhoeverSignsUpArrangesHisTeamFromThenOn)
     EXPECT_TRUE(comes([this] { return server.received<getTeam>() == 1; }));
 }
 
+TEST_F(FinalsTest, WhoHasSignedUpOnFridayFindsHisBoutsOnSundayAndANewSeasonOnMonday)
+{
+    const auto wait = [this](std::chrono::hours time) {
+        Clock::pass(time);
+        server.change(visitor, [](Role&) {});  // The others live through it longer than clients wait.
+        player.pass(2s);
+    };
+    come(5, 22);
+    tapNamed("toast_btn");
+    tapNamed("confirm_btn");
+    EXPECT_TRUE(player.waitFor("@PlayRotation"));
+    wait(47h);
+    tap("@kfs_juesaisaicheng");
+    openTree();
+    tap("@MyComp");
+    EXPECT_TRUE(comes([this] { return scene().find("view_btn") != nullptr; }));
+    tapNamed("closeBtn");
+    wait(13h);
+    EXPECT_TRUE(player.waitFor("@RaceTree"));  // Led out of the tree.
+    setState(game, GAME_STATE::STATE_KUAFU_MAIN);
+    EXPECT_TRUE(player.waitFor("@kfs_xuanbasai"));
+}
+
 TEST_F(FinalsTest, AfterTheStageIsOverSigningUpBringsTheNextTabs)
 {
     come(7, 11);
