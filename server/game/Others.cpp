@@ -11,6 +11,7 @@
 #include "rules/Curve.h"
 #include "rules/EquipmentRules.h"
 #include "rules/HeroRules.h"
+#include "rules/MeridianRules.h"
 #include "rules/PetRules.h"
 #include "rules/Rules.h"
 #include "server/game/Days.h"
@@ -18,6 +19,7 @@
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/channel/Meridians.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
 #include "server/game/union/Guild.h"
@@ -31,7 +33,7 @@ using namespace std::chrono_literals;
 struct Typical {
     static constexpr auto section = "others";
     int count = 0;
-    Curve levels, classes, strengthened, books, orbs, pets, petLevels;
+    Curve levels, classes, strengthened, books, orbs, meridians, pets, petLevels;
 
     void fields(auto& field)
     {
@@ -41,6 +43,7 @@ struct Typical {
         field("strengthened", strengthened);
         field("books", books);
         field("orbs", orbs);
+        field("meridians", meridians);
         field("pets", pets);
         field("pet_levels", petLevels);
     }
@@ -288,6 +291,12 @@ void train(Role& role, int level, double zeal)
 {
     role.get<Profile>().level = level;
     const uint32_t seed = role.isMadeUp() ? role.get<Nature>().seed : uint32_t(role.id);
+    if (isOpen(role, OPENCHECK_TYPE::JingMai)) {
+        const int kind = int(seed % MeridianRules::kinds) + 1;
+        role.get<Meridians>() = {.kind = kind,
+            .opened = std::clamp(int(std::lround(at(rules<Typical>().meridians, level) * zeal)), 0,
+                MeridianRules::total(kind))};
+    }
     constexpr double s_fillsAll = 0.75;
     const int places = std::max(1, openPlaces(role, OPENCHECK_TYPE::ZhenRong) - (zeal < s_fillsAll));
     for (int pos = 2; pos <= places; pos++)
