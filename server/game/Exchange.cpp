@@ -179,8 +179,9 @@ int stockOf(World& world, const Bargain& bargain)
     return bargain.stock < 0 ? -1 : std::max(0, bargain.stock - world.get<TradedByAll>().times(bargain));
 }
 
-void sellToOthers(World& world, const Bargain& bargain, int times)
+void sellToOthers(World& world, const Bargain& bargain, int parts)
 {
+    const int times = (bargain.stock + world.dice.below(parts)) / parts;
     world.get<TradedByAll>().times(bargain) += std::min(times, stockOf(world, bargain));
 }
 

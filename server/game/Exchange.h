@@ -46,6 +46,6 @@ std::vector<FullBag> trade(Role&, const Bargain&, int times);
 
 int leftOf(Role&, const Bargain&);  // -1: as many as he wants.
 int stockOf(World&, const Bargain&);  // What all may still buy; -1: as many as they want.
-void sellToOthers(World&, const Bargain&, int times);  // Up to what there is.
+void sellToOthers(World&, const Bargain&, int parts);  // One of so many parts of the stock.
 int64_t owned(Role&, const RewardTriple& thing);  // How many of its kind he has.
 int64_t spare(Role&, const RewardTriple& thing);  // Only those that could be parts.

@@ -77,8 +77,7 @@ Returned<BlackMarket> enter(Role& role, const blackShopEnter&)
 Returned<BlackMarketPurchase> sell(Role& role, const buyBlackShopGoods& message)
 {
     const Bargain offer = bargain(role.world, message.id);
-    if (!trade(role, offer, message.num).empty())
-        checkBags(role, {{offer.thing.type, offer.thing.id, offer.thing.num * message.num}});
+    refuseFull(trade(role, offer, message.num));
     return {{.points = held(role, Money::treasurePoints),
         .place = message.id,
         .left = stockOf(role.world, offer),
@@ -87,9 +86,8 @@ Returned<BlackMarketPurchase> sell(Role& role, const buyBlackShopGoods& message)
 
 const Habit shopping("blackMarket", {.every = 12h, .during = s_event}, [](Role& other) {
     const auto& market = luckOf<Market>();
-    Dice& dice = other.world.dice;
-    const Bargain offer = bargain(other.world, 1 + dice.below(int(market.goods.size())));
-    sellToOthers(other.world, offer, (offer.stock + dice.below(market.parts)) / market.parts);
+    const int chosen = 1 + other.world.dice.below(int(market.goods.size()));
+    sellToOthers(other.world, bargain(other.world, chosen), market.parts);
 });
 
 const Handler entering(enter);

@@ -136,8 +136,7 @@ const Habit buying(
         Dice& dice = other.world.dice;
         const auto& offers = groups[size_t(dice.below(int(groups.size())))];
         const Offer& offer = offers[size_t(dice.below(int(offers.size())))];
-        const int parts = rules<Offers>().parts;
-        sellToOthers(other.world, bargainOf(other, offer), (offer.stock + dice.below(parts)) / parts);
+        sellToOthers(other.world, bargainOf(other, offer), rules<Offers>().parts);
     });
 
 const Handler listing(list);

@@ -98,11 +98,8 @@ struct Shop {
     void sellToOther(Role& other) const
     {
         const auto& all = rules<Assortment>().*goods;
-        const int parts = rules<Assortment>().parts;
-        Dice& dice = other.world.dice;
-        const Bargain bargain
-            = this->bargain(other, table<Goods>()[all[size_t(dice.below(int(all.size())))]]);
-        sellToOthers(other.world, bargain, (bargain.stock + dice.below(parts)) / parts);
+        const int chosen = all[size_t(other.world.dice.below(int(all.size())))];
+        sellToOthers(other.world, bargain(other, table<Goods>()[chosen]), rules<Assortment>().parts);
     }
 };
 const Shop s_shop{
