@@ -1,8 +1,10 @@
 #include "server/game/activity/Scores.h"
 
 #include "server/game/People.h"
+#include "server/game/Schedule.h"
 
 #include <algorithm>
+#include <span>
 
 namespace {
 
@@ -17,29 +19,6 @@ std::map<int64_t, int>& pointsOf(World& world, std::string_view event)
     return world.get<EventScores>().points[std::string(event)];
 }
 
-}
-
-void score(Role& role, std::string_view event, int points)
-{
-    pointsOf(role.world, event)[role.id] += points;
-}
-
-Score scoreOf(Role& role, std::string_view event)
-{
-    const auto& all = pointsOf(role.world, event);
-    const auto own = all.find(role.id);
-    return {role.id, own == all.end() ? 0 : own->second};
-}
-
-int rankOf(Role& role, std::string_view event)
-{
-    const int points = scoreOf(role, event).points;
-    if (points == 0)
-        return 0;
-    const auto all = scores(role.world, event);
-    return int(std::ranges::find(all, role.id, &Score::role) - all.begin()) + 1;
-}
-
 std::vector<Score> scores(World& world, std::string_view event)
 {
     std::vector<Score> all;
@@ -50,6 +29,31 @@ std::vector<Score> scores(World& world, std::string_view event)
     return all;
 }
 
+}
+
+void score(Role& role, std::string_view event, int points)
+{
+    pointsOf(role.world, event)[role.id] += points;
+}
+
+int pointsOf(Role& role, std::string_view event)
+{
+    const auto& all = pointsOf(role.world, event);
+    const auto own = all.find(role.id);
+    return own == all.end() ? 0 : own->second;
+}
+
+ScoreTable scoreTable(Role& role, std::string_view event)
+{
+    constexpr size_t shown = 50;
+    const auto all = scores(role.world, event);
+    const auto own = std::ranges::find(all, role.id, &Score::role);
+    ScoreTable table{.points = pointsOf(role, event), .rank = int(own - all.begin()) + 1};
+    for (const Score& score : std::span(all).first(std::min(shown, all.size())))
+        table.best.push_back({role.world.find(score.role)->name(), score.points});
+    return table;
+}
+
 std::vector<Score> takeScores(World& world, std::string_view event)
 {
     auto all = scores(world, event);
@@ -57,11 +61,13 @@ std::vector<Score> takeScores(World& world, std::string_view event)
     return all;
 }
 
-void joinLate(World& world, std::string_view event, Habit::Act act, int times)
+void joinLate(World& world, std::string_view event, std::chrono::seconds every, Habit::Act act)
 {
-    const auto all = scores(world, event);
-    if (std::ranges::any_of(all, [&world](const Score& one) { return world.find(one.role)->isMadeUp(); }))
+    const auto run = Schedule::now(world, event);
+    const auto isMadeUp = [&world](const Score& one) { return world.find(one.role)->isMadeUp(); };
+    if (!run || std::ranges::any_of(scores(world, event), isMadeUp))
         return;
+    const int64_t times = std::chrono::seconds(run->gone) / every;
     for (const Person& person : people(world))
         for (int i = 0; person.madeUp && i < times; i++)
             act(*world.find(person.id));

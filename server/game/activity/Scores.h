@@ -9,17 +9,26 @@
 
 #include "server/game/Habits.h"
 
+void score(Role&, std::string_view event, int points);
+int pointsOf(Role&, std::string_view event);
+
+struct ScoreTable {  // As a player sees it.
+    struct Ranked {
+        std::string name;
+        int points = 0;
+    };
+    int points = 0;
+    int rank = 1;  // Without points behind everybody who has some.
+    std::vector<Ranked> best;  // The first fifty.
+};
+ScoreTable scoreTable(Role&, std::string_view event);
+
 struct Score {
     int64_t role = 0;
     int points = 0;
 };
-
-void score(Role&, std::string_view event, int points);
-Score scoreOf(Role&, std::string_view event);
-int rankOf(Role&, std::string_view event);  // 0: he has no points.
-std::vector<Score> scores(World&, std::string_view event);  // The best first.
-std::vector<Score> takeScores(World&, std::string_view event);
+std::vector<Score> takeScores(World&, std::string_view event);  // The best first.
 
 // The others come into the world when somebody first looks for them, perhaps while an event runs. What they
-// would have done in it until then is made up for.
-void joinLate(World&, std::string_view event, Habit::Act, int times);
+// would have done in it until then, every so often, is made up for.
+void joinLate(World&, std::string_view event, std::chrono::seconds every, Habit::Act);

@@ -79,22 +79,19 @@ int64_t now()
 
 LimitedHeroStanding standing(Role& role)
 {
-    constexpr size_t ranked = 50;
-    constexpr int beyond = 1000;
+    constexpr int beyond = 1000;  // Without points.
     const auto& numbers = luckOf<HeroGame>();
     const auto& draws = role.get<HeroDraws>();
-    const auto all = scores(role.world, s_event);
-    const auto own = std::ranges::find(all, role.id, &Score::role);
+    const ScoreTable scores = scoreTable(role, s_event);
     LimitedHeroStanding standing{.untilFree = std::max<int64_t>(0, draws.freeFrom - now()),
         .cost = numbers.cost,
-        .points = own == all.end() ? 0 : own->points,
-        .rank = own == all.end() ? beyond : int(own - all.begin()) + 1,
+        .points = scores.points,
+        .rank = scores.points ? scores.rank : beyond,
         .luck = draws.luck,
         .mostLuck = numbers.mostLuck,
         .untilSure = (numbers.mostLuck - draws.luck + numbers.luck - 1) / numbers.luck};
-    for (const Score& score : std::span(all).first(std::min(ranked, all.size())))
-        standing.best.push_back(
-            {int(standing.best.size()), role.world.find(score.role)->name(), score.points});
+    for (const auto& [name, points] : scores.best)
+        standing.best.push_back({int(standing.best.size()), name, points});
     return standing;
 }
 
@@ -165,7 +162,7 @@ void drawAsOthersDo(Role& other)
 Returned<LimitedHeroes> look(Role& role, const getLimitInitData&)
 {
     const Schedule::Run run = page.run(role);
-    joinLate(role.world, s_event, drawAsOthersDo, int(std::chrono::seconds(run.gone) / s_often));
+    joinLate(role.world, s_event, s_often, drawAsOthersDo);
     const Schedule::Span time = page.time(role);
     const int day = Days::today();
     LimitedHeroes reply{
@@ -225,7 +222,7 @@ formation::openBoxReq::Reply openChest(Role& role, const formation::openBoxReq& 
         refuse(Error::BadMessage);
     const auto& chest = chests[size_t(message.index)];
     auto& draws = role.get<HeroDraws>();
-    if (scoreOf(role, s_event).points < chest.points || draws.hasTaken(size_t(message.index)))
+    if (pointsOf(role, s_event) < chest.points || draws.hasTaken(size_t(message.index)))
         refuse(Error::BadMessage);
     draws.taken.push_back(message.index);
     giveAll(role, chest.things);

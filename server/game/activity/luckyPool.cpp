@@ -112,15 +112,12 @@ void gatherAsOthersDo(Role& other)
 
 Returned<LuckyRanks> rank(Role& role, const luckRank&)
 {
-    constexpr size_t shown = 50;
-    const std::chrono::seconds gone(page.run(role).gone);
-    joinLate(role.world, s_event, gatherAsOthersDo, int(gone / s_often));
-    LuckyRanks ranks{.rank = rankOf(role, s_event), .points = scoreOf(role, s_event).points};
-    const auto all = scores(role.world, s_event);
-    if (ranks.rank == 0)
-        ranks.rank = int(all.size()) + 1;
-    for (const Score& score : std::span(all).first(std::min(shown, all.size())))
-        ranks.best.push_back({role.world.find(score.role)->name(), score.points});
+    page.run(role);
+    joinLate(role.world, s_event, s_often, gatherAsOthersDo);
+    const ScoreTable scores = scoreTable(role, s_event);
+    LuckyRanks ranks{.rank = scores.rank, .points = scores.points};
+    for (const auto& [name, points] : scores.best)
+        ranks.best.push_back({name, points});
     return {ranks};
 }
 
