@@ -4,7 +4,7 @@
 
 #include "data/data_boss_boss.h"
 #include "data/data_boss_qinglong_boss_qinglong.h"
-#include "network/messages/Reward.h"
+#include "rules/LevelRewards.h"
 
 inline std::vector<RewardTriple> dragonRewards(const data_boss_boss& row, int level)
 {
@@ -19,8 +19,5 @@ inline std::vector<RewardTriple> dragonRewards(const data_boss_boss& row, int le
 
 inline std::vector<RewardTriple> dragonRewards(const data_boss_qinglong_boss_qinglong& row, int dragon)
 {
-    std::vector<RewardTriple> rewards;
-    for (size_t i = 0; i < row.itemid.size(); i++)
-        rewards.push_back({ITEM_TYPE(row.type[i]), row.itemid[i], row.fix[i] + row.ratio[i] * dragon});
-    return rewards;
+    return levelRewards(row.type, row.itemid, row.fix, row.ratio, dragon);
 }

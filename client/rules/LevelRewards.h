@@ -6,13 +6,17 @@
 
 #include <algorithm>
 
-// Of a row with its rewards in rewardTypes, rewardIds and rewardNums.
-template <class Row> std::vector<RewardTriple> rewardsOf(const Row& row)
+// Of a row whose columns stand side by side; they have other names from table to table.
+inline std::vector<RewardTriple> rewardsOf(const auto& types, const auto& ids, const auto& counts)
 {
     std::vector<RewardTriple> rewards;
-    for (size_t i = 0; i < row.rewardIds.size(); i++)
-        rewards.push_back({ITEM_TYPE(row.rewardTypes[i]), row.rewardIds[i], row.rewardNums[i]});
+    for (size_t i = 0; i < ids.size(); i++)
+        rewards.push_back({ITEM_TYPE(types[i]), ids[i], counts[i]});
     return rewards;
+}
+template <class Row> std::vector<RewardTriple> rewardsOf(const Row& row)
+{
+    return rewardsOf(row.rewardTypes, row.rewardIds, row.rewardNums);
 }
 
 inline int levelCount(double fixed, double each, int level)
@@ -20,7 +24,7 @@ inline int levelCount(double fixed, double each, int level)
     return int(fixed + each * level + 1e-9);  // 0.1 × 30 is 3, whatever the binary digits say.
 }
 
-// Of a row whose columns stand side by side; ids and kinds have other names from table to table:
+// Those that grow:
 //     levelRewards(row.rewardTypes, row.rewardIds, row.fix, row.ratio, player.m_level)
 inline std::vector<RewardTriple> levelRewards(
     const auto& types, const auto& ids, const auto& fixed, const auto& each, int level)

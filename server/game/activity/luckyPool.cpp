@@ -2,6 +2,7 @@
 // end.
 #include "network/messages/activity/luckyPool.h"
 #include "data/data_lucky_jiangli_lucky_jiangli.h"
+#include "rules/LevelRewards.h"
 #include "server/Handler.h"
 #include "server/game/Habits.h"
 #include "server/game/Luck.h"
@@ -130,12 +131,8 @@ const Habit gathering("luckyPool", {.every = s_often, .during = s_event}, gather
 const Ending evening(s_event, [](World& world) {
     int place = 0;
     for (const Score& score : takeScores(world, s_event))
-        if (const auto* row = table<data_lucky_jiangli_lucky_jiangli>().find(++place)) {
-            std::vector<RewardTriple> things;
-            for (size_t i = 0; i < row->rewardIds.size(); i++)
-                things.push_back({ITEM_TYPE(row->rewardTypes[i]), row->rewardIds[i], row->rewardNums[i]});
-            owe(*world.find(score.role), Owed::LuckyPoolRank, things, {std::to_string(place)});
-        }
+        if (const auto* row = table<data_lucky_jiangli_lucky_jiangli>().find(++place))
+            owe(*world.find(score.role), Owed::LuckyPoolRank, rewardsOf(*row), {std::to_string(place)});
 });
 
 }

@@ -3,6 +3,7 @@
 #include "data/data_kuafu_jiangli_kuafu_jiangli.h"
 #include "engine/Clock.h"
 #include "rules/FinalsRules.h"
+#include "rules/LevelRewards.h"
 #include "rules/Rules.h"
 #include "rules/WarCalendar.h"
 #include "server/Handler.h"
@@ -167,12 +168,10 @@ void crown(World& world, const Finals& finals)
 std::vector<RewardTriple> rewards(Division division, int place)
 {
     const int kind = division == Division::Supreme ? 2 : 3;
-    std::vector<RewardTriple> things;
     for (const auto& row : table<data_kuafu_jiangli_kuafu_jiangli>())
         if (row.rewardtype == kind && row.max == place)
-            for (size_t i = 0; i < row.itemid.size(); i++)
-                things.push_back({ITEM_TYPE(row.type[i]), row.itemid[i], row.num[i]});
-    return things;
+            return rewardsOf(row.type, row.itemid, row.num);
+    return {};
 }
 
 void payPlaces(World& world, Finals& finals)

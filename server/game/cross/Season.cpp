@@ -2,6 +2,7 @@
 
 #include "data/data_kuafu_jiangli_kuafu_jiangli.h"
 #include "engine/Clock.h"
+#include "rules/LevelRewards.h"
 #include "rules/WarCalendar.h"
 #include "rules/WarRules.h"
 #include "server/Handler.h"
@@ -86,12 +87,10 @@ std::vector<Standing> begin(World& world, double days)
 std::vector<RewardTriple> rewards(int rank)
 {
     constexpr int s_selection = 1;
-    std::vector<RewardTriple> things;
     for (const auto& row : table<data_kuafu_jiangli_kuafu_jiangli>())
         if (row.rewardtype == s_selection && rank >= row.min && (rank <= row.max || row.max == 0))
-            for (size_t i = 0; i < row.itemid.size(); i++)
-                things.push_back({ITEM_TYPE(row.type[i]), row.itemid[i], row.num[i]});
-    return things;
+            return rewardsOf(row.type, row.itemid, row.num);
+    return {};
 }
 
 void close(World& world, Season& season)

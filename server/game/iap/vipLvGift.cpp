@@ -1,5 +1,6 @@
 #include "data/data_viplevel_viplevel.h"
 #include "network/messages/iap.h"
+#include "rules/LevelRewards.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
@@ -30,9 +31,7 @@ vipLibao::PackBought sell(Role& role, const vipLibao::getReward& message)
         refuse(Error::BadMessage);
     if (message.vipLv > role.get<Profile>().vip)
         refuse(s_vipTooLow);
-    std::vector<RewardTriple> things;
-    for (size_t i = 0; i < pack->arr_item1.size(); i++)
-        things.push_back({ITEM_TYPE(pack->arr_type1[i]), pack->arr_item1[i], pack->arr_num1[i]});
+    const auto things = rewardsOf(pack->arr_type1, pack->arr_item1, pack->arr_num1);
 
     const auto full = fullBags(role, things);
     if (full.empty()) {

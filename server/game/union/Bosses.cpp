@@ -8,6 +8,7 @@
 #include "engine/Clock.h"
 #include "rules/Enemies.h"
 #include "rules/FightScenes.h"
+#include "rules/LevelRewards.h"
 #include "rules/Rules.h"
 #include "rules/Strength.h"
 #include "server/Dice.h"
@@ -68,9 +69,7 @@ void pay(Role& role, int64_t damage)
     for (const auto& tier : table<data_union_fubenjiangli_union_fubenjiangli>()) {
         if (damage < tier.damage)
             continue;
-        std::vector<RewardTriple> rewards;
-        for (size_t i = 0; i < tier.itemid.size(); i++)
-            rewards.push_back({ITEM_TYPE(tier.type[i]), tier.itemid[i], tier.num[i]});
+        const auto rewards = rewardsOf(tier.type, tier.itemid, tier.num);
         owe(role, Owed::GuildDungeon, rewards, {std::to_string(damage)});
         return sendMail(role, Letter::GuildDungeonReward, {damage, rewards.at(0), rewards.at(1)});
     }

@@ -1,6 +1,7 @@
 // What members do in their guild's dungeon. Their heroes go once a day each, the leading one again wherever a
 // boss demands him.
 #include "rules/HeroRules.h"
+#include "rules/LevelRewards.h"
 #include "rules/Rules.h"
 #include "server/Dice.h"
 #include "server/Handler.h"
@@ -176,14 +177,6 @@ std::vector<RewardTriple> drops(const Row& row, Dice& dice)
     return drops;
 }
 
-std::vector<RewardTriple> things(const auto& types, const auto& ids, const auto& nums)
-{
-    std::vector<RewardTriple> things;
-    for (size_t i = 0; i < ids.size(); i++)
-        things.push_back({ITEM_TYPE(types[i]), ids[i], nums[i]});
-    return things;
-}
-
 GuildStrike strikeHim(Role& role, const Guild::unionFBfight& message)
 {
     const Row& row = rowOf(message.id);
@@ -198,7 +191,7 @@ GuildStrike strikeHim(Role& role, const Guild::unionFBfight& message)
         refuse(NoStrikes);
     const auto team = sentTeam(message.fmt);
     checkTeam(role, row, team);
-    if (auto full = fullBags(role, things(row.dropTypes, row.dropIds, row.dropNums)); !full.empty())
+    if (auto full = fullBags(role, rewardsOf(row.dropTypes, row.dropIds, row.dropNums)); !full.empty())
         return {.isFull = 1, .fullBags = std::move(full)};
 
     auto& today = *role.get<GuildStrikes>().today;
@@ -221,7 +214,7 @@ GuildBossReward take(Role& role, const Guild::getFubenReward& message)
         refuse(Taken);
     if (reward == Reward::NotHis || stateOf(role, row) != State::Slain)
         refuse(s_notHis);
-    const auto rewards = things(row.rewardTypes, row.rewardIds, row.rewardNums);
+    const auto rewards = rewardsOf(row);
     if (auto full = fullBags(role, rewards); !full.empty())
         return {std::move(full)};
     role.get<GuildStrikes>().taken->push_back(row.id);
