@@ -13,8 +13,8 @@ function(sources_in out)
     set(${out} ${all} PARENT_SCOPE)
 endfunction()
 
-# Screens that can be opened alone, and what they share: MailSample.cpp, MailLook.cpp, SampleGame.cpp.
-set(SAMPLES "(Sample|Look)[.]cpp$|/Sample[A-Za-z]+[.]cpp$")
+# Screens that can be opened alone, and what they share: MailSample.cpp, SampleGame.cpp.
+set(SAMPLES "Sample[.]cpp$|/Sample[A-Za-z]+[.]cpp$")
 
 # An object library: nothing in it is left out by the linker, so a file may register itself.
 function(floor name)
@@ -38,9 +38,6 @@ function(samples)
     cmake_parse_arguments(A "" "" "FROM;USES" ${ARGN})
     sources_in(all ${A_FROM})
     list(FILTER all INCLUDE REGEX "${SAMPLES}")
-    if(NOT LOOKS)
-        list(FILTER all EXCLUDE REGEX "Look[.]cpp$")
-    endif()
     add_library(samples OBJECT ${all})
     target_link_libraries(samples PUBLIC ${A_USES})
     target_precompile_headers(samples REUSE_FROM engine)
