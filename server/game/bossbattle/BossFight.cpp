@@ -109,6 +109,25 @@ void BossFight::passUntil(int64_t time, const std::vector<Person>& others, Dice&
     passed = std::max(passed, time);
 }
 
+bool BossFight::catchUp(World& world, const std::function<std::vector<Person>()>& foes)
+{
+    if (const int64_t time = now(); !isOver() && passed < time) {
+        std::vector<Person> others = foes();
+        std::erase_if(others, [](const Person& person) { return !person.madeUp; });
+        passUntil(time, others, world.dice);
+    }
+    return ends > 0 && isOver() && !std::exchange(isPaid, true);
+}
+
+std::vector<BossFight::Winner> BossFight::winners(World& world) const
+{
+    std::vector<Winner> winners;
+    for (const Striker& striker : strikers)
+        if (Role& role = *world.find(striker.role); striker.damage > 0 && !role.isMadeUp())
+            winners.push_back({role, rankOf(role.id), role.id == slayer});
+    return winners;
+}
+
 BossFight::Striker& BossFight::striker(int64_t role)
 {
     const auto known = std::ranges::find(strikers, role, &Striker::role);

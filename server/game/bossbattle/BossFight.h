@@ -1,14 +1,16 @@
 // A boss whom many fight at once, each as often as he is on his feet. Whose boss it is keeps the record in a
 // part of his own, brings it up to date before he looks, and pays once when it is over:
 //
-//     fight.passUntil(seconds, others, role.world.dice);
-//     if (fight.isOver() && !std::exchange(fight.isPaid, true))
-//         pay(fight);
+//     if (fight.catchUp(world, [&] { return people(world); }))
+//         for (const auto& [role, rank, isSlayer] : fight.winners(world))
+//             owe(role, ...);
 #pragma once
 
 #include "network/messages/bossbattle.h"
 #include "server/World.h"
 #include "server/game/People.h"
+
+#include <functional>
 
 struct BossFight {
     struct Striker {
@@ -73,7 +75,15 @@ struct BossFight {
     static BossFight begin(int level, int64_t from, int64_t until, const std::vector<Person>& foes, Dice&);
     static int64_t now();
 
-    void passUntil(int64_t time, const std::vector<Person>& others, Dice&);  // The others strike.
+    // The made-up ones among his foes strike until now. True once: when it is over, and all are to be paid.
+    bool catchUp(World&, const std::function<std::vector<Person>()>& foes);
+    struct Winner {
+        Role& role;
+        int rank;
+        bool isSlayer;
+    };
+    std::vector<Winner> winners(World&) const;  // The players who have done damage.
+
     bool isOver() const { return life <= 0 || passed >= ends; }
     int left() const { return isOver() ? 0 : int(ends - passed); }
     int rankOf(int64_t role) const;  // 0: he has done no damage.
@@ -87,6 +97,7 @@ struct BossFight {
     BossRanking ranking(Role& viewer) const;
 
 private:
+    void passUntil(int64_t time, const std::vector<Person>& others, Dice&);
     Striker& striker(int64_t role);
     void hurt(int64_t role, const std::string& name, int64_t damage);
     BossStanding standing(const Striker&) const;

@@ -48,16 +48,12 @@ std::vector<Person> othersOf(World& world)
 void pay(World& world, const BossFight& fight)
 {
     constexpr int s_slayer = 1;
-    for (const BossFight::Striker& striker : fight.strikers) {
-        const int rank = fight.rankOf(striker.role);
-        Role& role = *world.find(striker.role);
-        if (rank == 0 || role.isMadeUp())
-            continue;
+    for (const auto& [role, rank, isSlayer] : fight.winners(world)) {
         const int level = role.get<Profile>().level;
         const auto things = Dragon::rewards(rank, level);
         owe(role, Owed::Dragon, things);
         sendMail(role, Letter::DragonReward, {rank, things.at(0), things.at(1)});
-        if (role.id == fight.slayer) {
+        if (isSlayer) {
             const auto more = dragonRewards(table<data_boss_boss>()[s_slayer], level);
             owe(role, Owed::DragonSlain, more);
             sendMail(role, Letter::DragonSlain, {more.at(0)});
@@ -67,19 +63,15 @@ void pay(World& world, const BossFight& fight)
 
 BossFight& live(World& world, Coming& visit)
 {
-    BossFight& fight = visit.fight;
-    if (const int64_t time = BossFight::now(); !fight.isOver() && fight.passed < time)
-        fight.passUntil(time, othersOf(world), world.dice);
-    if (fight.isOver() && !std::exchange(fight.isPaid, true))
-        pay(world, fight);
-    return fight;
+    if (visit.fight.catchUp(world, [&] { return people(world); }))
+        pay(world, visit.fight);
+    return visit.fight;
 }
 
 // He is as old as the most experienced of those who fight him.
 void wake(World& world, Coming& visit, int64_t from)
 {
-    if (visit.fight.ends)
-        live(world, visit);
+    live(world, visit);
     const auto others = othersOf(world);
     const int level = std::ranges::max(others, {}, &Person::level).level;
     visit.fight = BossFight::begin(level, from, from + rules<DragonRules>().lasts, others, world.dice);

@@ -36,15 +36,11 @@ std::vector<Person> membersOf(World& world, int guild)
 void pay(World& world, const BossFight& fight)
 {
     constexpr int s_slayer = 1;
-    for (const BossFight::Striker& striker : fight.strikers) {
-        const int rank = fight.rankOf(striker.role);
-        Role& role = *world.find(striker.role);
-        if (rank == 0 || role.isMadeUp())
-            continue;
+    for (const auto& [role, rank, isSlayer] : fight.winners(world)) {
         const auto things = GuildDragon::rewards(rank, fight.level);
         owe(role, Owed::GuildDragon, things);
         sendMail(role, Letter::GuildDragonReward, {rank, things.at(0), things.at(1), things.at(2)});
-        if (role.id == fight.slayer)
+        if (isSlayer)
             owe(role, Owed::GuildDragonSlain,
                 dragonRewards(table<data_boss_qinglong_boss_qinglong>()[s_slayer], fight.level));
     }
@@ -62,18 +58,9 @@ void tell(World& world, GuildRecord& guild, const BossFight& fight)
 // Members strike until now. When it is over, all who have fought are paid, also those who have left since.
 void live(World& world, int guild, BossFight& fight)
 {
-    if (fight.ends == 0 || fight.isPaid)
+    if (!fight.catchUp(world, [&] { return membersOf(world, guild); }))
         return;
-    const int64_t time = std::min(BossFight::now(), fight.ends);
-    if (!fight.isOver()) {
-        std::vector<Person> others = membersOf(world, guild);
-        std::erase_if(others, [](const Person& person) { return !person.madeUp; });
-        fight.passUntil(time, others, world.dice);
-    }
-    if (!fight.isOver())
-        return;
-    fight.isPaid = true;
-    const Clock::At then(std::chrono::system_clock::from_time_t(time));
+    const Clock::At then(std::chrono::system_clock::from_time_t(fight.passed));
     pay(world, fight);
     if (GuildRecord* record = findGuild(world, guild))
         tell(world, *record, fight);
