@@ -28,10 +28,7 @@ void showRanking(Game& game)
 {
     constexpr int s_note = 8;
     openBossRanking(
-        game,
-        [&game](const Node& asker, auto answered, auto failed) {
-            game.server.send(Guild::bossTop{guildId(game)}, asker, answered, failed);
-        },
+        game, [&game](const auto&... whom) { game.server.send(Guild::bossTop{guildId(game)}, whom...); },
         table<data_ui_ui>()[s_note].content);
 }
 
@@ -133,22 +130,17 @@ private:
 // Who has come from the guild's land goes back there.
 BossHall hallOf(Game& game, bool isFromGuild)
 {
+    const int guild = guildId(game);
     return {.kind = GUILD_QLBOSS_FUBEN,
         .picture = "boss/qinglong.png",
-        .hear = [&game](const Node& owner,
-                    auto heard) { game.server.onReply<GuildDragonState>(owner, std::move(heard)); },
-        .look
-        = [&game](const Node& asker, auto answered,
-              auto failed) { game.server.poll(Guild::bossState{guildId(game)}, asker, answered, failed); },
+        .hear = [&game](const auto&... whom) { game.server.onReply<GuildDragonState>(whom...); },
+        .look = [&game, guild](const auto&... whom) { game.server.poll(Guild::bossState{guild}, whom...); },
         .result
-        = [&game](const Node& asker, auto answered,
-              auto failed) { game.server.poll(Guild::bossResult{guildId(game)}, asker, answered, failed); },
-        .strike
-        = [&game](const Node& asker, auto answered,
-              auto failed) { game.server.send(Guild::bossPve{guildId(game)}, asker, answered, failed); },
+        = [&game, guild](const auto&... whom) { game.server.poll(Guild::bossResult{guild}, whom...); },
+        .strike = [&game, guild](const auto&... whom) { game.server.send(Guild::bossPve{guild}, whom...); },
         .pay =
-            [&game](int use, const Node& asker, auto answered, auto failed) {
-                game.server.send(Guild::bossPay{guildId(game), use}, asker, answered, failed);
+            [&game, guild](int use, const auto&... whom) {
+                game.server.send(Guild::bossPay{guild, use}, whom...);
             },
         .showRanking = [&game] { showRanking(game); },
         .showRewards = showRewards,

@@ -9,6 +9,7 @@
 #include "game/form/form.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardItem.h"
+#include "rules/LevelRewards.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 #include "utility/TableViewExt.h"
@@ -29,7 +30,7 @@ public:
     {
         constexpr int s_whoMayTake = 15;
         m_layout.topMsg.setText(table<data_ui_ui>()[s_whoMayTake].content);
-        for (const RewardEntry& thing : thingsOf(m_boss.rewardTypes, m_boss.rewardIds, m_boss.rewardNums))
+        for (const RewardEntry& thing : rewardEntries(rewardsOf(m_boss)))
             m_layout.listView.add<RewardItem>(game, thing);
         m_layout.rewardBtn.onTap([this] { take(); });
         m_layout.closeBtn.onTap([this] { close(); });

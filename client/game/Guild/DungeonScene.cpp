@@ -163,12 +163,10 @@ private:
         m_layout.today_left_num.setText(std::to_string(dungeon.attacks));
         m_rows.resetCellNum(int(bosses.size()), !isAnother);
         m_rows.reloadData();
-        if (isAnother)  // To the one who stands in front.
-            m_rows.scrollTo(std::max(0,
-                                int(std::ranges::count_if(
-                                    bosses, [](const GuildBoss& boss) { return boss.state != State::Slain; }))
-                                    - 1),
-                false);
+        if (!isAnother)
+            return;
+        const auto slain = std::ranges::find(bosses, State::Slain, &GuildBoss::state);
+        m_rows.scrollTo(std::max(0, int(slain - bosses.begin()) - 1), false);  // To who stands in front.
     }
     void take(const GuildBossState& seen, int id)
     {

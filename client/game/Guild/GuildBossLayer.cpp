@@ -51,8 +51,10 @@ public:
     {
         m_layout.title_lbl.setText(boss.bossname);
         m_layout.tag_bossIcon.show(boss.bossicon, BossIcon::Gold);
-        m_layout.bottom_listView.add<RewardItemGroup>(game, m_layout.bottom_listView.size())
-            .refresh(thingsOf(boss.dropTypes, boss.dropIds));
+        std::vector<RewardEntry> drops;
+        for (size_t i = 0; i < boss.dropIds.size(); i++)
+            drops.push_back({.type = ITEM_TYPE(boss.dropTypes[i]), .id = boss.dropIds[i]});
+        m_layout.bottom_listView.add<RewardItemGroup>(game, m_layout.bottom_listView.size()).refresh(drops);
         m_layout.enterBtn.onTap([this] { choose(); });
         m_layout.closeBtn.onTap([this] { close(); });
         m_layout.returnBtn.onTap([this] { close(); });

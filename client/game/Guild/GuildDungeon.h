@@ -5,7 +5,6 @@
 #include "data/data_card_card.h"
 #include "data/data_union_fuben_union_fuben.h"
 #include "network/messages/union/dungeon.h"
-#include "utility/RewardEntry.h"
 
 #include <functional>
 
@@ -16,16 +15,6 @@ void openGuildBoss(Game&, const data_union_fuben_union_fuben&, const GuildBossSt
 void watchStrike(Game&, const data_union_fuben_union_fuben&, const GuildStrike&);
 void openBossReward(Game&, const GuildBoss&);  // For those who have helped to slay him.
 void openStrikers(Game&, const GuildStrikers&);
-
-// How a boss's row lists things. Without numbers it is one of each.
-template <class Numbers>
-std::vector<RewardEntry> thingsOf(const Numbers& types, const Numbers& ids, const Numbers& nums = {})
-{
-    std::vector<RewardEntry> things;
-    for (size_t i = 0; i < ids.size(); i++)
-        things.push_back({.type = ITEM_TYPE(types[i]), .id = ids[i], .num = nums.empty() ? 1 : nums[i]});
-    return things;
-}
 
 template <class Layout> void showLife(Layout& layout, const data_union_fuben_union_fuben& boss, int64_t life)
 {

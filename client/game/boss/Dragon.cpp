@@ -23,10 +23,7 @@ constexpr std::string_view s_picture = "boss/zhulong.png";
 void showRanking(Game& game)
 {
     openBossRanking(
-        game,
-        [&game](const Node& asker, auto answered, auto failed) {
-            game.server.send(worldBoss::rank(), asker, answered, failed);
-        },
+        game, [&game](const auto&... whom) { game.server.send(worldBoss::rank(), whom...); },
         table<data_ui_ui>()[1].content);
 }
 
@@ -100,16 +97,11 @@ BossHall dragonHall(Game& game)
 {
     const auto leave = [&game] { ChangeState(game, GAME_STATE::STATE_HUODONG); };
     return {.picture = std::string(s_picture),
-        .hear
-        = [&game](const Node& owner, auto heard) { game.server.onReply<BossState>(owner, std::move(heard)); },
-        .look = [&game](const Node& asker, auto answered,
-                    auto failed) { game.server.poll(worldBoss::state(), asker, answered, failed); },
-        .result = [&game](const Node& asker, auto answered,
-                      auto failed) { game.server.poll(worldBoss::result(), asker, answered, failed); },
-        .strike = [&game](const Node& asker, auto answered,
-                      auto failed) { game.server.send(worldBoss::battle(), asker, answered, failed); },
-        .pay = [&game](int use, const Node& asker, auto answered,
-                   auto failed) { game.server.send(worldBoss::pay{use}, asker, answered, failed); },
+        .hear = [&game](const auto&... whom) { game.server.onReply<BossState>(whom...); },
+        .look = [&game](const auto&... whom) { game.server.poll(worldBoss::state(), whom...); },
+        .result = [&game](const auto&... whom) { game.server.poll(worldBoss::result(), whom...); },
+        .strike = [&game](const auto&... whom) { game.server.send(worldBoss::battle(), whom...); },
+        .pay = [&game](int use, const auto&... whom) { game.server.send(worldBoss::pay{use}, whom...); },
         .showRanking = [&game] { showRanking(game); },
         .showRewards = [&game](int) { showRewards(game); },
         .showEnd =
