@@ -79,10 +79,11 @@ void openPrizes(Game& game, std::vector<RewardEntry> prizes)
 
 void openPrizePool(Game& game, int pool)
 {
-    const auto& row = table<data_daojuku_daojuku>().get(pool);
     std::vector<RewardEntry> prizes;
-    for (size_t i = 0; i < row.arr_item.size(); i++)
-        prizes.push_back({.type = ITEM_TYPE(row.arr_type[i]), .id = row.arr_item[i], .num = row.arr_num[i]});
+    if (const auto* row = table<data_daojuku_daojuku>().find(pool))  // Else nobody knows what is in it.
+        for (size_t i = 0; i < row->arr_item.size(); i++)
+            prizes.push_back(
+                {.type = ITEM_TYPE(row->arr_type[i]), .id = row->arr_item[i], .num = row->arr_num[i]});
     using Layer = PrizeLayer<NbhuodongWabaoGiftPopupLayout, NbhuodongWabaoGiftItemLayout>;
     openPopup(std::make_unique<Layer>(game, std::move(prizes), Size{620, Stage::get().size().height - 100}));
 }
