@@ -122,6 +122,7 @@ private:
             },
             [this](const Failure& failure) {
                 failure.tip();
+                outdateThings(m_game);
                 m_game.server.poll(
                     blackShopEnter(), *this, [](const BlackMarket&) {}, [](const Failure&) {});
             });

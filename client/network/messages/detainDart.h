@@ -6,7 +6,6 @@
 #include "network/messages/ShownHero.h"
 #include "network/messages/VersusReply.h"
 #include "network/messages/tournament.h"
-#include "network/messages/usr.h"
 
 #include <tuple>
 
@@ -142,7 +141,7 @@ struct callNBCar {
     enum { Roll = 1, Best = 2 };
     int tag = Roll;  // 1 draws another cart, 2 calls the best.
     void fields(auto& field) { field("tag", tag); }
-    auto touches() const { return std::tuple(carSelectState(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(carSelectState()); }
 };
 
 struct CartSent {
@@ -171,14 +170,14 @@ struct beginRunWithSpeedUp {
     static constexpr auto route = "detainDart/speedUp";
     using Reply = Rewards;
     void fields(auto&) { }
-    auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 struct getRewords {
     static constexpr auto route = "detainDart/acceptAward";
     using Reply = Rewards;
     void fields(auto&) { }
-    auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 constexpr int cartHasEnded = 1;  // In dartState.
@@ -259,7 +258,7 @@ struct forceGetCar {
         field("otherID", otherID);
         field("dartkey", dartkey);
     }
-    auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 }

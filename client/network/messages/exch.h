@@ -1,9 +1,9 @@
 // The limited-time exchange: recipes, each of which makes one thing of a few others.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/usr.h"
 
 struct RecipeEntry {
     ITEM_TYPE type = {};
@@ -135,7 +135,7 @@ struct refresh {
     using Reply = Returned<RecipeRefreshed>;
     int id = 0;
     void fields(auto& field) { field("exchId", id); }
-    auto touches() const { return std::tuple(getExchangeList(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getExchangeList()); }
 };
 
 struct exchange {
@@ -143,7 +143,7 @@ struct exchange {
     using Reply = Returned<RecipeUsed>;
     int id = 0;
     void fields(auto& field) { field("exchId", id); }
-    auto touches() const { return std::tuple(getExchangeList(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getExchangeList()); }
 };
 
 }

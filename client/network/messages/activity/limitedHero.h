@@ -4,8 +4,6 @@
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
 #include "network/messages/shop.h"
-#include "network/messages/thingLists.h"
-#include "network/messages/usr.h"
 
 struct LimitedHeroStanding {  // What changes with each draw.
     struct Ranked {
@@ -100,7 +98,7 @@ struct drawLimitHero {
     using Reply = Returned<LimitedHeroDrawn>;
     int isFree = 0;  // 0 pays with gold.
     void fields(auto& field) { field("isFree", isFree); }
-    auto touches() const { return std::tuple(getLimitInitData(), getHeroList(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getLimitInitData()); }
 };
 
 namespace formation {
@@ -110,10 +108,7 @@ struct openBoxReq {
     using Reply = Done<NumberedReply>;
     int index = -1;  // From 0.
     void fields(auto& field) { field("index", index); }
-    auto touches() const
-    {
-        return std::tuple_cat(std::tuple(getLimitInitData(), getBaseInfo()), thingLists());
-    }
+    auto touches() const { return std::tuple(getLimitInitData()); }
 };
 
 }

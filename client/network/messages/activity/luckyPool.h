@@ -1,9 +1,8 @@
 // Two rings of prizes, and the points of luck that they are drawn with.
 #pragma once
 
+#include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/thingLists.h"
-#include "network/messages/usr.h"
 
 struct LuckyPool {
     enum Source { Heroes = 1, Pets = 2 };  // Whose draws bring points.
@@ -53,7 +52,7 @@ struct luckGetItem {
     using Reply = Returned<LuckyPrize>;
     int ring = LuckyPool::Common;
     void fields(auto& field) { field("actType", ring); }
-    auto touches() const { return std::tuple_cat(std::tuple(luckInfo(), getBaseInfo()), thingLists()); }
+    auto touches() const { return std::tuple(luckInfo()); }
 };
 
 struct LuckyRanks {

@@ -1,9 +1,8 @@
 // A wheel of ten places, and the black market where its points are spent.
 #pragma once
 
+#include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/thingLists.h"
-#include "network/messages/usr.h"
 
 namespace tanbaoSystem {
 
@@ -112,7 +111,7 @@ struct startFind {
         field("num", num);
         field("indexId", indexId);
     }
-    auto touches() const { return std::tuple_cat(std::tuple(getBaseInfo(), ::getBaseInfo()), thingLists()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 }
@@ -184,5 +183,5 @@ struct buyBlackShopGoods {
         field("id", id);
         field("num", num);
     }
-    auto touches() const { return std::tuple_cat(std::tuple(blackShopEnter()), thingLists()); }
+    auto touches() const { return std::tuple(blackShopEnter()); }
 };
