@@ -1,7 +1,6 @@
 #include "game/Hero/SellBoard.h"
 
 #include "data/data_card_card.h"
-#include "data/data_error_error.h"
 #include "data/data_item_item.h"
 #include "game/common.h"
 #include "game/owned/EquipModel.h"
@@ -10,6 +9,7 @@
 #include "network/messages/card.h"
 #include "network/messages/equip.h"
 #include "utility/Motion.h"
+#include "utility/ResMgr.h"
 #include "utility/RewardEntry.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
@@ -109,7 +109,7 @@ private:
     void sell()
     {
         if (m_chosen.empty())
-            return show_tip_label(table<data_error_error>()[s_noneChosen].prompt);
+            return ResMgr::showErr(s_noneChosen);
         m_game.server.send(
             Sell{joined({m_chosen.begin(), m_chosen.end()})}, *this,
             [](const Sold& sold) { show_tip_label("@GetSilverCoin", sold.earned); },

@@ -1,19 +1,19 @@
 #include "game/challenge/DungeonLayer.h"
 
-#include "data/data_error_error.h"
 #include "data/data_huodongfuben_huodongfuben.h"
 #include "game/Game.h"
 #include "game/challenge/DungeonCards.h"
 #include "game/challenge/DungeonModel.h"
 #include "game/challenge/Fights.h"
 #include "game/challenge/Tries.h"
+#include "game/common.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
+#include "utility/ResMgr.h"
 #include "utility/RewardEntry.h"
 #include "utility/TableViewExt.h"
 #include "utility/Things.h"
-#include "utility/TipLabel.h"
 
 #include "layouts/challenge/challengeFuben_item.h"
 #include "layouts/challenge/challengeFuben_layer.h"
@@ -49,11 +49,6 @@ private:
     int m_difficulty = 0;
     ChallengeChallengeFubenItemLayout m_layout{*this};
 };
-
-void tellError(int code)
-{
-    show_tip_label(table<data_error_error>()[code].prompt);
-}
 
 class DungeonLayer final : public ShadeLayer {
 public:
@@ -155,7 +150,7 @@ private:
         constexpr int s_noTries = 800004;
         const auto& state = m_model.activity(m_activity.id);
         if (state.tries.left < 1 && state.num < 1)
-            return tellError(s_noTries);
+            return ResMgr::showErr(s_noTries);
         m_game.server.send(
             challengeFuben::check{m_activity.id}, *this,
             [this, difficulty](const challengeFuben::check::Reply& reply) {
@@ -169,7 +164,7 @@ private:
     {
         constexpr int s_nobodyFights = 800016;
         if (m_team.empty())
-            return tellError(s_nobodyFights);
+            return ResMgr::showErr(s_nobodyFights);
         confirmTeam(m_team.size(), life().bind([this, difficulty] {
             fightActivity(m_game, {m_activity.id, difficulty, written(m_team)});
         }));

@@ -1,6 +1,5 @@
 // Who fights: the chosen ones above, all others below them in rows of five.
 #include "data/data_card_card.h"
-#include "data/data_error_error.h"
 #include "game/BaseSceneExt.h"
 #include "game/Game.h"
 #include "game/form/form.h"
@@ -11,6 +10,7 @@
 #include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/MsgBoxEx.h"
+#include "utility/ResMgr.h"
 #include "utility/TableViewExt.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
@@ -186,7 +186,7 @@ private:
     {
         constexpr int s_hasFought = 2900087;
         if (hero.hasFought)
-            return show_tip_label(table<data_error_error>()[s_hasFought].prompt);
+            return ResMgr::showErr(s_hasFought);
         if (!canFight(hero))
             return show_tip_label("@HeroDead");
         if (const char* reason = whyNot(hero))
@@ -204,7 +204,7 @@ private:
     {
         constexpr int s_leadStays = 2900088;
         if (m_choice.keepsLead && HeroRules::isLead(find(m_team[place].hero)->resId))
-            return show_tip_label(table<data_error_error>()[s_leadStays].prompt);
+            return ResMgr::showErr(s_leadStays);
         m_team.erase(m_team.begin() + long(place));
         m_hasChanged = true;
         showTeam();

@@ -1,6 +1,5 @@
 // The tower: the player climbs it floor by floor, and opens a chest on each.
 #include "constant/SfxName.h"
-#include "data/data_error_error.h"
 #include "data/data_lunjian_lunjian.h"
 #include "engine/Settings.h"
 #include "game/BaseScene.h"
@@ -17,6 +16,7 @@
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
+#include "utility/ResMgr.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
@@ -289,7 +289,7 @@ private:
             return;
         constexpr int s_floorBelowStands = 1600009;
         if (m_state.floor != 0 && floor > std::max(0, m_state.floor) + 1)
-            return show_tip_label(table<data_error_error>()[s_floorBelowStands].prompt);
+            return ResMgr::showErr(s_floorBelowStands);
         if (floor > 1 && !isOpened(floor - 1))
             return show_tip_label("@HintRewardGet");
         openDefenders(m_game, m_state, floor,

@@ -1,9 +1,9 @@
 #include "game/popups/RequestBox.h"
 
-#include "data/data_error_error.h"
 #include "engine/Utf8.h"
+#include "game/common.h"
 #include "utility/Motion.h"
-#include "utility/TipLabel.h"
+#include "utility/ResMgr.h"
 
 void RequestBox::open(const Node& owner, Sent sent)
 {
@@ -28,7 +28,7 @@ void RequestBox::confirm()
     constexpr int s_tooShort = 3200102;
     const std::string words = m_layout.edit.text();
     if (Utf8::count(words) < s_shortest)
-        return show_tip_label(table<data_error_error>()[s_tooShort].prompt);
+        return ResMgr::showErr(s_tooShort);
     close();
     m_sent(words);
 }

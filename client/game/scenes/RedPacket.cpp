@@ -1,22 +1,16 @@
 #include "game/scenes/RedPacket.h"
 
-#include "data/data_error_error.h"
 #include "game/popups/RewardMsgBox.h"
 #include "network/messages/activity.h"
 #include "utility/Attention.h"
 #include "utility/Func.h"
-#include "utility/TipLabel.h"
+#include "utility/ResMgr.h"
 
 #include "layouts/mainmenu/top_icons.h"
 
 namespace {
 
 enum : int { Taken = -1, Expired = -2, NoMore = -2 };  // In place of seconds.
-
-void tell(int error)
-{
-    show_tip_label(table<data_error_error>().get(error).prompt);
-}
 
 }
 
@@ -72,15 +66,15 @@ void RedPacket::show()
 void RedPacket::open()
 {
     if (m_game.player.hb_livetime == Taken)
-        return tell(2112);
+        return ResMgr::showErr(2112);
     if (m_game.player.hb_livetime == Expired)
-        return tell(2113);
+        return ResMgr::showErr(2113);
     m_game.server.send(
         redPackets(), *this,
         [this](const RedPacketOpened& packet) {
             show();
             if (packet.errorCode)
-                tell(packet.errorCode);
+                ResMgr::showErr(packet.errorCode);
             else
                 RewardMsgBox::burst(
                     m_game, {.title = "@RedbagInfo", .cellDatas = rewardEntries(packet.proList)});

@@ -1,6 +1,5 @@
 #include "game/yabiao/EscortPopups.h"
 
-#include "data/data_error_error.h"
 #include "data/data_ui_ui.h"
 #include "game/Game.h"
 #include "game/common.h"
@@ -10,8 +9,8 @@
 #include "utility/CostTipMsgBox.h"
 #include "utility/Icon.h"
 #include "utility/Motion.h"
+#include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
-#include "utility/TipLabel.h"
 
 #include "layouts/huodong/yabiao_card.h"
 #include "layouts/huodong/yabiao_complete.h"
@@ -125,14 +124,14 @@ private:
     void callBest()
     {
         if (m_quality == EscortRules::best)
-            return tipOfEscort(HasTheBest);
+            return ResMgr::showErr(HasTheBest);
         CostTipMsgBox::open(
             value(EscortRules::BestPrice), "@zhaohuanjbc", *this, [this] { roll(callNBCar::Best); });
     }
     void roll(int how)
     {
         if (m_quality == EscortRules::best)
-            return tipOfEscort(HasTheBest);
+            return ResMgr::showErr(HasTheBest);
         m_game.server.send(
             callNBCar{how}, *this,
             [this, how](const CartRolled& reply) {
@@ -167,7 +166,7 @@ private:
     void start()
     {
         if (m_choice.escorts < 1)
-            return tipOfEscort(NoEscortsLeft);
+            return ResMgr::showErr(NoEscortsLeft);
         m_game.server.send(
             beginRun(), *this,
             [this](const CartSent& reply) {
@@ -182,7 +181,7 @@ private:
     }
     void beginDay()
     {
-        tipOfEscort(NewDay);
+        ResMgr::showErr(NewDay);
         m_game.server.send(
             carSelectState(), *this, [](const CartChoice&) {},
             [this](const Failure& failure) {
@@ -276,7 +275,7 @@ private:
     void rob()
     {
         if (m_cart.robbed >= value(EscortRules::RobbedAtMost))
-            return tipOfEscort(RobbedOften);
+            return ResMgr::showErr(RobbedOften);
         if (!canFightPlayers(m_game))
             return;
         m_game.server.send(
@@ -292,7 +291,7 @@ private:
                 }
                 m_cart.robbed = value(EscortRules::RobbedAtMost);
                 showRobbed();
-                tipOfEscort(RobbedOften);
+                ResMgr::showErr(RobbedOften);
             },
             [this](const Failure& failure) {
                 failure.tip();
@@ -325,9 +324,4 @@ void openCartLoad(Game& game, const std::vector<RewardTriple>& rewards)
 void openCart(Game& game, const CartEntry& entry, const CartDetail& detail, CartCalls calls)
 {
     openPopup(std::make_unique<CartLayer>(game, entry, detail, std::move(calls)));
-}
-
-void tipOfEscort(int code)
-{
-    show_tip_label(table<data_error_error>()[code].prompt);
 }

@@ -20,5 +20,3 @@ struct CartCalls {
         fought;
 };
 void openCart(Game&, const yaBiaoSystem::CartEntry&, const yaBiaoSystem::CartDetail&, CartCalls);
-
-void tipOfEscort(int code);  // A row of data_error_error.

@@ -12,6 +12,7 @@
 #include "utility/Func.h"
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
+#include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
 
 #include "layouts/huodong/yabiao_scene.h"
@@ -214,7 +215,7 @@ private:
     void end(const CartEntry& cart)
     {
         constexpr int s_hasArrived = 3400007;
-        tipOfEscort(s_hasArrived);
+        ResMgr::showErr(s_hasArrived);
         m_road.finish(cart.roleId);
     }
     void watch(const CartRobbery& reply, const CartDetail::Cart& owner, int levelBefore)
