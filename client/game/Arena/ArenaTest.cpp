@@ -38,25 +38,18 @@ struct ArenaTest : PlayerTest {
     // Skips the fight and turns the third card.
     void winFight()
     {
-        const auto isOver = [this] { return player.tapNamed("jumpBtn"), player.sees("@PickCard"); };
-        ASSERT_TRUE(comes(isOver, 100ms));
+        ASSERT_TRUE(skipFight("@PickCard"));
         rest();
         player.tap(scene().find("cards")->children().at(2)->screenBounds().middle());
         player.pass(1500ms);
     }
-    int rank()
-    {
-        int rank = 0;
-        server.change(visitor, [&](Role& role) { rank = Ladder::rankOf(role); });
-        return rank;
-    }
+    int rank() { return look(Ladder::rankOf); }
     void setEndurance(int endurance)
     {
         server.change(visitor,
             [&](Role& role) { role.get<Endurance>().add(endurance - int(held(role, Money::endurance))); });
         game.player.m_energy = endurance;
     }
-    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
 };
 
 }

@@ -43,30 +43,12 @@ struct TournamentTest : PlayerTest {
         EXPECT_TRUE(
             comes([this] { return waiting == 0 && game.currentState != GAME_STATE::STATE_MAIN_MENU; }));
     }
-    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
     void press(std::string_view button)  // The first one that is seen.
     {
         rest();
         player.tap(scene().find(button)->screenBounds().middle());
     }
-    void endFight()
-    {
-        const auto isOver = [this] {
-            return player.tapNamed("jumpBtn"), player.sees("@PickCard") || player.sees("@Replay");
-        };
-        ASSERT_TRUE(comes(isOver, 100ms));
-        rest();
-        if (player.sees("@PickCard"))
-            player.tap(scene().find("cards")->children().at(0)->screenBounds().middle());
-        player.pass(1500ms);
-        tap("@OK");
-    }
-    int score()
-    {
-        int score = 0;
-        server.change(visitor, [&](Role& role) { score = Tournament::pointsOf(role); });
-        return score;
-    }
+    int score() { return look(Tournament::pointsOf); }
 };
 
 }

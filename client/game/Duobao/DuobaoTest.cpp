@@ -48,12 +48,11 @@ struct DuobaoTest : PlayerTest {
     }
     void winFight()
     {
-        ASSERT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@PickCard"); }, 100ms));
+        ASSERT_TRUE(skipFight("@PickCard"));
         rest();
         player.tap(scene().find("cards")->children().at(1)->screenBounds().middle());
         player.pass(1500ms);
     }
-    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
 };
 
 Duobao::Holders twoHolders()

@@ -32,18 +32,6 @@ struct GuildBuildingsTest : PlayerTest {
         game.player.m_silver = 50'000;
     }
     void change(const std::function<void(Role&)>& work) { server.change(visitor, work); }
-    template <class Look> auto look(Look look)
-    {
-        std::invoke_result_t<Look, Role&> seen{};
-        change([&](Role& role) { seen = look(role); });
-        return seen;
-    }
-    // With all that others do meanwhile, which takes longer than the client waits for an answer.
-    void live(std::chrono::hours time)
-    {
-        Clock::pass(time);
-        change([](Role&) {});
-    }
     int64_t funds()
     {
         return look([](Role& role) { return findGuild(role)->funds; });
@@ -60,45 +48,6 @@ struct GuildBuildingsTest : PlayerTest {
     {
         ChangeState(game, state);
         ASSERT_TRUE(player.waitFor(text));
-    }
-    // The button that stands nearest to a text.
-    void tapBeside(std::string_view text, std::string_view button)
-    {
-        ASSERT_TRUE(player.waitFor(text)) << text;
-        rest();
-        const Node* place = player.find(text);
-        while (place && !place->find(button))
-            place = place->parent();
-        ASSERT_TRUE(place) << button;
-        player.tap(place->find(button)->screenBounds().middle());
-    }
-    template <class M> typename M::Reply ask(M message)
-    {
-        std::optional<typename M::Reply> answer;
-        bool isOver = false;
-        game.server.send(
-            message, scene(),
-            [&](const typename M::Reply& reply) {
-                answer = reply;
-                isOver = true;
-            },
-            [&](const Failure&) { isOver = true; });
-        EXPECT_TRUE(comes([&] { return isOver; }));
-        EXPECT_TRUE(answer);
-        return answer.value_or(typename M::Reply());
-    }
-    template <class M> int refusal(M message)
-    {
-        int code = 0;
-        bool isOver = false;
-        game.server.send(
-            message, scene(), [&](const auto&) { isOver = true; },
-            [&](const Failure& failure) {
-                code = failure.code;
-                isOver = true;
-            });
-        EXPECT_TRUE(comes([&] { return isOver; }));
-        return code;
     }
 };
 

@@ -43,7 +43,6 @@ struct DragonHallTest : PlayerTest {
         ASSERT_TRUE(player.waitFor("@GuildTodayChaStatus"));
     }
     bool canCall() { return scene().find("open_btn")->visible(); }
-    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
 };
 
 }
@@ -84,7 +83,7 @@ TEST_F(DragonHallTest, TheEndLeadsBackIntoTheHallAndTheCountdownIsOne)
     ChangeState(game, GAME_STATE::STATE_GUILD_QL_BOSS, false);
     ASSERT_TRUE(player.waitFor("@BossRevive"));
     tapNamed("attackBtn");
-    ASSERT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@BossThisHit"); }, 100ms));
+    ASSERT_TRUE(skipFight("@BossThisHit"));
     Clock::pass(5min);
     tap("@OK");
     ASSERT_TRUE(player.waitFor("@BossRevive"));

@@ -35,12 +35,6 @@ struct GuildDungeonTest : PlayerTest {
         game.player.m_vip = s_skips;
     }
     void change(const std::function<void(Role&)>& work) { server.change(visitor, work); }
-    template <class Look> auto look(Look look)
-    {
-        std::invoke_result_t<Look, Role&> seen{};
-        change([&](Role& role) { seen = look(role); });
-        return seen;
-    }
     int64_t life(int boss)
     {
         return look([boss](Role& role) {
@@ -57,17 +51,6 @@ struct GuildDungeonTest : PlayerTest {
         ChangeState(game, GAME_STATE::STATE_GUILD_FUBEN);
         ASSERT_TRUE(player.waitFor("@DungeonTriesLeft"));
     }
-    // A named part of a boss's row, which is found by his life or by what keeps him closed.
-    void tapRow(const std::string& text, std::string_view part)
-    {
-        ASSERT_TRUE(player.waitFor(text)) << text;
-        rest();
-        const Node* place = player.find(text);
-        while (place && !place->find(part))
-            place = place->parent();
-        ASSERT_TRUE(place);
-        player.tap(place->find(part)->screenBounds().middle());
-    }
     std::string lifeText(int boss)
     {
         const int full = ResMgr::getCardData(table<Row>()[boss].card).base[0];
@@ -75,7 +58,7 @@ struct GuildDungeonTest : PlayerTest {
     }
     void open(int boss)
     {
-        tapRow(lifeText(boss), "itemBg_node");
+        tapBeside(lifeText(boss), "itemBg_node");
         ASSERT_TRUE(player.waitFor("@DungeonLog"));
     }
     void sendLead()
@@ -87,14 +70,8 @@ struct GuildDungeonTest : PlayerTest {
     }
     void watch()
     {
-        ASSERT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@BossThisHit"); }, 100ms));
+        ASSERT_TRUE(skipFight("@BossThisHit"));
         tap("@OK");
-    }
-    // With all that others do meanwhile, which takes longer than the client waits for an answer.
-    void live(std::chrono::hours time)
-    {
-        Clock::pass(time);
-        change([](Role&) {});
     }
     ObjectId lead()
     {
@@ -103,27 +80,6 @@ struct GuildDungeonTest : PlayerTest {
     int strike(const std::vector<TeamSlot>& team)
     {
         return refusal(Guild::unionFBfight{s_first, 1, written(team)});
-    }
-    template <class M> typename M::Reply ask(M message)
-    {
-        std::optional<typename M::Reply> answer;
-        game.server.send(
-            message, scene(), [&](const typename M::Reply& reply) { answer = reply; }, [](const Failure&) {});
-        EXPECT_TRUE(comes([&] { return answer.has_value(); }));
-        return answer.value_or(typename M::Reply());
-    }
-    template <class M> int refusal(M message)
-    {
-        int code = 0;
-        bool isOver = false;
-        game.server.send(
-            message, scene(), [&](const auto&) { isOver = true; },
-            [&](const Failure& failure) {
-                code = failure.code;
-                isOver = true;
-            });
-        EXPECT_TRUE(comes([&] { return isOver; }));
-        return code;
     }
 };
 
@@ -208,7 +164,7 @@ TEST_F(GuildDungeonTest, WhoeverHasFoughtHimTakesTheRewardOnceHeIsSlain)
     const auto contribution = [](Role& role) { return held(role, Money::guildContribution); };
     const int64_t before = look(contribution);
     EXPECT_EQ(refusal(Guild::getFubenReward{s_second}), 2900094);
-    tapRow(lifeText(s_first), "reward_box");
+    tapBeside(lifeText(s_first), "reward_box");
     server.lose<Guild::getFubenReward>();
     tap("@Claim");
     EXPECT_TRUE(comes([this] { return waiting == 0 && scene().find("taken")->visible(); }));
@@ -224,9 +180,9 @@ TEST_F(GuildDungeonTest, AFullBagKeepsTheRewardInItsBoxUntilThereIsRoom)
     const std::string wounded = lifeText(s_first);
     setLife(s_first, 0);
     change([](Role& role) { fill(role, BAG_TYPE::daoju); });
-    tapRow(wounded, "itemBg_node");
+    tapBeside(wounded, "itemBg_node");
     tap("@guanbi");
-    tapRow(lifeText(s_first), "reward_box");
+    tapBeside(lifeText(s_first), "reward_box");
     tap("@Claim");
     ASSERT_TRUE(player.waitFor("去整理"));
     rest();
@@ -234,7 +190,7 @@ TEST_F(GuildDungeonTest, AFullBagKeepsTheRewardInItsBoxUntilThereIsRoom)
     change([](Role& role) { role.get<Bag>().counts.clear(); });
     tap("@Claim");
     ASSERT_TRUE(comes([this] { return !player.sees("@StageClearReward"); }));
-    tapRow(lifeText(s_first), "reward_box");
+    tapBeside(lifeText(s_first), "reward_box");
     EXPECT_TRUE(comes([this] { return scene().find("taken") && scene().find("taken")->visible(); }));
 }
 
@@ -260,7 +216,7 @@ TEST_F(GuildDungeonTest, WhoeverLooksWhileANewWeekBeginsSeesIt)
     setLife(s_first, 0);
     enter();
     change([](Role& role) { bossesOf(role.world, findGuild(role)->id) = {}; });
-    tapRow(lifeText(s_second), "itemBg_node");
+    tapBeside(lifeText(s_second), "itemBg_node");
     EXPECT_TRUE(player.waitFor(table<Row>()[s_second].preTxt.value()));  // He is closed again.
 }
 

@@ -30,12 +30,6 @@ struct GuildTest : PlayerTest {
         ChangeState(game, GAME_STATE::STATE_GUILD);
         ASSERT_TRUE(player.waitFor("@GuildNotice"));
     }
-    template <class Look> auto look(Look look)
-    {
-        std::invoke_result_t<Look, Role&> seen{};
-        server.change(visitor, [&](Role& role) { seen = look(role); });
-        return seen;
-    }
     std::string guild()
     {
         return look([](Role& role) { return findGuild(role) ? findGuild(role)->name : ""; });

@@ -38,7 +38,6 @@ struct BossTest : PlayerTest {
         ChangeState(game, GAME_STATE::STATE_WORLD_BOSS_NORMAL);  // Which leads on to him.
         ASSERT_TRUE(player.waitFor("@BossRevive"));
     }
-    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
     bool isDown() { return shown("attackBtn").find(':') != std::string::npos; }
     static std::string tipOf(int row) { return table<data_error_error>()[row].prompt; }
 };
@@ -51,7 +50,7 @@ TEST_F(BossTest, AStrikeIsWatchedAndThenHeWaits)
     EXPECT_EQ(shown("rankLabel"), common::wordsOf("@NotHave"));
     const std::string music = Sound::music();
     tapNamed("attackBtn");
-    ASSERT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@BossThisHit"); }, 100ms));
+    ASSERT_TRUE(skipFight("@BossThisHit"));
     EXPECT_EQ(Sound::music(), music);  // It goes on through the fight.
     tap("@OK");
     ASSERT_TRUE(comes([this] { return scene().find("rankLabel") != nullptr; }));

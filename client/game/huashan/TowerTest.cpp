@@ -50,11 +50,6 @@ struct TowerTest : PlayerTest {
         rest();
         player.tap(scene().find("box_" + std::to_string(floor))->screenBounds().middle());
     }
-    void seeTheEnd()
-    {
-        const auto isOver = [this] { return player.tapNamed("jumpBtn"), player.sees("@Replay"); };
-        ASSERT_TRUE(comes(isOver, 100ms));
-    }
 
     std::vector<TeamSlot> team;
 };
@@ -65,7 +60,7 @@ TEST_F(TowerTest, AWonFloorIsClimbedAndItsChestOpensTheWayOn)
 {
     climb(-1, 0);
     goToFight(1);
-    seeTheEnd();
+    ASSERT_TRUE(skipFight("@Replay"));
     tap("@OK");
     ASSERT_TRUE(player.waitFor(getLanguageString("@CurrentLevel", 1)));
     player.pass(5s);  // The climb, during which nothing can be pressed.

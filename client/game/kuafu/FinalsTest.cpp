@@ -201,7 +201,7 @@ TEST_F(FinalsTest, ABoutIsSeenAgainAndLeadsBackToItsList)
     rest();
     tapNamed("view_btn");
     ASSERT_TRUE(comes([this] { return scene().find("jumpBtn") != nullptr; }));
-    EXPECT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@RaceReplay"); }, 100ms));
+    EXPECT_TRUE(skipFight("@RaceReplay"));
 }
 
 TEST_F(FinalsTest, WinningsAreClaimedOnceThoughTheAnswerWasLost)

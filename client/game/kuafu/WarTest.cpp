@@ -34,31 +34,7 @@ struct WarTest : PlayerTest {
         EXPECT_TRUE(player.waitFor("@GoChallenge"));
         EXPECT_TRUE(comes([this] { return waiting == 0; }));
     }
-    // With all that others do meanwhile, which takes longer than the client waits for an answer.
-    void live(std::chrono::hours time)
-    {
-        Clock::pass(time);
-        server.change(visitor, [](Role&) {});
-    }
-    std::string shown(std::string_view label) { return scene().find(label)->readable(); }
-    void endFight()
-    {
-        const auto isOver = [this] {
-            return player.tapNamed("jumpBtn"), player.sees("@PickCard") || player.sees("@Replay");
-        };
-        ASSERT_TRUE(comes(isOver, 100ms));
-        rest();
-        if (player.sees("@PickCard"))
-            player.tap(scene().find("cards")->children().at(0)->screenBounds().middle());
-        player.pass(1500ms);
-        tap("@OK");
-    }
-    int points()
-    {
-        int points = 0;
-        server.change(visitor, [&](Role& role) { points = War::pointsOf(role); });
-        return points;
-    }
+    int points() { return look(War::pointsOf); }
 };
 
 }

@@ -57,19 +57,9 @@ struct HallTest : PlayerTest {
     List& icons() { return dynamic_cast<List&>(*stage.scene()->find("headList")->children().at(0)); }
     int64_t gold()
     {
-        int64_t gold = 0;
-        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
-        return gold;
+        return look([](Role& role) { return role.get<Purse>().gold; });
     }
-    void claim(std::string_view row)  // Its button.
-    {
-        ASSERT_TRUE(player.waitFor(row)) << row;
-        rest();
-        const Node* place = player.find(row);
-        while (!place->find("takeBtn"))
-            place = place->parent();
-        player.tap(place->find("takeBtn")->screenBounds().middle());
-    }
+    void claim(std::string_view row) { tapBeside(row, "takeBtn"); }
     bool canClaim() const { return stage.scene()->find("takeBtn")->visible(); }
     void closeGift()
     {

@@ -43,20 +43,9 @@ struct ShopsTest : PlayerTest {
         game.currentState = GAME_STATE::STATE_MAIN_MENU;
         ChangeState(game, GAME_STATE::STATE_JINGCAI_HUODONG, page);
     }
-    // With all that others do meanwhile, which takes longer than the client waits for an answer.
-    void passMidnight()
-    {
-        Clock::pass(24h);
-        server.change(visitor, [](Role&) {});
-    }
     void buy(std::string_view good, std::string_view button)
     {
-        ASSERT_TRUE(player.waitFor(good)) << good;
-        rest();
-        const Node* place = player.find(good);
-        while (!place->find(button))
-            place = place->parent();
-        player.tap(place->find(button)->screenBounds().middle());
+        tapBeside(good, button);
         ASSERT_TRUE(player.waitFor("@Cancel"));
         rest();
     }
@@ -75,7 +64,7 @@ TEST_F(ShopsTest, TenPurchasesBringAllTheirPiecesAndTheShopGoesOnAfterMidnight)
     tap("@Confirm");
 
     buy("洗炼石", "rewardBtn");
-    passMidnight();
+    live(24h);
     tapNamed("confirmBtn");
     ASSERT_TRUE(player.waitFor("@ShopRestocked"));
     tap("@IKnow");
@@ -118,21 +107,11 @@ TEST_F(ShopsTest, ARecipeWhoseAnswerWasLostHasTakenItsThingsOnce)
     server.change(visitor, [](Role& role) {
         give(role, {{.id = pill, .num = 250}, {.id = order, .num = 45}});
     });
-    const auto left = [this] {
-        int64_t left = 0;
-        server.change(visitor, [&](Role& role) { left = held(role, pill); });
-        return left;
-    };
+    const auto left = [this] { return look([](Role& role) { return held(role, pill); }); };
     const int64_t before = left();
     open(xianshiDuiHuan);
     ASSERT_TRUE(player.waitFor("访友"));
-    const auto exchange = [this] {  // The one that never changes.
-        rest();
-        const Node* place = player.find("请客");
-        while (!place->find("exchangeBtn"))
-            place = place->parent();
-        player.tap(place->find("exchangeBtn")->screenBounds().middle());
-    };
+    const auto exchange = [this] { tapBeside("请客", "exchangeBtn"); };  // The one that never changes.
     dynamic_cast<List&>(*stage.scene()->find("listView")->children().at(0)).scrollTo(2, false);
     exchange();
     tap("@Confirm");
@@ -156,7 +135,7 @@ TEST_F(ShopsTest, WhatWasSoldOutComesBackAtMidnight)
     ASSERT_TRUE(player.waitFor("×1000"));
     tap("@Confirm");
     EXPECT_FALSE(canBuy());
-    passMidnight();
+    live(24h);
     EXPECT_TRUE(comes(canBuy, 16ms));
 }
 

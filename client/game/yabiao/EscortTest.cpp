@@ -47,9 +47,7 @@ struct EscortTest : PlayerTest {
     }
     int64_t has(int money)
     {
-        int64_t has = 0;
-        server.change(visitor, [&](Role& role) { has = held(role, money); });
-        return has;
+        return look([money](Role& role) { return held(role, money); });
     }
     void goOn(std::chrono::seconds time)  // The cart alone: others needn't live through it.
     {
@@ -57,9 +55,7 @@ struct EscortTest : PlayerTest {
     }
     bool isUnderway()
     {
-        bool is = false;
-        server.change(visitor, [&](Role& role) { is = Carts::of(role.world, role.id); });
-        return is;
+        return look([](Role& role) { return Carts::of(role.world, role.id) != nullptr; });
     }
     // One whose cart is in sight, and nothing over it.
     Vec2 anotherCart()
@@ -165,7 +161,7 @@ TEST_F(EscortTest, ARobberyBringsSilverAndHonourAndTakesEndurance)
     const int64_t silver = has(Money::silver), honour = has(Money::honour), endurance = has(Money::endurance);
     player.tap(anotherCart());
     tap("@EscortRob");
-    EXPECT_TRUE(comes([this] { return player.tapNamed("jumpBtn"), player.sees("@OK"); }, 100ms));
+    EXPECT_TRUE(skipFight("@OK"));
     EXPECT_GT(has(Money::silver), silver);
     EXPECT_GT(has(Money::honour), honour);
     EXPECT_EQ(has(Money::endurance), endurance - 2);
