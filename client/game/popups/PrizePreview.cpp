@@ -2,6 +2,7 @@
 
 #include "data/data_daojuku_daojuku.h"
 #include "game/popups/ItemInformation.h"
+#include "rules/LevelRewards.h"
 #include "utility/IconSprite.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
@@ -81,9 +82,7 @@ void openPrizePool(Game& game, int pool)
 {
     std::vector<RewardEntry> prizes;
     if (const auto* row = table<data_daojuku_daojuku>().find(pool))  // Else nobody knows what is in it.
-        for (size_t i = 0; i < row->arr_item.size(); i++)
-            prizes.push_back(
-                {.type = ITEM_TYPE(row->arr_type[i]), .id = row->arr_item[i], .num = row->arr_num[i]});
+        prizes = rewardEntries(rewardsOf(row->arr_type, row->arr_item, row->arr_num));
     using Layer = PrizeLayer<NbhuodongWabaoGiftPopupLayout, NbhuodongWabaoGiftItemLayout>;
     openPopup(std::make_unique<Layer>(game, std::move(prizes), Size{620, Stage::get().size().height - 100}));
 }
