@@ -153,7 +153,7 @@ private:
                 }
                 showRefresh();
             },
-            [](const Failure&) {});
+            [this](const Failure&) { after(5s, [this] { askForFree(); }); });
     }
     void refresh()
     {
