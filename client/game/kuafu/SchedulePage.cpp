@@ -19,7 +19,6 @@ public:
         m_layout.setting_btn.onTap([this] { arrange(); });
         m_layout.race_btn.onTap([this] { showTree(); });
         m_layout.reward_btn.onTap([this] { showWarRewards(m_game, {2, 3}, "@ViewRewardText2"); });
-        follow(m_war.stage());
     }
     void follow(WarStage stage) override
     {

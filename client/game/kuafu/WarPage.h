@@ -19,7 +19,7 @@ public:
         setSize(place.size);
     }
     virtual void ask() { }
-    virtual void follow(WarStage) { }  // Each second.
+    virtual void follow(WarStage) { }  // When it is opened, and when the season has gone on.
 
 protected:
     template <class M> void askFor(const M& message)  // The answer comes by onReply.

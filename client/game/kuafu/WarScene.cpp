@@ -76,6 +76,7 @@ private:
             page = &content().add(m_all[tab].make({m_game, content().size()}));
         m_page = page;
         m_page->show();
+        m_page->follow(m_stage);
         m_page->ask();
     }
 
@@ -83,8 +84,8 @@ private:
     void follow()
     {
         const WarStage now = m_war.stage();
-        if (now < m_stage)
-            return;  // The next season has begun.
+        if (now <= m_stage)
+            return;  // Less: the next season has begun.
         m_stage = now;
         showStage();
         m_page->follow(now);

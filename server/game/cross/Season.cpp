@@ -13,8 +13,6 @@
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
 
-#include <cmath>
-
 using namespace std::chrono_literals;
 using War::Standing;
 

@@ -1,4 +1,4 @@
-#include "data/data_kuafu_configelse_kuafu_configelse.h"
+#include "rules/FinalsRules.h"
 #include "server/Handler.h"
 #include "server/game/Things.h"
 #include "server/game/cross/Champions.h"
@@ -8,11 +8,10 @@ namespace {
 
 cross::crossHeroHistory::Reply tell(Role& role, const cross::crossHeroHistory&)
 {
-    constexpr int s_toast = 11;
     War::enter(role);
     const auto& champions = War::champions(role.world);
-    const auto& cup = table<data_kuafu_configelse_kuafu_configelse>()[s_toast];
-    return {champions, !champions.empty() && !*role.get<Toasts>().drunk, int(held(role, *cup.item))};
+    const int cup = FinalsRules::amount(FinalsRules::OneCup).id;
+    return {champions, !champions.empty() && !*role.get<Toasts>().drunk, int(held(role, cup))};
 }
 
 const Handler handler(tell);
