@@ -2,6 +2,7 @@
 #include "data/data_error_error.h"
 #include "game/GameModel.h"
 #include "game/PageMemoModel.h"
+#include "game/Refresher.h"
 #include "game/common.h"
 #include "game/kuafu/DefenceLog.h"
 #include "game/kuafu/PlayerRow.h"
@@ -14,8 +15,6 @@
 #include "utility/TipLabel.h"
 
 #include "layouts/kuafu/xuanba_xuanba_bg.h"
-
-#include <cmath>
 
 namespace {
 
@@ -49,27 +48,14 @@ public:
             if (!m_list.players.empty())
                 m_game.get<PageMemoModel>().saveOffset(std::string(s_page), m_players);
         });
+        m_refresher.askEachQuarter();  // Others attack him, and at midnight he may challenge again.
         every(1s, [this] { showPause(); });
         showPause();
     }
     void ask() override { askFor(cross::crossRankList()); }
 
-    // Others attack him meanwhile, and at midnight there are new challenges.
-    void follow(WarStage) override
-    {
-        if (std::exchange(m_quarter, quarter()) != quarter())
-            m_game.server.poll(
-                cross::crossRankList(), *this, [](const cross::Players&) {}, [](const Failure&) {});
-    }
-
 private:
     static constexpr std::string_view s_page = "xuanba_list";
-
-    int64_t quarter() const  // Of an hour: midnight is at the end of one, wherever the server stands.
-    {
-        constexpr int s_quarter = 15 * 60, s_clocksDiffer = 2;
-        return (int64_t(m_game.get<GameModel>().getServerTimeInSec()) - s_clocksDiffer) / s_quarter;
-    }
 
     void show(const cross::Players& list)
     {
@@ -152,7 +138,7 @@ private:
     static constexpr int s_soldOut = 1602, s_tooMany = 1500706, s_noGold = 100004;
 
     cross::Players m_list;
-    int64_t m_quarter = quarter();
+    Refresher m_refresher{m_game, *this, cross::crossRankList()};
     KuafuXuanbaXuanbaBgLayout m_layout{*this};
     TableViewExt& m_players = addRows<WarPlayerRow>(
         m_layout.xuanba_listView, 0,

@@ -1,4 +1,5 @@
 // The empty court before the finals, and the way in.
+#include "game/Refresher.h"
 #include "game/common.h"
 #include "game/kuafu/SignUpBox.h"
 #include "game/kuafu/WarPage.h"
@@ -23,13 +24,14 @@ public:
         m_game.server.onReply<cross::SignedUp>(
             *this, [this](const cross::SignedUp& reply) { show(reply.isIn); });
     }
-    void ask() override { askFor(cross::isSignedUp()); }
-    void follow(WarStage) override
+    void ask() override
     {
-        constexpr int s_pause = 5;
-        if (!m_war.hasSignedUp && ++m_waited % s_pause == 0)  // The answer was lost.
-            m_game.server.poll(
-                cross::isSignedUp(), *this, [](const cross::SignedUp&) {}, [](const Failure&) {});
+        m_game.server.send(
+            cross::isSignedUp(), *this, [](const cross::SignedUp&) {},
+            [this](const Failure& failure) {
+                failure.tip();
+                m_refresher.askLater();  // Without the answer there is no way in.
+            });
     }
 
 private:
@@ -61,7 +63,7 @@ private:
             [](const Failure& failure) { failure.tip(); });
     }
 
-    int m_waited = 0;  // Seconds.
+    Refresher m_refresher{m_game, *this, cross::isSignedUp()};
     KuafuRetrospectionLayerLayout m_layout{*this};
 };
 

@@ -2,10 +2,8 @@
 
 #include "constant/SfxName.h"
 #include "data/data_jingcaihuodong_jingcaihuodong.h"
-#include "engine/Stage.h"
 #include "engine/Unique.h"
 #include "game/BaseSceneExt.h"
-#include "game/GameModel.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "game/owned/Things.h"
@@ -15,7 +13,6 @@
 #include "utility/Effects.h"
 #include "utility/Motion.h"
 #include "utility/ScrollArrows.h"
-#include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -28,28 +25,6 @@ HallPage::HallPage(const HallPlace& place)
 {
     setSize(place.size);
     m_game.server.onReply<RechargeList>(*this, [this](const RechargeList&) { askAnew(); });
-}
-
-void HallPage::askAnew()
-{
-    m_ask();
-}
-
-static bool isPopupOpen()
-{
-    return std::ranges::any_of(Stage::get().scene()->children(),
-        [](const Node* node) { return dynamic_cast<const ShadeLayer*>(node); });
-}
-
-void HallPage::askEachQuarter()
-{
-    const auto quarter = [this] { return int64_t(m_game.get<GameModel>().getServerTimeInSec()) / 900; };
-    every(1s, [this, quarter, asked = quarter()]() mutable {
-        if (quarter() == asked || isPopupOpen())  // Nothing changes below a box that asks how many.
-            return;
-        asked = quarter();
-        askAnew();
-    });
 }
 
 void HallPage::askNumbers()

@@ -26,6 +26,7 @@
 #include "constant/OpenCheckType.h"
 #include "engine/Node.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 
 struct HallPlace {
     Game& game;
@@ -44,8 +45,8 @@ protected:
             [this](const Failure& failure) { failed(failure); });
     }
     void failed(const Failure&);
-    void askAnew();
-    void askEachQuarter();  // Of an hour: goods come back at midnight, wherever the server stands.
+    void askAnew() { m_refresher.ask(); }
+    void askEachQuarter() { m_refresher.askEachQuarter(); }  // Goods come back at midnight.
     void askNumbers();  // The player's, after a gift whose reply doesn't tell them.
 
     Game& m_game;
@@ -53,7 +54,7 @@ protected:
 private:
     template <class Page> friend class HallEntry;
 
-    std::function<void()> m_ask = [] {};
+    Refresher m_refresher{m_game, *this};
 };
 
 class AnyHallEntry {
@@ -113,9 +114,7 @@ private:
                 auto page = std::make_unique<Page>(place);
                 (page->show(*replies), ...);
                 (hear<M>(*page), ...);
-                page->m_ask = [page = page.get()] {
-                    std::apply([page](const auto&... now) { (again(*page, now), ...); }, Page::asks());
-                };
+                page->m_refresher.setQuestions(questions...);
                 show(std::move(page));
             },
             [](const Failure&) {}, questions...);
@@ -127,10 +126,5 @@ private:
             if (Message::request(asked) == Message::request(std::get<M>(Page::asks())))
                 page.show(reply);
         });
-    }
-    template <class M> static void again(Page& page, const M& question)
-    {
-        page.m_game.server.poll(
-            question, page, [](const auto&) {}, [](const Failure&) {});
     }
 };

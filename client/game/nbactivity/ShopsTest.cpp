@@ -135,7 +135,11 @@ TEST_F(ShopsTest, WhatWasSoldOutComesBackAtMidnight)
     ASSERT_TRUE(player.waitFor("×1000"));
     tap("@Confirm");
     EXPECT_FALSE(canBuy());
+    const int asked = server.received<xianshiShopSystem::getBaseInfo>();
+    server.lose<xianshiShopSystem::getBaseInfo>();
     live(24h);
+    EXPECT_TRUE(comes([&] { return server.received<xianshiShopSystem::getBaseInfo>() > asked; }, 16ms));
+    server.lose<xianshiShopSystem::getBaseInfo>(false);
     EXPECT_TRUE(comes(canBuy, 16ms));
 }
 
