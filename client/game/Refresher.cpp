@@ -24,13 +24,14 @@ void Refresher::askLater()
 
 void Refresher::askEachQuarter()
 {
-    const auto quarter = [this] {
-        constexpr int s_quarter = 15 * 60, s_clocksDiffer = 2;
-        return (int64_t(m_game.get<GameModel>().getServerTimeInSec()) - s_clocksDiffer) / s_quarter;
+    const auto quarter = [this](int late = 0) {
+        constexpr int s_quarter = 15 * 60;
+        return (int64_t(m_game.get<GameModel>().getServerTimeInSec()) - late) / s_quarter;
     };
     m_page.every(1s, [this, quarter, asked = quarter()]() mutable {
+        constexpr int s_clocksDiffer = 2;
         // Nothing changes below a box that asks how many.
-        if (quarter() == asked || !m_page.seen() || isPopupOpen())
+        if (quarter(s_clocksDiffer) <= asked || !m_page.seen() || isPopupOpen())
             return;
         asked = quarter();
         ask();
