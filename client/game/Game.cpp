@@ -9,6 +9,7 @@
 #include "game/UrgentNews.h"
 #include "network/Voice.h"
 #include "network/messages/activity.h"
+#include "network/messages/developer.h"
 #include "network/messages/gift.h"
 #include "utility/LoadingLayer.h"
 
@@ -84,6 +85,10 @@ Game::Game()
     server.onReply<PlayerInfo>(
         *this, [this](const PlayerInfo& info) { player.updateNotification(info.dots); });
     server.onReply<HeartReply>(*this, [this](const HeartReply& reply) { heard(reply); });
+    server.onReply<passTime>(*this, [this](const HeartReply& reply, const passTime&) {
+        if (reply.times)
+            get<GameModel>().updateData(*reply.times);
+    });
     const auto keepTimes = [this](const RedPacketTimes& times) {
         player.hb_lasttime = int(times.endTime.integer());
         player.hb_livetime = int(times.residueRewardTime.integer());
@@ -161,21 +166,23 @@ void Game::heart()
         return;
     m_heartTime = KHEART_TIME;
     server.poll(
-        Broadcast::updateList(), *this, [](const HeartReply&) {},
-        [this](const Failure& failure) {
+        Broadcast::updateList(), *this,
+        [this, asked = Clock::steady()](const HeartReply& reply) {
+            if (reply.times)
+                get<GameModel>().updateData(*reply.times, asked);
+        },
+        [this, asked = Clock::steady()](const Failure& failure) {
             if (failure.why == Failure::Unsent)
                 Voice::get().tip("@wangluocw");
             Message::Fault fault;
             if (const auto times
                 = Message::read<HeartReply::Times>(failure.reply["5"], Message::Reading::Loose, fault))
-                get<GameModel>().updateData(*times);  // Told even to those it refuses.
+                get<GameModel>().updateData(*times, asked);  // Told even to those it refuses.
         });
 }
 
 void Game::heard(const HeartReply& reply)
 {
-    if (reply.times)
-        get<GameModel>().updateData(*reply.times);
     if (currentState <= GAME_STATE::STATE_LOGO)
         return;
     if (reply.mails)

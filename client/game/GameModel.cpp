@@ -6,11 +6,12 @@
 #include "game/Game.h"
 #include "utility/Leap.h"
 
-void GameModel::updateData(const HeartReply::Times& times)
+void GameModel::updateData(const HeartReply::Times& times, double asked)
 {
     if (times.serverTime) {
-        followLeap(double(*times.serverTime) / 1000);
-        deltaTime = double(*times.serverTime) / 1000 - getLocalTimeInSec();
+        const double onItsWay = Clock::steady() - asked, now = double(*times.serverTime) / 1000 + onItsWay;
+        followLeap(now, onItsWay);
+        deltaTime = now - getLocalTimeInSec();
     }
     if (times.friendActive && *times.friendActive != friendActive) {
         friendActive = *times.friendActive;
@@ -24,11 +25,11 @@ void GameModel::updateData(const HeartReply::Times& times)
 }
 
 // Its time runs ahead when developers want it to, and while this device sleeps.
-void GameModel::followLeap(double serverTime)
+void GameModel::followLeap(double serverTime, double onItsWay)
 {
-    constexpr double s_journey = 5;  // So long answers may take.
+    constexpr double s_unnoticed = 5;
     const double leap = serverTime - m_told - (Clock::steady() - m_toldAt);
-    if (m_told > 0 && leap > s_journey)
+    if (m_told > 0 && leap > s_unnoticed + onItsWay)
         leapAhead(leap);
     m_told = serverTime;
     m_toldAt = Clock::steady();

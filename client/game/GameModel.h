@@ -1,6 +1,7 @@
 // The server's clock, and what the heart says of friends.
 #pragma once
 
+#include "engine/Clock.h"
 #include "network/messages/usr.h"
 
 class Game;
@@ -12,7 +13,8 @@ public:
     {
     }
 
-    void updateData(const HeartReply::Times&);
+    // `asked` by the steady clock: the time that is told has been on its way since.
+    void updateData(const HeartReply::Times&, double asked = Clock::steady());
     void refreshNotice() const;
     bool isFriendActive() const { return friendActive == 1; }
 
@@ -29,7 +31,7 @@ public:
     int friendActive = 0;
 
 private:
-    void followLeap(double serverTime);
+    void followLeap(double serverTime, double onItsWay);
 
     Game& m_game;
     double m_told = 0, m_toldAt = 0;  // The server's time when it was told last, and the steady clock's.

@@ -118,8 +118,12 @@ TEST_F(GameTest, CountdownsFollowTheServersClock)
     Label& label = scene().add<Label>();
     countDown(label, 90);
     model.updateData({.serverTime = int64_t(now + 160) * 1000});  // It has leapt.
+    const double asked = Clock::steady();
     pass(10);
     EXPECT_EQ(label.text(), "00:00:29");
+    Clock::pass(9s);
+    model.updateData({.serverTime = int64_t(now + 160) * 1000}, asked);  // A late answer.
+    EXPECT_NEAR(model.getRestTimeInMS((now + 180) * 1000), 10, 1);
 
     int told = 0;
     scene().observe("UP_FRIEND_ICON_ACT", [&] { told++; });
