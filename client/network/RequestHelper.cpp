@@ -3,7 +3,6 @@
 #include "data/data_error_error.h"
 #include "data/data_langinfo.h"
 #include "engine/Log.h"
-#include "network/InVain.h"
 #include "network/Servers.h"
 #include "network/messages/usr.h"
 
@@ -38,15 +37,6 @@ std::string readable(const Refusal& refusal)
         return refusal.text;
     const std::string* unknown = settings<data_langinfo>().find("cuo");
     return (unknown ? *unknown : "") + std::to_string(refusal.code);
-}
-
-// The heart tells them among other news.
-std::optional<PlayerNumbers> told(
-    const std::any& reply, std::optional<PlayerNumbers> (*changes)(const std::any& reply))
-{
-    if (const auto* heart = std::any_cast<HeartReply>(&reply); heart && heart->powers)
-        return PlayerNumbers{.naili = heart->powers->endurance, .tili = heart->powers->stamina};
-    return changes(reply);
 }
 
 int64_t nextTurn()
@@ -118,7 +108,7 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
             if (undo && (outcome.kind == Kind::Refused || outcome.kind == Kind::Unsent))
                 undo();
             if (outcome.kind == Kind::Answered)
-                if (const auto numbers = told(outcome.result, kept->changes))
+                if (const auto numbers = kept->changes(outcome.result))
                     guarded([&] { changed.emit(newOf(*numbers, turn)); });
             end(*kept, waited, outcome);
         });

@@ -136,6 +136,9 @@ public:
             apply(*std::any_cast<typename M::Reply>(&reply), *std::any_cast<M>(&asked));
         });
     }
+    // What the player's press would undo if it came to nothing. The next action takes it along, and calls it
+    // when the server refuses or never hears of it.
+    std::function<void()> ifInVain;
     Signal<const PlayerNumbers&> changed;
     Signal<GAME_STATE> stateWanted;  // An old login or version leads back to the version check.
 

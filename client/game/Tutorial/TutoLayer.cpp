@@ -5,7 +5,6 @@
 #include "engine/Notices.h"
 #include "engine/Utf8.h"
 #include "game/Game.h"
-#include "network/InVain.h"
 #include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
@@ -261,7 +260,7 @@ void TutoLayer::finish(const Step& done)
         after(s_longest, ResMgr::removeTutoMask);
     }
     m_next = m_game.get<TutoMgr>().finish(done);
-    after(0s, [] { ifInVain = {}; });  // What is pressed sends its action at once.
+    after(0s, [this] { m_game.server.ifInVain = {}; });  // What is pressed sends its action at once.
 }
 
 void TutoLayer::skip()

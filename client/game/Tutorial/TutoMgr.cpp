@@ -4,7 +4,6 @@
 #include "game/Game.h"
 #include "game/OpenCheck.h"
 #include "game/Tutorial/TutoLayer.h"
-#include "network/InVain.h"
 #include "network/messages/help.h"
 #include "utility/Guide.h"
 
@@ -94,7 +93,7 @@ const TutoMgr::Step* TutoMgr::finish(const Step& step)
             next = table<data_tutorial_tutorial>().find(action[1]);
     }
     if (step.trigger[0] == m_game.player.m_level)  // One that can be shown again.
-        ifInVain = m_game.life().bind([this, &step] { m_plot = step.trigger[1]; });
+        m_game.server.ifInVain = m_game.life().bind([this, &step] { m_plot = step.trigger[1]; });
     return next;
 }
 
@@ -110,7 +109,7 @@ void TutoMgr::skip()
 
 bool TutoMgr::show()
 {
-    ifInVain = {};  // What is pressed from now on is another matter.
+    m_game.server.ifInVain = {};  // What is pressed from now on is another matter.
     if (m_plot >= s_noGuide)
         return false;
     freeScreen();  // The layer itself holds off touches, for as long as it points at something.

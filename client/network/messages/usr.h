@@ -292,6 +292,10 @@ struct HeartReply {
         field("4", mails);
         field("5", times);
     }
+    PlayerNumbers changes() const
+    {
+        return powers ? PlayerNumbers{.naili = powers->endurance, .tili = powers->stamina} : PlayerNumbers();
+    }
 };
 
 struct getBaseInfo {
