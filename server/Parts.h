@@ -48,7 +48,7 @@ class Parts {
 public:
     Parts(Database&, std::string owner, Trial&);
 
-    template <class T> T& get();
+    template <class T> T& get();  // get<const Bag>() for who only reads: a trial then has nothing to undo.
     void save();
 
 private:
@@ -79,18 +79,19 @@ private:
 
 template <class T> T& Parts::get()
 {
-    static_cast<void>(&partName<T>);
+    using Value = std::remove_const_t<T>;
+    static_cast<void>(&partName<Value>);
     auto& part = m_parts[T::part];
     if (!part) {
-        auto made = std::make_unique<Held<T>>();
+        auto made = std::make_unique<Held<Value>>();
         made->before = load(T::part);
         Message::Fault fault;
         if (!Message::read(made->before, made->value, Message::Reading::Stored, fault))
             damaged(T::part, fault.text());
         part = std::move(made);
     }
-    auto& held = static_cast<Held<T>&>(*part);
-    if (m_trial.runs() && !held.tried) {
+    auto& held = static_cast<Held<Value>&>(*part);
+    if (!std::is_const_v<T> && m_trial.runs() && !held.tried) {
         held.tried = held.value;
         m_trial.add(held);
     }

@@ -70,24 +70,45 @@ ITEM_TYPE typeIn(BAG_TYPE bag)
                                     : ITEM_TYPE(bag);
 }
 
+std::vector<ItemRecord> stacks(Role& role, BAG_TYPE bag)
+{
+    std::vector<ItemRecord> stacks;
+    for (const auto& [id, count] : role.get<Bag>().counts)
+        if (bagOf({.id = id}) == bag)
+            stacks.push_back({id, count});
+    return stacks;
+}
+
 std::vector<Json> things(Role& role, BAG_TYPE bag)
 {
     if (const Keeper* keeper = Keeper::of(typeIn(bag)))
         return keeper->list(role);
-    std::vector<Json> stacks;
-    for (const auto& [id, count] : role.get<Bag>().counts) {
-        ItemRecord record{id, count};
-        if (bagOf({.id = id}) == bag)
-            stacks.push_back(Message::write(record));
+    std::vector<Json> things;
+    for (ItemRecord& record : stacks(role, bag))
+        things.push_back(Message::write(record));
+    return things;
+}
+
+// All but what lies in it: whoever only asks for room needs no list written.
+BagRequest::Reply measured(Role& role, BAG_TYPE bag)
+{
+    const Size& size = ::size(bag);
+    const Keeper* keeper = Keeper::of(typeIn(bag));
+    const int bought = role.get<Extensions>().of(bag);
+    BagRequest::Reply reply{.room = size.start + bought * s_step};
+    reply.held = keeper ? keeper->count(role) : int(stacks(role, bag).size());
+    if (reply.room < size.most) {
+        reply.cost = s_price * (bought + 1);
+        reply.size = s_step;
     }
-    return stacks;
+    return reply;
 }
 
 std::vector<FullBag> withoutRoom(Role& role, const std::map<BAG_TYPE, int>& needed)
 {
     std::vector<FullBag> full;
     for (const auto& [type, slots] : needed)
-        if (const auto bag = look(role, type); slots > 0 && bag.held + slots > bag.room)
+        if (const auto bag = measured(role, type); slots > 0 && bag.held + slots > bag.room)
             full.push_back({type, bag.size, bag.cost, bag.held});
     return full;
 }
@@ -132,14 +153,8 @@ std::vector<FullBag> fullBags(Role& role, std::initializer_list<BAG_TYPE> bags)
 
 BagRequest::Reply look(Role& role, BAG_TYPE bag)
 {
-    const Size& size = ::size(bag);
-    const int bought = role.get<Extensions>().of(bag);
-    BagRequest::Reply reply{.things = things(role, bag), .room = size.start + bought * s_step};
-    reply.held = int(reply.things.size());
-    if (reply.room < size.most) {
-        reply.cost = s_price * (bought + 1);
-        reply.size = s_step;
-    }
+    BagRequest::Reply reply = measured(role, bag);
+    reply.things = things(role, bag);
     if (bag == BAG_TYPE::zhenqi)
         reply.convertExp = role.get<TrueQi>().convertExp;
     return reply;
@@ -147,7 +162,7 @@ BagRequest::Reply look(Role& role, BAG_TYPE bag)
 
 int extend(Role& role, BAG_TYPE bag)
 {
-    const int cost = look(role, bag).cost;
+    const int cost = measured(role, bag).cost;
     if (cost < 0)
         refuse(size(bag).grown);
     pay(role, {.id = Money::gold, .num = cost}, s_tooLittleGold);

@@ -40,7 +40,7 @@ void note(People& people, Role& role, Seen seen)
         .cls = leader(role).cls,
         .guild = profile.guild,
         .power = battlePoint(role),
-        .seen = std::chrono::system_clock::to_time_t(Clock::now()),
+        .seen = Clock::seconds(),
         .madeUp = role.isMadeUp()};
     const auto before = std::ranges::find(people.all, role.id, &Person::id);
     if (before != people.all.end()) {
@@ -54,10 +54,11 @@ void note(People& people, Role& role, Seen seen)
 
 const std::vector<Person>& listed(World& world)
 {
-    auto& people = world.get<People>();
-    if (!std::exchange(people.made, true)) {
+    const auto& people = world.get<const People>();
+    if (!people.made) {
+        world.get<People>().made = true;
         for (const int64_t id : world.entered())
-            note(people, *world.find(id), Seen::Now);
+            note(world.get<People>(), *world.find(id), Seen::Now);
         makeOthers(world);
     } else if (!world.isVisited()) {
         growOlder(world);  // No message of its own players has done it.
@@ -78,26 +79,21 @@ const std::vector<Person>& listed(Role& role)
 // The others come every twelve hours, each at times of his own, and stay for two.
 static constexpr int64_t s_visitEvery = 12 * 60 * 60, s_visitLasts = 2 * 60 * 60;
 
-static int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 int64_t Person::lastSeen() const
 {
     constexpr int64_t s_apart = 7919;
-    return madeUp ? now() - (now() + id * s_apart) % s_visitEvery : seen;
+    return madeUp ? Clock::seconds() - (Clock::seconds() + id * s_apart) % s_visitEvery : seen;
 }
 
 int64_t Person::nextSeen() const
 {
-    return isHere() ? now() : lastSeen() + s_visitEvery;
+    return isHere() ? Clock::seconds() : lastSeen() + s_visitEvery;
 }
 
 bool Person::isHere() const
 {
     constexpr int64_t s_betweenHearts = 6 * 60;
-    return now() - lastSeen() < (madeUp ? s_visitLasts : s_betweenHearts);
+    return Clock::seconds() - lastSeen() < (madeUp ? s_visitLasts : s_betweenHearts);
 }
 
 std::string Person::accountFor(const Role& viewer) const

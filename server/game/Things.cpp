@@ -60,9 +60,11 @@ int lacking(int item)  // What the player reads.
 
 }
 
-Keeper::Keeper(ITEM_TYPE type, Take take, std::function<std::vector<Json>(Role&)> list, Leaving leaving)
+Keeper::Keeper(ITEM_TYPE type, Take take, std::function<std::vector<Json>(Role&)> list,
+    std::function<int(Role&)> count, Leaving leaving)
     : take(take)
     , list(std::move(list))
+    , count(std::move(count))
     , leaving(leaving)
 {
     addUnique(keepers(), type, this, "keepers of things of type");

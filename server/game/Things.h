@@ -80,7 +80,7 @@ public:
                     records.push_back(Message::write(record));
                 return records;
             },
-            leaving)
+            [list](Role& role) { return int(list(role).size()); }, leaving)
     {
     }
 
@@ -88,10 +88,12 @@ public:
 
     const Take take;
     const std::function<std::vector<Json>(Role&)> list;
+    const std::function<int(Role&)> count;
     const Leaving leaving;
 
 private:
-    Keeper(ITEM_TYPE, Take, std::function<std::vector<Json>(Role&)>, Leaving);
+    Keeper(ITEM_TYPE, Take, std::function<std::vector<Json>(Role&)> list, std::function<int(Role&)> count,
+        Leaving);
 };
 
 // The things that are merely counted, by their row of data_item_item.
