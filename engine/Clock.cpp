@@ -24,6 +24,11 @@ Moment now()
     return std::chrono::system_clock::now();
 }
 
+int64_t seconds()
+{
+    return std::chrono::system_clock::to_time_t(now());
+}
+
 double steady()
 {
     if (s_held)

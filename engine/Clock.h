@@ -2,6 +2,7 @@
 #pragma once
 
 #include <chrono>
+#include <cstdint>
 #include <optional>
 
 namespace Clock {
@@ -9,6 +10,7 @@ namespace Clock {
 using Moment = std::chrono::system_clock::time_point;
 
 Moment now();  // What the device's clock shows.
+int64_t seconds();  // The same, since 1970.
 double steady();  // Seconds since the start, for deadlines.
 
 // From here on time passes only by pass(). Servers and screens of a test share it.

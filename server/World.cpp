@@ -45,7 +45,7 @@ bool Role::rename(const std::string& name)
 std::string Role::enter()
 {
     m_key = Secrets::random();
-    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    const int64_t now = Clock::seconds();
     world.m_database.run("UPDATE roles SET key = ?, entered = ? WHERE id = ?", {m_key, now, id});
     return m_key;
 }

@@ -50,7 +50,7 @@ void MyApp::onGameEnterForeground()
 void MyApp::RestNotification()
 {
     GameDevice::CancelAllNotifications();
-    const std::time_t now = Clock::Moment::clock::to_time_t(Clock::now());
+    const std::time_t now = Clock::seconds();
     for (const data_msg_push_msg_push& row : table<data_msg_push_msg_push>()) {
         constexpr int s_boss = 3, s_officeHour = 11;
         const bool isForExaminer = row.id == s_boss && Settings::truth("isExamined");

@@ -64,7 +64,7 @@ TEST_F(MarqueeTest, OperatorsComeFirstThenPlayersThenTips)
     Clock::hold(
         Clock::now());  // Their lines last twelve seconds of the screen's time, however long it takes here.
     come([](Operators& operators) {
-        const int64_t end = std::chrono::system_clock::to_time_t(Clock::now()) + 12;
+        const int64_t end = Clock::seconds() + 12;
         operators.marquee = {{"平常的话", 10, 3, end}, {"要紧的话", 10, 2, end}, {"从不说的话", 0, 1, end}};
     });
     game.get<Marquee>().showHeroLevelUp("叶红绫", 4, 3);

@@ -32,7 +32,7 @@ std::string secretOfThisInstallation()
 // The inn offers one rest at noon and one in the evening.
 bool mayRest(int64_t lastRest)
 {
-    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::now()), before = lastRest / 1000;
+    const std::time_t now = Clock::seconds(), before = lastRest / 1000;
     const auto noon = [](const std::tm& time) { return time.tm_hour == 12 || time.tm_hour == 13; };
     const auto evening = [](const std::tm& time) { return time.tm_hour == 18 || time.tm_hour == 19; };
     const std::tm today = Date::local(now), last = Date::local(before);
@@ -55,7 +55,7 @@ void Player::initBaseInfo(const Json& userInfo)
     if (m_uid.empty()) {
         m_uid = Settings::text("accid");
         if (m_uid.empty()) {
-            m_uid = std::to_string(Clock::Moment::clock::to_time_t(Clock::now()));
+            m_uid = std::to_string(Clock::seconds());
             Settings::set("accid", m_uid);
             Settings::flush();
         }

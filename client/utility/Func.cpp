@@ -66,7 +66,7 @@ void countDown(
 
 std::string GetSystemTime()
 {
-    return Date::written(std::chrono::system_clock::to_time_t(Clock::now()), "%H:%M");
+    return Date::written(Clock::seconds(), "%H:%M");
 }
 
 void push_scene(std::unique_ptr<Scene> scene)

@@ -96,7 +96,7 @@ void playMainmenuMusic(bool loop)
 
 bool isNight()
 {
-    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    const std::time_t now = Clock::seconds();
     const int hour = std::localtime(&now)->tm_hour;
     return hour > 18 || hour < 6;
 }

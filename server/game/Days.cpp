@@ -7,21 +7,16 @@ namespace Days {
 
 namespace {
 
-std::time_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 std::tm localTime()
 {
-    return Date::local(now());
+    return Date::local(Clock::seconds());
 }
 
 }
 
 int today()
 {
-    return of(now());
+    return of(Clock::seconds());
 }
 
 int of(int64_t moment)

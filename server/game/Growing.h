@@ -19,7 +19,7 @@ public:
 
     int now()
     {
-        const int64_t time = std::chrono::system_clock::to_time_t(Clock::now());
+        const int64_t time = Clock::seconds();
         if (m_amount >= limit() || m_since > time) {
             m_since = time;
         } else {
@@ -33,7 +33,7 @@ public:
     {
         if (now() >= limit())
             return 0;
-        return std::max(1, seconds - int(std::chrono::system_clock::to_time_t(Clock::now()) - m_since));
+        return std::max(1, seconds - int(Clock::seconds() - m_since));
     }
     void add(int points) { m_amount = now() + points; }
 

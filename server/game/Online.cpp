@@ -18,11 +18,6 @@ struct Online {
     }
 };
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 }
 
 void countDay(Role& role)
@@ -34,15 +29,15 @@ void countDay(Role& role)
 int64_t secondsOnline(Role& role)
 {
     auto& online = role.get<Online>();
-    const int64_t silence = now() - online.seen;
+    const int64_t silence = Clock::seconds() - online.seen;
     if (silence > 0 && silence <= s_longestSilence)
         online.seconds += silence;
-    online.seen = now();
+    online.seen = Clock::seconds();
     return online.seconds;
 }
 
 void comeOnline(Role& role)
 {
     countDay(role);
-    role.get<Online>().seen = now();
+    role.get<Online>().seen = Clock::seconds();
 }

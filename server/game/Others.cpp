@@ -76,11 +76,6 @@ struct Nature {  // What one of them is like. He stays like that.
     }
 };
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 // Rows of data_item_item by their place on a hero and their quality.
 int itemFor(int subpos, int quality, Dice& dice)
 {
@@ -225,7 +220,7 @@ std::string newName(World& world, bool woman, Dice& dice)
 void growOlder(Role& other)
 {
     const Nature nature = other.get<Nature>();
-    const double days = double(now() - nature.setOut) / (24 * 60 * 60);
+    const double days = double(Clock::seconds() - nature.setOut) / (24 * 60 * 60);
     const int level = std::min(nature.highest, int(at(rules<Typical>().levels, days)));
     // He has earned something, too, and spends it as players do.
     other.get<Purse>() = {.gold = 500 + 100 * other.get<Profile>().vip, .silver = 20'000 * level};
@@ -251,7 +246,7 @@ void makeOther(World& world, int number, int count)
     const bool idles = number < s_idlers;
     const double place = double(number) / (count - 1);
     other.get<Nature>() = {.seed = seed,
-        .setOut = now() - int64_t(dice.between(1, s_dayMost) * 24 * 60 * 60),
+        .setOut = Clock::seconds() - int64_t(dice.between(1, s_dayMost) * 24 * 60 * 60),
         .highest = 5 + (idles ? number % 3 : int(std::lround((limitOf(Limit::Player) - 5) * place))),
         .zeal = idles ? dice.between(0.2, 1) : dice.between(0.6, 1.15)};
     auto& profile = other.get<Profile>();

@@ -35,11 +35,6 @@ struct Debts {
     }
 };
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 std::string written(int64_t time)
 {
     return Date::written(time, "%Y-%m-%d %H:%M");
@@ -48,7 +43,7 @@ std::string written(int64_t time)
 std::vector<Debts::Debt>& waiting(Role& role)
 {
     auto& debts = role.get<Debts>().all;
-    std::erase_if(debts, [](const Debts::Debt& debt) { return debt.since + s_kept <= now(); });
+    std::erase_if(debts, [](const Debts::Debt& debt) { return debt.since + s_kept <= Clock::seconds(); });
     return debts;
 }
 
@@ -107,5 +102,6 @@ void owe(Role& role, Owed kind, std::vector<RewardTriple> rewards, std::vector<s
         return;  // He needs nothing that features owe him.
     auto& debts = role.get<Debts>();
     debts.all.insert(debts.all.begin(),
-        {now(), {++debts.lastId, int(kind), written(now()), std::move(rewards), std::move(values)}});
+        {Clock::seconds(),
+            {++debts.lastId, int(kind), written(Clock::seconds()), std::move(rewards), std::move(values)}});
 }

@@ -130,7 +130,7 @@ struct Diary {  // Of a server.
 
 std::string timeOfDay()
 {
-    const std::time_t now = Clock::Moment::clock::to_time_t(Clock::now());
+    const std::time_t now = Clock::seconds();
     char text[16];
     std::strftime(text, sizeof text, "%H", std::localtime(&now));
     return text;
@@ -218,9 +218,7 @@ TEST_F(PeopleTest, WhoIsOnlyFoughtOrLookedAtHasntBeenThere)
     const Server::Player leader = server->enter("沈青崖");
     const auto daysAway = [&] {
         int64_t seconds = 0;
-        server->change(leader, [&](Role& role) {
-            seconds = std::chrono::system_clock::to_time_t(Clock::now()) - personOf(role).lastSeen();
-        });
+        server->change(leader, [&](Role& role) { seconds = Clock::seconds() - personOf(role).lastSeen(); });
         return (seconds + 60) / (24 * 60 * 60);
     };
     look();

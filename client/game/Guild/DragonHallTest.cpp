@@ -22,7 +22,7 @@ struct DragonHallTest : PlayerTest {
             guild.funds = 5000;
             guild.levels = {{GUILD_BUILD_TYPE::dadian, 3}, {GUILD_BUILD_TYPE::qinglong, 1}};
             constexpr int64_t s_days = 2 * 24 * 60 * 60;
-            GuildDragon::visits().of(role.world, guild) = {.began = BossFight::now() - s_days};
+            GuildDragon::visits().of(role.world, guild) = {.began = Clock::seconds() - s_days};
         });
         game.player.m_level = 46;
         game.player.m_gold = 1000;

@@ -25,7 +25,7 @@ Game& guildWith(Today today, GUILD_JOB_TYPE job = leader, int hall = 4)
         guild.level(GUILD_BUILD_TYPE::qinglong) = hall;
         constexpr int64_t s_days = 2 * 24 * 60 * 60;
         auto& state = GuildDragon::visits().of(role.world, guild);
-        state = {.began = BossFight::now() - (today == Today::Waits ? s_days : 0), .start = 21 * 60 + 30};
+        state = {.began = Clock::seconds() - (today == Today::Waits ? s_days : 0), .start = 21 * 60 + 30};
         if (BossFight& fight = GuildDragon::fight(role.world, guild); today == Today::HasGone)
             fight.life = 0;
     });

@@ -61,7 +61,7 @@ const Sample wanted("Guild, a leader wanted", [](Scene&) {
         putIntoGuild(role);
         constexpr int64_t s_week = 7 * 24 * 60 * 60;
         GuildRecord& guild = *findGuild(role);
-        guild.leader().goneSince = std::chrono::system_clock::to_time_t(Clock::now()) - s_week;
+        guild.leader().goneSince = Clock::seconds() - s_week;
         for (const auto& other : {guild.members[1], guild.members[2], guild.members[3], guild.members[4]})
             nominate(*role.world.find(other.role));
     });

@@ -180,7 +180,7 @@ TEST_F(GuildTest, AnAbsentLeadersSeatIsDecidedADayAfterTheFirstNomination)
     server.change(visitor, [](Role& role) {
         putIntoGuild(role, assistant);
         GuildRecord& guild = *findGuild(role);
-        guild.leader().goneSince = std::chrono::system_clock::to_time_t(Clock::now()) - 5 * 24 * 60 * 60;
+        guild.leader().goneSince = Clock::seconds() - 5 * 24 * 60 * 60;
         guild.find(role.id)->given = 10'000'000;
     });
     ChangeState(game, GAME_STATE::STATE_GUILD);

@@ -1,4 +1,5 @@
 // The dragon asleep and awake, and what opens over him.
+#include "engine/Clock.h"
 #include "engine/Sample.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
@@ -18,8 +19,8 @@ Game& player(bool isAwake)
         BossFight& fight = Dragon::fight(role.world);
         if (isAwake && fight.isOver()) {  // It is late in the evening.
             fight.life = fight.fullLife;
-            fight.ends = BossFight::now() + 1800;
-            fight.passed = BossFight::now();
+            fight.ends = Clock::seconds() + 1800;
+            fight.passed = Clock::seconds();
         }
     });
     game.player.m_level = 46;

@@ -21,7 +21,7 @@ struct BossTest : PlayerTest {
         });
         change([](BossFight& fight) {  // Whatever the time of the day, he has just come.
             fight.life = fight.fullLife;
-            fight.began = fight.passed = BossFight::now();
+            fight.began = fight.passed = Clock::seconds();
             fight.ends = fight.began + 1800;
             fight.slayer = 0;
             fight.isPaid = false;

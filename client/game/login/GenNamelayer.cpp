@@ -25,7 +25,7 @@ void GenNamelayer::confirm()
     if (m_layout.nameLabel.text().empty())
         return;
     Settings::set("playerName", m_layout.nameLabel.text());
-    Settings::set("accid", Clock::Moment::clock::to_time_t(Clock::now()));
+    Settings::set("accid", Clock::seconds());
     Settings::flush();
     Stage::get().replace(std::make_unique<LoginScene>(m_game));
     remove();

@@ -13,7 +13,7 @@ namespace {
 
 int today()
 {
-    return Date::day(Clock::Moment::clock::to_time_t(Clock::now()));
+    return Date::day(Clock::seconds());
 }
 
 }

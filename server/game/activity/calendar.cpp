@@ -32,7 +32,7 @@ const EventPage page(nbActivityShowType::Yueqian, "monthlySignIn");
 
 int monthNow()
 {
-    const std::tm local = Date::local(Clock::Moment::clock::to_time_t(Clock::now()));
+    const std::tm local = Date::local(Clock::seconds());
     return (local.tm_year + 1900) * 12 + local.tm_mon;
 }
 

@@ -74,8 +74,7 @@ const EventPage page(nbActivityShowType::migongWaBao, "maze");
 
 Treasury& treasury(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::WaBao))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::WaBao);
     page.run(role);
     return role.get<Treasury>();
 }

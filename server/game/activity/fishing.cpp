@@ -50,8 +50,7 @@ std::vector<BestCatch> best(Role& role)
 
 void refuseUnlessOpen(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::Diaoyu))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::Diaoyu);
 }
 
 fishing::Reply look(Role& role, const fishing&)

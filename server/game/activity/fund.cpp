@@ -39,8 +39,7 @@ dengjiTouzi::Bought sell(Role& role, const dengjiTouzi::buy&)
     auto& fund = role.get<LevelFund>();
     if (fund.bought)
         refuse(Error::BadMessage);
-    if (!isOpen(role, OPENCHECK_TYPE::DengjiTouzi_buy))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::DengjiTouzi_buy);
     pay(role, {.id = Money::gold, .num = table<data_config_config>()[1].jijincost});
     fund.bought = true;
     return {.result = 1, .gold = moneyLeft(role).gold};

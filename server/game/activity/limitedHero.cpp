@@ -72,18 +72,13 @@ struct HeroDraws {  // Until the event ends.
     bool hasTaken(size_t chest) const { return std::ranges::count(taken, int(chest)) > 0; }
 };
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 LimitedHeroStanding standing(Role& role)
 {
     constexpr int beyond = 1000;  // Without points.
     const auto& numbers = luckOf<HeroGame>();
     const auto& draws = role.get<HeroDraws>();
     const ScoreTable scores = scoreTable(role, s_event);
-    LimitedHeroStanding standing{.untilFree = std::max<int64_t>(0, draws.freeFrom - now()),
+    LimitedHeroStanding standing{.untilFree = std::max<int64_t>(0, draws.freeFrom - Clock::seconds()),
         .cost = numbers.cost,
         .points = scores.points,
         .rank = scores.points ? scores.rank : beyond,
@@ -195,16 +190,15 @@ int drawn(Role& role)
 Returned<LimitedHeroDrawn> drawHero(Role& role, const drawLimitHero& message)
 {
     page.run(role);
-    if (!isOpen(role, OPENCHECK_TYPE::LimitHero))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::LimitHero);
     checkBags(role, {{ITEM_TYPE::xiake, 0}});
     const auto& numbers = luckOf<HeroGame>();
     int64_t& freeFrom = role.get<HeroDraws>().freeFrom;
     constexpr int ahead = 2;  // Seconds by which a player's clock may be: what he reads as free is free.
     if (!message.isFree)
         pay(role, {.id = Money::gold, .num = numbers.cost});
-    else if (freeFrom - now() <= ahead)
-        freeFrom = now() + numbers.freeEvery;
+    else if (freeFrom - Clock::seconds() <= ahead)
+        freeFrom = Clock::seconds() + numbers.freeEvery;
     else
         refuse(Error::BadMessage);
 

@@ -131,8 +131,7 @@ Returned<LimitedGoods> showMall(Role& role, const creditShopSystem::getBaseInfo&
 }
 Returned<LimitedPurchase> buy(Role& role, const xianshiShopSystem::getReword& message)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::SHOP))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::SHOP);
     return {s_shop.sell(role, message.id, message.count)};
 }
 Returned<LimitedPurchase> exchange(Role& role, const creditShopSystem::getReword& message)

@@ -36,8 +36,7 @@ const EventPage page(nbActivityShowType::chongwuchouka, "petDraw");
 
 FreeLamps& lamps(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::TianJiangMengChong))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::TianJiangMengChong);
     page.run(role);
     return role.get<FreeLamps>();
 }

@@ -112,8 +112,7 @@ Returned<Found> hunt(Role& role, const tanbaoSystem::startFind& message)
 {
     page.run(role);
     const auto& numbers = luckOf<HuntGame>();
-    if (!isOpen(role, OPENCHECK_TYPE::TanBao))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::TanBao);
     if ((message.num != 1 && message.num != 10) || message.indexId < 1
         || message.indexId > int(numbers.wishes.size()))
         refuse(Error::BadMessage);

@@ -30,8 +30,7 @@ struct Visits {
 
 int enter(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::JingJiChang))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::JingJiChang);
     const int rank = Ladder::enter(role);
     if (int& best = role.get<Visits>().best; best == 0)
         best = rank;

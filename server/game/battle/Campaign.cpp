@@ -27,11 +27,6 @@ int numberOf(const std::map<int, int>& numbers, int id)
     return found == numbers.end() ? 0 : found->second;
 }
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 }
 
 const data_battle_battle& openStage(Role& role, int id, int grade)
@@ -96,7 +91,7 @@ int boxesReady(Role& role)
 
 int sweepWait(Role& role)
 {
-    return int(std::max<int64_t>(0, role.get<Campaign>().nextSweep - now()));
+    return int(std::max<int64_t>(0, role.get<Campaign>().nextSweep - Clock::seconds()));
 }
 
 int sweepPrice()
@@ -107,7 +102,7 @@ int sweepPrice()
 void restFromSweep(Role& role)
 {
     if (role.get<Profile>().vip == 0)
-        role.get<Campaign>().nextSweep = now() + rules<SweepRules>().wait;
+        role.get<Campaign>().nextSweep = Clock::seconds() + rules<SweepRules>().wait;
 }
 
 std::vector<FullBag> fullForSpoils(Role& role)

@@ -78,11 +78,6 @@ std::string percent(int64_t part, int64_t whole)
 
 }
 
-int64_t BossFight::now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 BossFight BossFight::begin(
     int level, int64_t from, int64_t until, const std::vector<Person>& foes, Dice& dice)
 {
@@ -111,7 +106,7 @@ void BossFight::passUntil(int64_t time, const std::vector<Person>& others, Dice&
 
 bool BossFight::catchUp(World& world, const std::function<std::vector<Person>()>& foes)
 {
-    if (const int64_t time = now(); !isOver() && passed < time) {
+    if (const int64_t time = Clock::seconds(); !isOver() && passed < time) {
         std::vector<Person> others = foes();
         std::erase_if(others, [](const Person& person) { return !person.madeUp; });
         passUntil(time, others, world.dice);
@@ -167,7 +162,7 @@ int BossFight::rankOf(int64_t role) const
 
 BossStanding BossFight::standing(const Striker& own) const
 {
-    const int64_t time = now();
+    const int64_t time = Clock::seconds();
     return {.strikes = own.strikes,
         .damage = own.damage,
         .share = percent(own.damage, fullLife),
@@ -196,7 +191,7 @@ BossStrike BossFight::strike(Role& role, int looks)
     if (isOver())
         return {.finish = BossFinish::Over};
     Striker& own = striker(role.id);
-    const int64_t time = now();
+    const int64_t time = Clock::seconds();
     if (own.down > time)
         return {.wait = int(own.down - time)};
     own.down = time + rules<BossRules>().wait;
@@ -225,7 +220,7 @@ BossPaid BossFight::pay(Role& role, int use)
 {
     const auto& rule = rules<BossRules>();
     Striker& own = striker(role.id);
-    const int64_t time = now();
+    const int64_t time = Clock::seconds();
     const bool inspires = use == worldBoss::pay::InspireSilver || use == worldBoss::pay::InspireGold;
     bool helps = true;
     if (!isOver()) {

@@ -73,7 +73,6 @@ struct BossFight {
 
     // He has as much life as all these together nearly take from him in the whole time.
     static BossFight begin(int level, int64_t from, int64_t until, const std::vector<Person>& foes, Dice&);
-    static int64_t now();
 
     // The made-up ones among his foes strike until now. True once: when it is over, and all are to be paid.
     bool catchUp(World&, const std::function<std::vector<Person>()>& foes);

@@ -79,8 +79,8 @@ void wake(World& world, Coming& visit, int64_t from)
 
 const Ending evening("worldBoss", [](World& world) {
     auto& visit = world.get<Coming>();
-    if (BossFight::now() - visit.fight.began > s_day)  // Nobody has looked.
-        wake(world, visit, BossFight::now() - rules<DragonRules>().lasts);
+    if (Clock::seconds() - visit.fight.began > s_day)  // Nobody has looked.
+        wake(world, visit, Clock::seconds() - rules<DragonRules>().lasts);
     live(world, visit);
 });
 
@@ -93,7 +93,7 @@ const News awake([](Role& role, chat::Unread& news) {
 BossFight& Dragon::fight(World& world)
 {
     auto& visit = world.get<Coming>();
-    const int64_t time = BossFight::now();
+    const int64_t time = Clock::seconds();
     const int lasts = rules<DragonRules>().lasts;
     const auto run = Schedule::now(world, s_event);
     if (run && visit.run != run->began) {

@@ -14,7 +14,7 @@ Broadcast::getBroadcastList::Reply list(Role&, const Broadcast::getBroadcastList
 
 Broadcast::getBIBroadcastList::Reply operatorLines(Role& role, const Broadcast::getBIBroadcastList&)
 {
-    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    const int64_t now = Clock::seconds();
     Broadcast::getBIBroadcastList::Reply reply{.serverTime = now};
     for (const auto& line : Operators::of(role.world).marquee)
         if (line.endTime > now)

@@ -11,8 +11,7 @@ constexpr int s_tooFewStars = 2200005, s_tooLittleSilver = 1407;
 
 channel::Opened open(Role& role, const channel::upgrade& message)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::JingMai))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::JingMai);
     auto& own = role.get<Meridians>();
     const int kind = own.kind ? own.kind : message.t.value_or(0);
     if (kind < 1 || kind > MeridianRules::kinds || message.t.value_or(kind) != kind)

@@ -98,11 +98,6 @@ void answer(Role& player, Role& other, Answer answer)
     }
 }
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 // Friends are played by somebody; the others know each other anyway.
 const Habit kindness("friendship", {.every = 24h}, [](Role& other) {
     Dice& dice = other.world.dice;
@@ -125,7 +120,7 @@ const Habit meeting("meeting", {.every = 24h}, [](Role& other) {
     if (!dice.happens(s_chance))
         return;
     for (const Person& person : people(other.world)) {
-        if (person.madeUp || now() - person.lastSeen() > s_lately)
+        if (person.madeUp || Clock::seconds() - person.lastSeen() > s_lately)
             continue;
         Role& played = otherOf(other, person.id);
         if (!areFriends(played, other.id) && !isBlocked(other.id, played) && !hasAsked(other.id, played)
@@ -173,7 +168,7 @@ void hearAnswers(Role& player)
 {
     auto& due = player.get<Awaited>().due;
     std::vector<Awaited::Due> ready;
-    const auto isReady = [time = now()](const Awaited::Due& one) { return one.at <= time; };
+    const auto isReady = [time = Clock::seconds()](const Awaited::Due& one) { return one.at <= time; };
     std::ranges::copy_if(due, std::back_inserter(ready), isReady);
     std::erase_if(due, isReady);
     std::ranges::sort(ready, {}, &Awaited::Due::at);

@@ -38,7 +38,7 @@ struct Replays {  // With whoever stands first in a bout.
 
 int64_t seasonNow()
 {
-    return WarCalendar::beginOfSeason(std::chrono::system_clock::to_time_t(Clock::now()));
+    return WarCalendar::beginOfSeason(Clock::seconds());
 }
 
 bool isOf(const std::vector<Standing>& players, int64_t role)

@@ -42,11 +42,6 @@ struct Defence {
 
 constexpr double s_day = 24 * 60 * 60;
 
-std::time_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 const login::GameServer& described(const World& world, int server)
 {
     const auto found = std::ranges::find(world.settings.servers, server, &login::GameServer::idx);
@@ -111,12 +106,13 @@ Season& current(World& world)
 {
     constexpr int64_t s_week = 7 * int64_t(s_day);
     Season& season = War::shared<Season>(world);
-    const int64_t began = WarCalendar::beginOfSeason(now());
+    const int64_t began = WarCalendar::beginOfSeason(Clock::seconds());
     if (began <= season.began)  // A server that catches up looks back.
         return season;
     close(world, season);
     const int64_t weeks = season.number ? (began - season.began + s_week / 2) / s_week : 1;
-    const auto selected = std::min<int64_t>(now(), WarCalendar::endOf(WarStage::Selection, began)) - began;
+    const auto selected
+        = std::min<int64_t>(Clock::seconds(), WarCalendar::endOf(WarStage::Selection, began)) - began;
     season = {.began = began,
         .number = season.number + int(weeks),
         .standings = begin(world, double(selected) / s_day)};
@@ -151,7 +147,8 @@ const Habit attacks("warAttack", {.every = 6h, .during = "warSelection", .trace 
     World& world = other.world;
     const Season& season = War::shared<Season>(world);
     const auto& all = season.standings;
-    if (season.began != WarCalendar::beginOfSeason(now()) || WarCalendar::isPause(now()) || all.empty())
+    if (season.began != WarCalendar::beginOfSeason(Clock::seconds()) || WarCalendar::isPause(Clock::seconds())
+        || all.empty())
         return;  // As long as nobody has looked, nobody needs the other servers.
     const int reach = rules<WarRules>().reach;
     const int own = world.dice.below(int(all.size()));
@@ -164,7 +161,8 @@ const Habit attacks("warAttack", {.every = 6h, .during = "warSelection", .trace 
 
 const Ending friday("warSelection", [](World& world) {
     Season& season = War::shared<Season>(world);
-    if (season.began == WarCalendar::beginOfSeason(now()))  // Else nobody has looked since, nor fought.
+    if (season.began
+        == WarCalendar::beginOfSeason(Clock::seconds()))  // Else nobody has looked since, nor fought.
         close(world, season);
 });
 
@@ -174,7 +172,7 @@ WarStage War::stage(const World& world)
 {
     const auto told = world.settings.open.find("war");
     return told != world.settings.open.end() && !told->second ? WarStage::Closed
-                                                              : WarCalendar::stageAt(now());
+                                                              : WarCalendar::stageAt(Clock::seconds());
 }
 
 int War::season(World& world)

@@ -44,11 +44,6 @@ struct Rivals {
     }
 };
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 int triesOf(Role& role)
 {
     return role.get<Rivals>().tries->left(WarRules::setting(WarRules::Challenges));
@@ -72,7 +67,7 @@ void draw(Role& role)
         rivals.all.push_back({servers.at(drawn.id), drawn.id});
     rivals.season = War::season(role.world);
     rivals.list++;
-    rivals.next = now() + WarRules::setting(WarRules::Pause);
+    rivals.next = Clock::seconds() + WarRules::setting(WarRules::Pause);
 }
 
 cross::Players tellRivals(Role& role)
@@ -111,7 +106,7 @@ cross::Players drawAnew(Role& role, const cross::crossReset&)
 {
     War::enter(role, WarStage::Selection);
     constexpr int s_clocksDiffer = 1;
-    if (now() + s_clocksDiffer < role.get<Rivals>().next)
+    if (Clock::seconds() + s_clocksDiffer < role.get<Rivals>().next)
         refuse(Error::Busy);
     draw(role);
     return tellRivals(role);
@@ -166,7 +161,7 @@ Foe attacker(Role& role, const cross::crossPvp& message)
 cross::crossPvp::Reply challenge(Role& role, const cross::crossPvp& message)
 {
     War::enter(role, WarStage::Selection);
-    if (WarCalendar::isPause(now()))
+    if (WarCalendar::isPause(Clock::seconds()))
         refuse(War::IsPause);
     if (triesOf(role) < 1)
         refuse(Campaign::NoTries);

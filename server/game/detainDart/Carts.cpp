@@ -17,11 +17,6 @@ struct AllCarts {
     void fields(auto& field) { field("byOwner", byOwner); }
 };
 
-int64_t seconds()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 // Players' carts are worth a look to those who aren't much stronger.
 const Habit robberies("escortRobbery", {.every = 24h}, [](Role& other) {
     constexpr double s_mostPower = 1.2, s_tries = 0.4;
@@ -41,7 +36,7 @@ const Habit robberies("escortRobbery", {.every = 24h}, [](Role& other) {
 
 int64_t Cart::left() const
 {
-    return std::max<int64_t>(0, arrives - seconds());
+    return std::max<int64_t>(0, arrives - Clock::seconds());
 }
 
 bool Cart::canBeRobbed() const
@@ -96,7 +91,8 @@ Cart* Carts::underway(World& world, int64_t owner)
 Cart& Carts::send(World& world, int64_t owner, int level, int quality, int64_t gone)
 {
     const int64_t takes = EscortRules::value(EscortRules::Minutes) * 60;
-    return world.get<AllCarts>().byOwner[owner] = {quality, level, isBonusTime(), seconds() + takes - gone};
+    return world.get<AllCarts>().byOwner[owner]
+        = {quality, level, isBonusTime(), Clock::seconds() + takes - gone};
 }
 
 std::vector<RewardTriple> Carts::unload(Role& owner)

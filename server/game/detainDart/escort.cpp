@@ -29,14 +29,8 @@ enum : int {  // Rows of data_error_error.
 
 Escorts& enter(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::YABIAO))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::YABIAO);
     return role.get<Escorts>();
-}
-
-int64_t seconds()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
 }
 
 int64_t roleOf(const std::string& text)
@@ -145,7 +139,7 @@ int forgetArrived(Role& role)  // How many others he could see besides.
 int pause(const Escorts& escorts)
 {
     return int(std::clamp<int64_t>(
-        escorts.lookedAt + value(EscortRules::Pause) - seconds(), 0, value(EscortRules::Pause)));
+        escorts.lookedAt + value(EscortRules::Pause) - Clock::seconds(), 0, value(EscortRules::Pause)));
 }
 
 RoadState look(Role& role, const yaBiaoSystem::getBaseInfo&)
@@ -171,7 +165,7 @@ CartList lookForOthers(Role& role, const refreshAllEnemy&)
     Escorts& escorts = enter(role);
     if (pause(escorts) > 0)
         refuse(LooksAgainLater);
-    escorts.lookedAt = seconds();
+    escorts.lookedAt = Clock::seconds();
     return carts(role, meet(role, value(EscortRules::MostCarts), s_anywhere, Those::Leave));
 }
 

@@ -2,12 +2,19 @@
 
 #include "data/data_open_open.h"
 #include "rules/OrbRules.h"
+#include "server/Handler.h"
 #include "server/game/Player.h"
 
 bool isOpen(Role& role, OPENCHECK_TYPE system)
 {
     const auto& profile = role.get<Profile>();
     return isOpen(profile.level, profile.vip, system);
+}
+
+void needOpen(Role& role, OPENCHECK_TYPE system)
+{
+    if (!isOpen(role, system))
+        refuse(Error::NotOpen);
 }
 
 bool isOpen(int level, int vip, OPENCHECK_TYPE system)

@@ -68,7 +68,7 @@ friend_::Entry Acquaintances::entry(int64_t id) const
 {
     constexpr int64_t s_day = 24 * 60 * 60;
     const Person& person = *m_byId.at(id);
-    const int64_t away = std::chrono::system_clock::to_time_t(Clock::now()) - person.lastSeen();
+    const int64_t away = Clock::seconds() - person.lastSeen();
     return {.account = person.accountFor(m_role),
         .name = person.name,
         .level = person.level,

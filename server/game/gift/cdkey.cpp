@@ -46,7 +46,7 @@ GiftCodeTaken take(Role& role, const getCDKeyReward& message)
     const auto gift = std::ranges::find(codes, code, &GiftCode::code);
     if (gift == codes.end())
         refuse(Refused::Unknown);
-    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    const int64_t now = Clock::seconds();
     if (now < gift->from || (gift->until > 0 && now >= gift->until))
         refuse(Refused::OutOfTime);
 

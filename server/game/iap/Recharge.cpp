@@ -21,11 +21,6 @@ constexpr int s_cardDays = 30;
 constexpr int s_cardRuns = 1800;  // Of the error table.
 constexpr int64_t s_kept = 30 * 24 * 3600;  // So long the store may take to make up its mind.
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 std::string itemOf(const Tier& tier)
 {
     return tier.index == MonthCardTYPE ? std::to_string(MonthCard)
@@ -116,11 +111,11 @@ std::string order(
         refuse(s_cardRuns);
 
     auto& orders = role.get<Recharges>().orders;
-    std::erase_if(orders, [](const auto& order) { return order.second.placed < now() - s_kept; });
+    std::erase_if(orders, [](const auto& order) { return order.second.placed < Clock::seconds() - s_kept; });
     // It names its game server and buyer, and can't be guessed.
     const std::string id
         = std::to_string(role.world.idx) + "-" + std::to_string(role.id) + "-" + Secrets::random();
-    orders[id] = {.tier = tier->id, .placed = now()};
+    orders[id] = {.tier = tier->id, .placed = Clock::seconds()};
     return id;
 }
 
@@ -140,14 +135,14 @@ void pay(Role& role, const std::string& order, std::chrono::seconds later)
 {
     auto& paid = role.get<Recharges>().orders.at(order);
     if (paid.due == 0)
-        paid.due = now() + later.count();
+        paid.due = Clock::seconds() + later.count();
     credit(role);
 }
 
 void credit(Role& role)
 {
     for (auto& [id, order] : role.get<Recharges>().orders)
-        if (order.due != 0 && order.due <= now() && !std::exchange(order.credited, true))
+        if (order.due != 0 && order.due <= Clock::seconds() && !std::exchange(order.credited, true))
             bring(role, table<Tier>()[order.tier]);
 }
 

@@ -80,8 +80,7 @@ std::vector<Placed> inOrder(Role& role, TopList by)
 
 RankListReply list(Role& role, const sendRankListReq& message)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::RANK_LIST))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::RANK_LIST);
     RankListReply reply;
     Placed own{personOf(role)};
     readCampaign(own, role);

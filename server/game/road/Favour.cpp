@@ -113,8 +113,7 @@ void giveAll(Role& role, int card, jianghu::Given& given)
 
 jianghu::Given use(Role& role, const jianghu::send& message)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::QunxiaLu))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::QunxiaLu);
     const int card = message.cardId;
     auto& own = role.get<Favours>();
     if (!std::ranges::count(acquaintances(role), card) || own.heroes[card].level == FavourRules::highest())

@@ -93,8 +93,7 @@ void fill(Role& role, Shelf& shelf)
 
 Shelf& shelfOf(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::ShenMi_Shop))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::ShenMi_Shop);
     page.run(role);
     auto& shelf = role.get<Shelf>();
     shelf.free.raise(byVip(role, rules<VipRefreshes>().free) - shelf.free.most);

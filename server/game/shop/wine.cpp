@@ -13,11 +13,6 @@ namespace {
 
 constexpr int s_token = 4016, s_noToken = 400006;
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 // Silver, as long as a store examines the game.
 int coin(const World& world)
 {
@@ -42,7 +37,7 @@ struct Tavern {
 
     int64_t untilFree(Recruiting kind)
     {
-        return std::clamp<int64_t>(draws[kind].freeFrom - now(), 0, RecruitRules::freeEvery(kind));
+        return std::clamp<int64_t>(draws[kind].freeFrom - Clock::seconds(), 0, RecruitRules::freeEvery(kind));
     }
     bool isFree(Recruiting kind)
     {
@@ -87,7 +82,7 @@ RecruitReply draw(Role& role, const recrute& message)
     if (kind == Recruiting::Token)
         pay(role, {ITEM_TYPE::daoju, s_token, message.n}, s_noToken);
     else if (message.n == 1 && tavern.isFree(kind))
-        tavern.draws[kind].freeFrom = now() + RecruitRules::freeEvery(kind);
+        tavern.draws[kind].freeFrom = Clock::seconds() + RecruitRules::freeEvery(kind);
     else
         pay(role, {.id = coin(role.world), .num = RecruitRules::price(kind, message.n)});
 

@@ -64,8 +64,7 @@ RewardTriple Pages::one(int page)
 
 void Pages::enter(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::DuoBao))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::DuoBao);
     if (std::exchange(role.get<Snatching>().hasBegun, true))
         return;
     const auto& pages = *table<data_item_item>()[rules<SnatchRules>().beginner].para1;
@@ -84,7 +83,7 @@ bool Pages::areAbout(Role& role, const data_item_item& book)
 
 int64_t Pages::shieldLeft(Role& role)
 {
-    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    const int64_t now = Clock::seconds();
     return std::max<int64_t>(0, role.get<Snatching>().shieldedUntil - now);
 }
 

@@ -65,8 +65,7 @@ Duobao::ShieldUp shield(Role& role, const Duobao::useMianzhan& message)
         pay(role, {.id = now.token, .num = 1});
     else
         pay(role, {.id = Money::gold, .num = now.price});
-    role.get<Snatching>().shieldedUntil
-        = std::chrono::system_clock::to_time_t(Clock::now()) + now.hours * s_hour;
+    role.get<Snatching>().shieldedUntil = Clock::seconds() + now.hours * s_hour;
     return {.seconds = Pages::shieldLeft(role), .gold = held(role, Money::gold)};
 }
 

@@ -12,8 +12,7 @@ namespace {
 
 void mayVisit(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::BiWu))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::BiWu);
 }
 
 Bargain bargainOf(const data_biwu_shop_biwu_shop& goods)

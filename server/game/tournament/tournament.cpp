@@ -53,8 +53,7 @@ struct Contestant {
 
 Contestant& enter(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::BiWu))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::BiWu);
     return role.get<Contestant>();
 }
 
@@ -127,7 +126,7 @@ std::vector<int64_t> best(Role& role, size_t count)
 int64_t nextMidnight()
 {
     constexpr int64_t s_day = 24 * 60 * 60;
-    return (std::chrono::system_clock::to_time_t(Clock::now()) + s_day - Days::second()) * 1000;
+    return (Clock::seconds() + s_day - Days::second()) * 1000;
 }
 
 BaseInfo info(Role& role, const biwuSystem::getBaseInfo&)

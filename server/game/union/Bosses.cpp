@@ -55,7 +55,7 @@ void wound(Role& role, const Row& row, int64_t damage)
     boss.life = life - damage;
     GuildBosses::Striker& striker = boss.strikers[role.id];
     if (striker.strikes++ == 0)
-        striker.since = std::chrono::system_clock::to_time_t(Clock::now());
+        striker.since = Clock::seconds();
     striker.damage += damage;
     if (boss.hits.size() >= s_told)
         boss.hits.erase(boss.hits.begin());

@@ -36,11 +36,6 @@ struct States {
     }
 };
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 // This time of each day in between.
 std::vector<int64_t> moments(int minutes, int64_t after, int64_t until)
 {
@@ -82,7 +77,7 @@ void beginWhatIsDue(World& world)
 {
     constexpr int64_t s_day = 24 * 60 * 60;
     int64_t& looked = world.get<States>().looked;
-    const int64_t until = now();
+    const int64_t until = Clock::seconds();
     const int64_t memory = looked == 0 ? s_day : 7 * s_day;  // What guilds have now is after all before.
     const int64_t after = std::max(std::exchange(looked, until), until - memory);
     if (after >= until)
@@ -144,13 +139,13 @@ Gathering::State& Gathering::of(World& world, GuildRecord& guild) const
 
 int64_t Gathering::left(World& world, GuildRecord& guild) const
 {
-    return std::max<int64_t>(0, of(world, guild).began + terms().seconds - now());
+    return std::max<int64_t>(0, of(world, guild).began + terms().seconds - Clock::seconds());
 }
 
 int Gathering::refusal(GuildRecord& guild, const State& state) const
 {
     constexpr int s_wasToday = 2900017;
-    const bool isOn = state.began + terms().seconds > now();  // Since before midnight.
+    const bool isOn = state.began + terms().seconds > Clock::seconds();  // Since before midnight.
     return state.wasToday() || isOn                    ? s_wasToday
         : guild.level(m_place.building) < terms().hall ? m_place.tooLow
         : guild.funds < terms().cost                   ? m_place.tooPoor
@@ -164,6 +159,6 @@ void Gathering::begin(Role& officer) const
     if (const int code = refusal(guild, state))
         refuse(code);
     guild.funds -= terms().cost;
-    state.began = now();
+    state.began = Clock::seconds();
     note(officer, m_news);
 }

@@ -183,5 +183,5 @@ void note(Role& role, GuildNews news, std::vector<std::string> words)
     auto& entries = role.world.get<GuildLog>().of[guild];
     while (entries.size() >= (isRead ? s_most : s_mostUnread))
         entries.erase(entries.begin());
-    entries.push_back({news, std::chrono::system_clock::to_time_t(Clock::now()), role.id, std::move(words)});
+    entries.push_back({news, Clock::seconds(), role.id, std::move(words)});
 }

@@ -28,11 +28,6 @@ struct FormerGuild {
     void fields(auto& field) { field("left", left); }
 };
 
-int64_t now()
-{
-    return std::chrono::system_clock::to_time_t(Clock::now());
-}
-
 void setGuild(Role& role, int guild)
 {
     role.get<Profile>().guild = guild;
@@ -55,7 +50,7 @@ void checkFree(Role& role)
 {
     if (role.get<Profile>().guild)
         refuse(GuildError::HasGuild);
-    if (now() < role.get<FormerGuild>().left + rules<Times>().restHours * s_hour)
+    if (Clock::seconds() < role.get<FormerGuild>().left + rules<Times>().restHours * s_hour)
         refuse(GuildError::LeftGuild);
 }
 
@@ -65,7 +60,7 @@ void apply(Role& role, GuildRecord& guild)
     if (guild.isFull())
         refuse(GuildError::Full);
     if (!std::ranges::count(guild.applications, role.id, &GuildRecord::Application::role))
-        guild.applications.push_back({role.id, now()});
+        guild.applications.push_back({role.id, Clock::seconds()});
 }
 
 bool takeBack(Role& role, GuildRecord& guild)
@@ -100,7 +95,7 @@ void join(Role& role, GuildRecord& guild, GUILD_JOB_TYPE job)
         refuse(GuildError::FullForMore);
     for (auto& [id, other] : guilds(role.world))
         takeBack(role, other);
-    guild.members.push_back({.role = role.id, .job = job, .joined = now()});
+    guild.members.push_back({.role = role.id, .job = job, .joined = Clock::seconds()});
     setGuild(role, guild.id);
     note(role, job == leader ? GuildNews::Founded : GuildNews::Joined);
 }
@@ -119,7 +114,7 @@ void leave(Role& role)
         note(role, GuildNews::Left);
     }
     setGuild(role, 0);
-    role.get<FormerGuild>().left = now();
+    role.get<FormerGuild>().left = Clock::seconds();
 }
 
 void putOut(Role& member)
@@ -158,7 +153,7 @@ void passSeat(Role& role)
 
 int64_t lastSeen(const Person& person, const GuildRecord::Member& member)
 {
-    return member.goneSince ? member.goneSince : person.isHere() ? now() : person.lastSeen();
+    return member.goneSince ? member.goneSince : person.isHere() ? Clock::seconds() : person.lastSeen();
 }
 
 bool isLeaderAway(World& world, GuildRecord& guild)
@@ -166,7 +161,8 @@ bool isLeaderAway(World& world, GuildRecord& guild)
     const auto& member = guild.leader();
     const auto all = people(world);
     const auto person = std::ranges::find(all, member.role, &Person::id);
-    return person != all.end() && now() - lastSeen(*person, member) >= rules<Times>().awayDays * s_day;
+    return person != all.end()
+        && Clock::seconds() - lastSeen(*person, member) >= rules<Times>().awayDays * s_day;
 }
 
 void nominate(Role& role)
@@ -177,7 +173,7 @@ void nominate(Role& role)
     if (std::ranges::count(guild.nominees, role.id))
         return;
     if (guild.nominees.empty())
-        guild.seatFree = now() + rules<Times>().seatHours * s_hour;
+        guild.seatFree = Clock::seconds() + rules<Times>().seatHours * s_hour;
     guild.nominees.push_back(role.id);
     note(role, GuildNews::Nominated);
 }
@@ -190,7 +186,7 @@ void decideSeats(World& world)
             continue;
         if (!isLeaderAway(world, guild)) {
             guild.nominees.clear();
-        } else if (now() >= guild.seatFree) {
+        } else if (Clock::seconds() >= guild.seatFree) {
             const int64_t next = std::ranges::max(guild.nominees, {}, [&](int64_t role) {
                 const auto& member = *guild.find(role);
                 return std::pair(member.job, member.given);

@@ -36,7 +36,7 @@ void travel(GuildRecord& guild, GuildRecord::Member& member, Dice& dice)
 {
     constexpr double s_setsOut = 1 / 60.;
     constexpr int64_t s_longest = 12 * 24 * 60 * 60;
-    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    const int64_t now = Clock::seconds();
     if (member.goneSince && now - member.goneSince > s_longest)
         member.goneSince = 0;
     else if (!member.goneSince && member.job == leader && guild.members.size() > 4 && dice.happens(s_setsOut))

@@ -16,8 +16,7 @@ const data_config_union_config_union& limits()
 
 void checkOpen(Role& role)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::Guild))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::Guild);
 }
 
 GuildDone applyOrTakeBack(Role& role, const Guild::apply& message)

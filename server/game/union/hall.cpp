@@ -146,7 +146,7 @@ void donate(Role& role, int id)
     *role.get<GivenToday>().done = true;
     guild.funds += gift->addmoney;
     contribute(role, gift->requirements);
-    guild.find(role.id)->gift = {std::chrono::system_clock::to_time_t(Clock::now()), isGold, gift->number};
+    guild.find(role.id)->gift = {Clock::seconds(), isGold, gift->number};
     note(role, isGold ? GuildNews::GoldGiven : GuildNews::SilverGiven,
         {std::to_string(gift->number), std::to_string(gift->requirements), std::to_string(gift->addmoney)});
     count(role, Deed::GuildDonation);

@@ -16,8 +16,7 @@ std::vector<ListedGuild> page(std::vector<ListedGuild> all, int start, int count
 
 GuildEntered enter(Role& role, const Guild::main& message)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::Guild))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::Guild);
     GuildEntered entered{.total = int(guilds(role.world).size()), .applications = applications(role)};
     if (findGuild(role)) {
         entered.isMember = true;

@@ -15,8 +15,7 @@ using enum GUILD_JOB_TYPE;
 GuildApplicants list(Role& role, const Guild::showApplyList&)
 {
     GuildRecord& guild = guildOf(role, elder);
-    GuildApplicants reply{
-        .now = std::chrono::system_clock::to_time_t(Clock::now()) * 1000, .job = guild.find(role.id)->job};
+    GuildApplicants reply{.now = Clock::seconds() * 1000, .job = guild.find(role.id)->job};
     const auto all = people(role);
     for (const auto& application : guild.applications) {
         const auto person = std::ranges::find(all, application.role, &Person::id);

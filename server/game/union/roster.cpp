@@ -11,7 +11,7 @@ namespace {
 GuildMembers list(Role& role, const Guild::showAllMember&)
 {
     const GuildRecord& guild = guildOf(role);
-    GuildMembers reply{.now = std::chrono::system_clock::to_time_t(Clock::now()) * 1000};
+    GuildMembers reply{.now = Clock::seconds() * 1000};
     const auto all = people(role);
     for (const auto& member : guild.members) {
         const auto person = std::ranges::find(all, member.role, &Person::id);

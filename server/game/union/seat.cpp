@@ -7,7 +7,7 @@ namespace {
 
 int secondsLeft(const GuildRecord& guild)
 {
-    return int(std::max<int64_t>(1, guild.seatFree - std::chrono::system_clock::to_time_t(Clock::now())));
+    return int(std::max<int64_t>(1, guild.seatFree - Clock::seconds()));
 }
 
 LeaderWanted claim(Role& role, const Guild::zijian& message)

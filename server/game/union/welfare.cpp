@@ -109,7 +109,7 @@ GuildWelfareTaken takeWeekly(Role& role)
     constexpr int64_t s_day = 24 * 60 * 60;
     GuildRecord& guild = guildOf(role);
     const auto& terms = rules<Terms>().weekly;
-    const int64_t now = std::chrono::system_clock::to_time_t(Clock::now());
+    const int64_t now = Clock::seconds();
     const int level = role.get<Profile>().level;
     if (*role.get<Taken>().week)
         refuse(Done);

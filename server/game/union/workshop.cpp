@@ -42,7 +42,7 @@ struct GuildWork {
     int64_t ends = 0;  // In seconds since 1970.
     RewardTriple product;
 
-    int64_t left() const { return ends - std::chrono::system_clock::to_time_t(Clock::now()); }
+    int64_t left() const { return ends - Clock::seconds(); }
     int freeRuns() { return std::max(0, terms().free - runs->used); }
     int extraRuns() { return std::max(0, terms().extra - runs->bought); }
 
@@ -130,7 +130,7 @@ WorkshopStarted start(Role& role, const Guild::unionWorkShopProduct& message)
     const int64_t seconds = (isFast ? terms().fastHours : terms().hours) * 60 * 60;
     work.line = line->id;
     work.pace = message.pace;
-    work.ends = std::chrono::system_clock::to_time_t(Clock::now()) + seconds;
+    work.ends = Clock::seconds() + seconds;
     work.product = {line->itemType, line->itemId, isFast ? line->fastNum : line->normalNum};
     return {seconds, held(role, Money::gold), work.freeRuns(), work.extraRuns(), terms().extraCost};
 }

@@ -46,7 +46,7 @@ nbHuodong::sleep::Reply rest(Role& role, const nbHuodong::sleep&)
         refuse(Error::NotOpen);
     last.day = Days::today();
     last.last = inn();
-    last.time = std::chrono::system_clock::to_time_t(Clock::now());
+    last.time = Clock::seconds();
     role.get<Stamina>().add(nbHuodong::sleep::gain);
     return {role.get<Stamina>().now()};
 }

@@ -12,8 +12,7 @@ constexpr int s_bagIsFull = 2300010, s_tenPlacesNeeded = 2300011, s_tooLittleSil
 
 spirit::Gathered collect(Role& role, const spirit::start& message)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::ZhenQi_XiTong))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::ZhenQi_XiTong);
     std::vector<int> kinds;
     if (message.t) {
         const bool tenTimes = *message.t == spirit::start::TenTimes;

@@ -10,8 +10,7 @@ constexpr int s_isThere = 2300012, s_tooLittleGold = 2300007;
 
 spirit::MasterCalled call(Role& role, const spirit::nbstart&)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::ZhenQi_XiTong))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::ZhenQi_XiTong);
     int& master = role.get<TrueQi>().master;
     if (master >= GatheringRules::greatMaster)
         refuse(s_isThere);
