@@ -13,9 +13,8 @@ std::vector<VersionNotice> ServerSettings::firstNotices()
             body("九点一到，地会动。先把灶上的锅端下来，再带刀去烛龙殿。</font><p>"
                  R"(<font size="22" color="#5f4c36">打不过也去。多一个人站着，它就早一刻睡下。)")},
         {"掌柜收信", "7a1b12", 28, "normal", "长年有效",
-            body(
-                "走岔了路，丢了东西，或是账算错了，都写信来。掌柜不识字，他女儿识。</font><p>"
-                R"(<a href="https://example.com/letters"><font size="22" color="#2f6b8f">把信交给摆渡人</font></a>)")},
+            body("走岔了路，丢了东西，或是账算错了，都写信来。掌柜不识字，他女儿识。</font><p>"
+                 R"(<font size="22" color="#2f6b8f">把信交给摆渡人)")},
     };
 }
 

@@ -65,7 +65,7 @@ const SPECIES = [
   [/独眼乌鸦/, { beast: 'crow', sign: 'patch' }],
   [/鸦/, { beast: 'crow' }],
   [/鹤王/, { beast: 'crane', sign: 'crown' }],
-  [/云中鹤/, { beast: 'crane', coat: '#dfe8f2', plume: '#dfe8f2', sign: 'cloud' }],
+  [/云外鹤/, { beast: 'crane', coat: '#dfe8f2', plume: '#dfe8f2', sign: 'cloud' }],
   [/鹤/, { beast: 'crane' }],
   [/焚天鸟/, { beast: 'firebird' }],
   [/金翼/, { beast: 'eagle', coat: '#b07a2a', plume: '#f6dc92' }],

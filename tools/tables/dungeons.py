@@ -78,7 +78,7 @@ ACTIVITIES = {
         lead=1,
         buy=1,
         description="无账楼从不记账。没记下来的那些，都到这片林子里算。林子很黑，算得很清。",
-        recommend="他们专挑伤得最重的下手。谁掉血，先救谁。",
+        recommend="他们专挑伤得最重的下手。谁受了伤，先救谁。",
         gives=[(MATERIAL, 4091), (MATERIAL, 4092), (MATERIAL, 4094), (MATERIAL, 4095)],
     ),
 }

@@ -15,7 +15,7 @@ DAY = [
     (3, "jianghufuben", "走江湖", "在江湖副本战斗20次", CAMPAIGN, "campaign_fight", 20, 20, 20),
     (4, "jingyingfuben", "听他说完", "精英副本胜利2次", DUNGEONS, "elite_fight", 2, 10, 10),
     (6, "wuxuezhengduo", "抢书", "夺宝5次", SNATCH, "snatch", 5, 10, 10),
-    (7, "jingjichang", "试试手", "参加竞技场战斗3次", ARENA, "arena_fight", 3, 10, 10),
+    (7, "jingjichang", "试试手", "在竞技场战斗3次", ARENA, "arena_fight", 3, 10, 10),
     (9, "qunxialu", "带点礼物", "在江湖录送礼5次", FAVOUR, "favour_gift", 5, 10, 10),
     (2, "zhaomu", "拼个桌", "招募侠客1次", SHOP, "recruit", 1, 5, 5),
     (5, "huodongfuben", "替人出头", "挑战活动副本2次", DUNGEONS, "dungeon_fight", 2, 10, 10),
@@ -25,7 +25,7 @@ DAY = [
     (12, "songnaili", "匀一口气", "给好友送出耐力5次", FRIENDS, "endurance_sent", 5, 5, 5),
     (13, "bangpaijuanxian", "添块砖", "给帮派捐献1次", GUILD_HALL, "guild_donation", 1, 10, 10),
     (14, "zhulongdian", "九点准时到", "攻击烛龙1次", BOSS, "world_boss", 1, 15, 15),
-    (15, "zhenqi", "深呼吸", "收集真气5次", ORBS, "orb_collected", 5, 10, 10),
+    (15, "zhenqi", "深呼吸", "聚气5次", ORBS, "orb_collected", 5, 10, 10),
     (16, "liaotian", "搭句话", "在世界频道说话1次", CHAT, "chat", 1, 5, 5)]
 
 # The road: what is counted, words, picture, and for each step the target and its name.
@@ -51,7 +51,7 @@ STEPS = [
         (3, "风大了"), (6, "看得见云"), (9, "云在脚下"), (12, "不敢往下看"), (15, "没有更高的了")]),
     ("book_combined", "累计合成{}本武学", "wuxuezhengduo", [
         (1, "拼好一本书"), (5, "拼好一摞书"), (15, "拼好一架书"), (30, "够开书院了")]),
-    ("arena_fight", "累计参加竞技场战斗{}次", "jingjichang", [
+    ("arena_fight", "累计在竞技场战斗{}次", "jingjichang", [
         (10, "挨了十顿打"), (50, "打了五十架"), (200, "拳头比嘴快"), (500, "场地姓你的姓")])]
 
 

@@ -6,7 +6,7 @@ from table import ladder, read, world_data, world_list, write
 RULES = world_data("rules")
 ENEMY = RULES["enemy"]
 WEIGHTS = world_data("weights")  # life and attack by stage and by field, written by tools/climb
-GRADES = ("消灭全部敌人", "敌人有了准备，消灭全部敌人", "敌人叫来了帮手，消灭全部敌人")
+GRADES = ("消灭全部敌人", "敌人有了准备，照样全部打倒", "敌人叫来了帮手，一个也别放走")
 # Where a field stands on its world's map, in tiles of 32 points.
 COLUMNS = {
     11: (5, 12, 15, 8, 4, 11, 15, 9),

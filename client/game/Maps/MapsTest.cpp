@@ -73,9 +73,9 @@ TEST_F(MapsTest, AWorldIsChosenUntilAFightOpensANewOne)
     reach(120810);
     openMap("神阙宫");
     EXPECT_FALSE(player.sees("青蓑渡"));
-    player.tap("光明顶");  // Locked.
+    player.tap("长昼顶");  // Locked.
     EXPECT_FALSE(player.sees("旧案库"));
-    player.tap("血玲珑");
+    player.tap("红玲珑");
     ASSERT_TRUE(player.waitFor("玲珑渡"));  // From its top.
     ChangeState(game, GAME_STATE::STATE_BEIBAO);
     ASSERT_TRUE(player.waitFor("@ExtendBag"));

@@ -66,7 +66,7 @@ TEST_F(JianghuTest, PresentsWhoseAnswerWasLostAreGone)
     EXPECT_TRUE(player.waitFor("@NoGifts"));
     EXPECT_EQ(waiting, 0);
     tap("@SendAll");
-    EXPECT_TRUE(player.waitFor("没有可以送出的礼物"));
+    EXPECT_TRUE(player.waitFor("没有可以送出的礼品"));
     EXPECT_EQ(server.received<jianghu::send>(), 1);
 }
 

@@ -22,7 +22,7 @@ MsgBoxEx::Row priceRow(const TryOffer& offer)
     token->setSize(44, 44);
     return rowOf<std::unique_ptr<Node>>(words("@Cost"), std::move(price), words("@orConsume"),
         words("1" + unit, "good"), std::move(token),
-        words(common::wordsOf("@CurrentOwn") + std::to_string(*offer.tokens) + unit + ")", "good"));
+        words(common::wordsOf("@CurrentOwn") + std::to_string(*offer.tokens) + unit + "）", "good"));
 }
 
 std::vector<MsgBoxEx::Row> rowsOf(const TryOffer& offer, int vip)

@@ -2,6 +2,7 @@
 
 #include "constant/NoticeKey.h"
 #include "data/data_channelid.h"
+#include "data/data_url.h"
 #include "engine/Device.h"
 #include "engine/Notices.h"
 #include "game/Game.h"
@@ -56,6 +57,7 @@ SettingLayer::SettingLayer(Game& game)
     bindSwitches();
     bindAccount();
     m_layout.cdkeyBtn.onTap([this] { openPopup(std::make_unique<CDKeyRewardLayer>(m_game)); });
+    m_layout.jiedai_btn.setVisible(!settings<data_url>().PROMOTION_URL.empty());
     m_layout.jiedai_btn.onTap([this] { openPopup(std::make_unique<JiedaiBaoBox>(m_game)); });
     m_layout.tag_close.onTap([this] { close(); });
     popUp(m_frame);

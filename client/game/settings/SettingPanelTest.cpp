@@ -1,6 +1,7 @@
 #include "game/settings/settings.h"
 
 #include "constant/FeatureSwitches.h"
+#include "data/data_url.h"
 #include "engine/Device.h"
 #include "engine/Visitor.h"
 #include "game/GameModel.h"
@@ -93,18 +94,25 @@ TEST_F(SettingPanelTest, AGiftCodeGivesOnceAlsoWhenItsAnswerWasLost)
     EXPECT_TRUE(settled([&] { return game.player.m_gold == before + 100; }));
 }
 
-TEST_F(SettingPanelTest, ThePartnersLinkGoesToTheBrowser)
+TEST_F(SettingPanelTest, ThePartnersLinkGoesToTheBrowserWhereThereIsOne)
 {
+    game.player.setAppOpenData({{"appstore", 1}});
+    openSettings(game);
+    EXPECT_FALSE(player.sees("@SettingPromotion"));
+    player.tapNamed("tag_close");
+
+    std::string& page = const_cast<data_url&>(settings<data_url>()).PROMOTION_URL;  // As an update names it.
+    page = "https://example.com/gifts";
     std::string opened;
     Device::setOpener([&](const std::string& address) { return opened = address, true; });
-    game.player.setAppOpenData({{"appstore", 1}});
     openSettings(game);
     player.pass(1s);
     player.tap("@SettingPromotion");
     player.pass(1s);
     player.tap("@PromotionGo");
     Device::setOpener({});
-    EXPECT_TRUE(opened.starts_with("https://")) << opened;
+    EXPECT_EQ(std::exchange(page, {}), opened);
+    EXPECT_FALSE(opened.empty());
 }
 
 TEST_F(SettingPanelTest, OrdersOfDevelopersAreForDevelopers)

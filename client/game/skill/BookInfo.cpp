@@ -134,7 +134,7 @@ private:
             const Unlock& unlock = unlocks[i];
             line.setText(unlock.nature + "：" + unlock.value
                 + (unlock.open ? ""
-                               : "(" + std::to_string(unlock.level) + common::getLanguageString("@jiesuo")));
+                               : "（" + std::to_string(unlock.level) + common::getLanguageString("@jiesuo")));
             if (unlock.open)
                 line.setColor(textStyle("accent").color);
         }

@@ -102,8 +102,8 @@ export const STORY = {
     const length = 270, f = stage(length), view = shot(f, 0, length);
     tall(f, 'nightsky', 960, { in: view, c: '#8a6a78' }, { s: [0, 1, length, 1.1] });
     const map = f.group({ in: view, y: 10 }, { s: [0, 0.9, 'io', length, 1.04] });
-    [['血玲珑', -170, -250], ['神阙宫', 120, -170], ['光明顶', 190, 20], ['雪千寻', 50, 200], ['天之涯', -160, 180],
-      ['冰火岛', -210, -30]].forEach(([place, x, y], i) => {
+    [['红玲珑', -170, -250], ['神阙宫', 120, -170], ['长昼顶', 190, 20], ['万重雪', 50, 200], ['天之涯', -160, 180],
+      ['烬雪岛', -210, -30]].forEach(([place, x, y], i) => {
       const from = 66 + i * 15, far = Math.hypot(x, y), way = Math.atan2(x, y) * 180 / Math.PI;
       f.add('ray', { in: map, c: '#ff6a4a', add: 1, r: way, pin: [0.5, 0], sx: 0.34 },
         { sy: [from, 0.02, 'out', from + 14, far / 256], a: [from - 1, 0, from, 0.9, 'io', from + 60, 0.5] });
