@@ -122,12 +122,18 @@ private:
             return mask->touchBegan({.at = at, .began = at, .before = at}) == Touched::Claimed;
         return dynamic_cast<ShadeLayer*>(&node) || dynamic_cast<MaskLayer*>(&node);
     }
+    // Some buttons listen anywhere, since their title stands outside.
+    static bool isButton(Node& node, Vec2 at)
+    {
+        auto* button = dynamic_cast<Button*>(&node);
+        return button && (button->holds(at) || button->title().holds(at));
+    }
     bool reaches(const Node& wanted, Vec2 at) const
     {
         for (Node* node : touchable(at)) {
             if (node == &wanted)
                 return !covers(*node, at);
-            if (covers(*node, at) || dynamic_cast<Button*>(node) || isInside(node, wanted))
+            if (covers(*node, at) || isButton(*node, at) || isInside(node, wanted))
                 return false;
         }
         return false;
