@@ -1,6 +1,7 @@
 #include "engine/Visitor.h"
 
 #include "engine/Files.h"
+#include "engine/Halved.h"
 #include "engine/Patience.h"
 #include "engine/Pictures.h"
 #include "engine/TextKeys.h"
@@ -165,7 +166,12 @@ bool Visitor::take(const std::string& step, const std::string& value)
             letAnswersCome(*this);
         return true;
     }
-    if (step == "picture")
-        return Files::writeFile(value, Pictures::encodePng(m_stage.picture()));
+    if (step == "picture") {
+        // Software takes a texture's nearest pixel. Tools draw twice as large, so that halved edges are
+        // smooth.
+        const Bitmap seen = m_stage.picture();
+        const bool large = m_stage.screen().pixelsPerPoint() >= 2;
+        return Files::writeFile(value, Pictures::encodePng(large ? halved(seen) : seen));
+    }
     return false;
 }

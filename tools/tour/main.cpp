@@ -66,6 +66,7 @@ int main(int count, char** arguments)
         std::sscanf(arguments[3], "%dx%d", &options.width, &options.height);
         next = 4;
     }
+    options.width *= 2, options.height *= 2;  // Pictures are halved when they are saved.
     std::vector<Files::Path> routes(arguments + next, arguments + count);
     if (routes.empty()) {
         for (const auto& entry : std::filesystem::directory_iterator("tools/tour"))

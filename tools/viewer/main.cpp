@@ -30,6 +30,8 @@ int main(int count, char** arguments)
         next = 4;
     }
     options.hidden = next < count;
+    if (options.hidden)
+        options.width *= 2, options.height *= 2;  // Pictures are halved when they are saved.
     openPackages();
     MyApp app;
     const LocalServer server;
