@@ -43,10 +43,7 @@ public:
     explicit TreasureHuntPage(const HallPlace& place)
         : HallPage(place)
     {
-        constexpr float broad = 0.75f;
-        const Size screen = Stage::get().size();
-        if (screen.width / screen.height >= broad)
-            m_layout.wheel.setScale(0.9f);
+        fitWheel();
         m_layout.rulesBtn.onTap([] { SplitDescLayer::open(HelpText::TreasureHunt); });
         m_layout.nextBtn.onTap([this] { wishForNext(); });
         m_layout.marketBtn.onTap([this] {
@@ -77,6 +74,14 @@ public:
 private:
     // --- The wheel ---
 
+    void fitWheel()
+    {
+        const Size room = m_layout.room.size(), wheel = m_layout.wheel.size();
+        const float scale = std::min({room.width / wheel.width, room.height / wheel.height, 1.2f});
+        m_layout.wheel.setScale(scale);
+        for (Label* name : m_layout.name)
+            name->setScale(std::max(1.f, 1 / scale));  // Names can be read on any screen.
+    }
     bool isForWish(size_t place) const
     {
         return !m_wheel.event.wishes.empty()

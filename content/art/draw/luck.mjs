@@ -36,17 +36,17 @@ export function lotus() {
   for (const [x, y, k] of [[60, 470, .5], [250, 448, .36], [390, 462, .42], [590, 500, .6], [40, 640, .95], [606, 690, 1.05], [96, 800, 1.2], [560, 850, 1.3]]) s += leaf(x, y, k);
   return s + flower(74, 636, .8) + flower(584, 842, 1) + lamp(196, 478, .5) + lamp(470, 492, .6) + lamp(318, 452, .36) + lamp(590, 620, .9) + lamp(44, 740, 1.05);
 }
-// a hall of the palace: vermilion doors under a painted beam
+// a hall of the palace by lamplight: closed doors, quiet enough for a wheel before them
 export function palace() {
-  const [wall, wd] = lin([[0, '#5a120f'], [.5, '#8f241a'], [1, '#4a0f0d']]), [floor, fd] = lin([[0, '#4d2a2a'], [1, '#170c0e']]), [post, pd] = lin([[0, '#5d1310'], [.35, '#c4402c'], [1, '#4a0f0d']], 0, 0, 1, 0);
+  const [wall, wd] = lin([[0, '#1f0c0d'], [.5, '#3a1513'], [1, '#1f0c0d']]), [floor, fd] = lin([[0, '#33201f'], [1, '#140b0c']]), [post, pd] = lin([[0, '#3a1110'], [.35, '#6d1d16'], [1, '#2b0a0a']], 0, 0, 1, 0);
   let s = `<defs>${wd}${fd}${pd}</defs><rect width="${W}" height="${H}" fill="url(#${wall})"/>`;
   for (let i = 0; i < 4; i++) { const x = 64 + i * 130;
-    s += box(`M${x} 130H${x + 122}V800H${x}Z`, '#7a1c15', 3) + `<path d="M${x + 10} 142H${x + 112}V500H${x + 10}Z" fill="#e8b45c" opacity=".82"/>`;
-    for (let k = 0; k <= 6; k++) s += `<path d="M${x + 10 + k * 17} 142V500" stroke="#6a1611" stroke-width="4"/>`;
-    for (let k = 0; k <= 21; k++) s += `<path d="M${x + 10} ${142 + k * 17}H${x + 112}" stroke="#6a1611" stroke-width="4"/>`;
-    for (let a = 0; a < 4; a++) for (let b = 0; b < 8; b++) s += `<circle cx="${x + 22 + a * 26}" cy="${540 + b * 32}" r="7" fill="${GOLD.mid}" stroke="${GOLD.edge}" stroke-width="2"/>`; }
-  s += glow(320, 420, 420, '#ffcf7a', .5) + `<rect y="790" width="${W}" height="170" fill="url(#${floor})"/><path d="M0 790H${W}" stroke="${GOLD.mid}" stroke-width="4"/>`;
-  for (const x of [-14, 594]) s += `<rect x="${x}" width="60" height="${H}" fill="url(#${post})" stroke="${INK}" stroke-width="3"/><path d="M${x} 250H${x + 60}M${x} 266H${x + 60}M${x} 720H${x + 60}M${x} 736H${x + 60}" stroke="${GOLD.mid}" stroke-width="4"/>`;
+    s += box(`M${x} 110H${x + 122}V800H${x}Z`, '#34120f', 2.4) + `<path d="M${x + 12} 124H${x + 110}V540H${x + 12}Z" fill="#4a1d17"/><path d="`;
+    for (let k = 1; k < 4; k++) s += `M${x + 12 + k * 24.5} 124V540`;
+    for (let k = 1; k < 17; k++) s += `M${x + 12} ${124 + k * 24.5}h98`;
+    s += `" stroke="#34120f" stroke-width="3"/>` + place(`<path d="${begonia(98, 180, 14)}" fill="#3f1713" stroke="#5a2a1d" stroke-width="2"/>`, x + 12, 576); }
+  s += glow(320, 420, 460, '#ffb85a', .3) + `<rect y="790" width="${W}" height="170" fill="url(#${floor})"/><path d="M0 790H${W}" stroke="${GOLD.lo}" stroke-width="3"/>`;
+  for (const x of [-14, 594]) s += `<rect x="${x}" width="60" height="${H}" fill="url(#${post})" stroke="${INK}" stroke-width="3"/>`;
   return s;
 }
 // a tavern by night: boards, two lanterns and a moon window
