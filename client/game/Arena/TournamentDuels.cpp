@@ -24,10 +24,14 @@ constexpr int s_triesADay = 20, s_pause = 10;  // In seconds, between two refres
 
 class ContenderFigure final : public Node {
 public:
-    ContenderFigure(Node& place, std::function<void(const Contender&)> touched)
+    ContenderFigure(Node& place, float room, std::function<void(const Contender&)> touched)
         : m_layout((setSize(place.size()), *this))
     {
+        constexpr float largest = 1.32f;  // As wide as the screen's edge allows.
+        Image& figure = m_layout.figure;
+        figure.setScale(std::min(largest, (room - figure.position().y) / figure.size().height));
         addPressListener(*this, [this, touched] { touched(m_contender); });
+        m_layout.fightBtn.onTap([this, touched] { touched(m_contender); });
     }
     void refresh(const Contender& contender, bool isBest)
     {
@@ -47,11 +51,10 @@ public:
                 + bodies[std::min(size_t(std::max(0, contender.cls)), bodies.size() - 1)] + ".png");
         m_layout.levelLabel.setText("LV." + std::to_string(contender.level));
         m_layout.nameLabel.setText(contender.name);
-        m_layout.nameLabel.setMostWidth(180);
         m_layout.guildLabel.setVisible(!contender.guild.empty());
         m_layout.guildLabel.setText("【" + contender.guild + "】");
-        m_layout.guildLabel.setMostWidth(190);
-        m_layout.plate.setSize(196, m_layout.who.size().height + 23);
+        m_layout.fightBtn.setVisible(!isBest);
+        m_layout.plate.setSize(196, m_layout.who.size().height - 3);
     }
 
 private:
@@ -64,12 +67,11 @@ public:
     explicit DuelPage(const Place& place)
         : TournamentPage(place)
     {
-        const float scale = Stage::get().size().width / Stage::get().size().height >= 0.75f ? 0.77f : 1;
+        const float top = m_layout.facts.position().y - m_layout.facts.size().height;
         for (size_t i = 0; i < m_figures.size(); i++) {
             Node& stand = *m_layout.hero[i];
-            stand.setScale(scale);
             m_figures[i] = &stand.add<ContenderFigure>(
-                stand, [this](const Contender& contender) { choose(contender); });
+                stand, top - stand.position().y, [this](const Contender& contender) { choose(contender); });
         }
         m_layout.addBtn.onTap([this] { offerTries(); });
         m_layout.rewardBtn.onTap([this] { showRewards(); });

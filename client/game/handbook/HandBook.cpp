@@ -20,7 +20,8 @@ constexpr ITEM_TYPE s_types[]{ITEM_TYPE::xiake, ITEM_TYPE::zhuangbei, ITEM_TYPE:
 
 class HandBookCell final : public Node {
 public:
-    HandBookCell(Game& game, const AlbumEntry& entry)
+    HandBookCell(
+        Game& game, const AlbumEntry& entry, bool alone)  // The page's bar counts one that stands alone.
     {
         constexpr int across = 5;
         constexpr float pitch = 118, line = 150;
@@ -30,6 +31,7 @@ public:
         layout.star.show(entry.row->star);
         layout.ownNum.setText(std::to_string(entry.exNum));
         layout.allNum.setText("/" + std::to_string(count));
+        layout.count.setVisible(!alone);
         layout.complete.setVisible(entry.exNum == count);
         for (int i = 0; i < count; i++) {
             const ITEM_TYPE type = s_types[size_t(entry.row->mainTab) - 1];
@@ -83,8 +85,9 @@ private:
     {
         auto& page = m_layout.dark_bg.add<Scroll>(m_layout.dark_bg.size());
         auto entries = std::make_unique<Row>(true, 4.f);
-        for (const AlbumEntry* entry : m_model.getSubData(tab + 1, subTab + 1))
-            entries->add<HandBookCell>(m_game, *entry);
+        const auto groups = m_model.getSubData(tab + 1, subTab + 1);
+        for (const AlbumEntry* entry : groups)
+            entries->add<HandBookCell>(m_game, *entry, groups.size() == 1);
         page.setContentSize(entries->size());
         page.content().add(std::move(entries));
         page.toTop();

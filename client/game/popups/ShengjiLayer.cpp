@@ -44,7 +44,9 @@ ShengjiLayer::ShengjiLayer(Game& game, int before, int now)
     screenReady();
     ResMgr::playSfx(SFX_NAME::u_shengji);
     Node& rays = m_window.add(ResMgr::createArma({.armaName = "shengji"}), 1);
-    rays.setPosition(m_window.size().width / 2, m_window.size().height + 90);  // Over what there is to read.
+    // Over what there is to read, as far as the word stays on the screen.
+    const float edge = (size().height + m_window.size().height) / 2;
+    rays.setPosition(m_window.size().width / 2, std::min(m_window.size().height + 90, edge - 150));
     rays.setScale(1.3f);
     tell(before, now);
     // The server has given all of it already. Whether the player has heard of that, nobody knows.
