@@ -46,7 +46,7 @@ public:
         const RewardEntry ticket{.id = state.itemId};
         showName(m_layout.itemName, ticket, ResMgr::Ground::Dark);
         m_layout.itemIcon.setPicture(ResMgr::getIconImage(ticket.type, ticket.id));
-        m_layout.itemIcon.setSize(22, 22);
+        m_layout.itemIcon.setSize(26, 26);
         m_layout.haveLabel.setText(common::getLanguageString("@ChallengeHave", state.num));
     }
 

@@ -55,5 +55,5 @@ export function banner(w, h, [time = 'day', seed = 1], o) {
   b += `<rect width="${w}" height="${h}" fill="url(#${d})"/><rect y="${h * .6}" width="${w}" height="${h * .4}" fill="url(#${f})"/>`;
   const size = Math.min(h * (o.high ? .29 : .36), w * .44 / [...o.text].length);
   return `<defs><clipPath id="banner"><path d="${begonia(w, h, 11)}"/></clipPath></defs><g clip-path="url(#banner)">${b}</g>` +
-    text(o.text, w * .05, h * (o.high ? .27 : .5) + size * .36, size, { font: SONG, fill: '#ffedb8', stroke: '#3a0c08', sw: size * .2 }) ;
+    text(o.text, w * .05, h * (o.high ? .27 : o.lift ? .44 : .5) + size * .36, size, { font: SONG, fill: '#ffedb8', stroke: '#3a0c08', sw: size * .2 }) ;
 }
