@@ -30,6 +30,15 @@ using namespace wabaoSystem;
 constexpr int s_treasures = 8, s_mostFree = 3;
 enum : int { AllDug = 1500803, VipNeeded = 1500804 };  // Of the error table.
 
+// Eight names side by side have room for three letters each. Letters of names have three bytes.
+std::string inTwoLines(std::string name)
+{
+    constexpr size_t letter = 3, most = 3 * letter;
+    if (name.size() > most)
+        name.insert((name.size() / letter + 1) / 2 * letter, "\n");
+    return name;
+}
+
 class Spot final : public Node {
 public:
     explicit Spot(Game& game)
@@ -51,6 +60,7 @@ public:
         m_thing = {.type = found->second.type, .id = found->second.id, .num = found->second.num};
         m_layout.icon.refreshIcon(m_thing);
         showName(m_layout.name, m_thing, ResMgr::Ground::Dark);
+        m_layout.name.setText(inTwoLines(m_layout.name.text()));
     }
 
 private:
@@ -69,7 +79,7 @@ public:
         const float step = m_layout.treasury.size().width / s_treasures - 3;
         for (int i = 1; i <= s_treasures; i++) {
             m_spots.push_back(&m_layout.spots.add<Spot>(m_game));
-            m_spots.back()->setPosition(float(i) * step - 25, 162);
+            m_spots.back()->setPosition(float(i) * step - 25, m_layout.treasury.size().height - 20);
         }
         m_layout.previewBtn.onTap([this] { openPrizePool(m_game, m_maze.libId); });
         m_layout.rulesBtn.onTap([] { SplitDescLayer::open(HelpText::TreasureDigging); });
@@ -179,7 +189,11 @@ private:
             m_dug.insert(place);
         awaitDig(dug.remainFreeDigTime);
         show();
-        RewardMsgBox::burst(m_game, {.title = "@RewardList", .cellDatas = rewardEntries(things)});
+        m_layout.center_icon.setPicture("games/chest_open.png");
+        RewardMsgBox::burst(m_game,
+            {.title = "@RewardList", .cellDatas = rewardEntries(things), .confirmFunc = life().bind([this] {
+                 m_layout.center_icon.setPicture("center_icon.png");
+             })});
     }
     void refill(int type)
     {

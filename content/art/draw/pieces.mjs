@@ -189,7 +189,7 @@ export function change(w, h, [to], { text: s }) {
 export function chest(w, h, [t, state]) {
   const m = t === 'gold' || t === '3' ? TONE.gold : t === 'silver' || t === '2' ? TONE.silver : TONE.bronze, wood = t === 'gold' || t === '3' ? ['#c4402c', '#7d1d14'] : t === 'silver' || t === '2' ? ['#4d86a8', '#1f4a6b'] : ['#a3683c', '#5f3a1e'];
   const [b, bd] = lin([[0, wood[0]], [1, wood[1]]]), [g, gd] = metal(m), [l, ld] = rad([[0, '#fff6c8', 1], [.5, '#ffd35c', .6], [1, '#ffd35c', 0]]);
-  const line = 'stroke="#1c1a1d" stroke-width="2.6" stroke-linejoin="round"', band = d => `<path d="${d}" fill="url(#${g})" ${line}/>`;
+  const line = `stroke="#1c1a1d" stroke-width="${w > 150 ? 1.3 : 2.6}" stroke-linejoin="round"`, band = d => `<path d="${d}" fill="url(#${g})" ${line}/>`;
   const box = `<path d="M6 32H64V56Q64 60 60 60H10Q6 60 6 56Z" fill="url(#${b})" ${line}/>` + band('M14 32H22V60H14Z') + band('M48 32H56V60H48Z');
   let s = `<defs>${bd}${gd}${ld}</defs><ellipse cx="35" cy="60" rx="31" ry="4" fill="#120806" opacity=".35"/>`;
   if (state === 'closed') s += box + `<path d="M6 32Q6 12 18 12H52Q64 12 64 32Z" fill="url(#${b})" ${line}/>` + band('M14 32V15Q16 12 22 12V32Z') + band('M48 32V12Q54 12 56 15V32Z') +

@@ -97,13 +97,11 @@ export const THINGS_SHOWN = {
   // chests and boxes that wait to be opened
   fubenjiangli_shanguang: () => make('halo light gold'),
   baoxiangdakaiguangxiao_xunhuan: () => make('halo gold'),
-  // the spot of the maze that is to be dug up
+  // light and coins behind a chest that has yet to be dug out
   wabao_eff() {
     const f = new Figure([260, 260], 120, { back: 0 });
-    f.add('glow', { c: gold.glow, add: 1 }, { s: [0, 1.6, 'io', 60, 2, 'io', 120, 1.6], a: [0, 0.4, 'io', 60, 0.8, 'io', 120, 0.4] });
-    [[thunder.dye, 0, 1, 0.96], [gold.dye, 40, -1, 0.82]].forEach(([c, r, way, s]) => f.add('ring', { c, s },
-      { r: [0, r, 120, r + way * 180] }));
-    drift(f, 'coin', { length: 120, n: 7, way: 0, area: [150, 20], reach: [90, 150], size: 0.42, y: -60, spin: 300, sway: 10,
+    f.add('glow', { c: gold.glow, add: 1 }, { s: [0, 2.4, 'io', 60, 3, 'io', 120, 2.4], a: [0, 0.5, 'io', 60, 0.9, 'io', 120, 0.5] });
+    drift(f, 'coin', { length: 120, n: 9, way: 0, area: [240, 20], reach: [150, 260], size: 0.42, y: -20, spin: 300, sway: 10,
       life: [36, 50] });
     return f;
   },
