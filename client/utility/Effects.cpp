@@ -62,14 +62,13 @@ void shakeScr(Node& node, int64_t shakeId)
         return;
     const float start = float(row->start_time), interval = float(std::max(1, row->interval));
     const float length = start + interval * float(row->arr_dir.size());
-    // Each step goes on from the one before, so shakes may overlap and the node still comes back.
-    node.run(
-        over(Seconds(length / 1000), [=, ways = row->arr_dir, off = Vec2{}](Node& it, float part) mutable {
-            const float time = part * length - start;
-            const Values<int> way = time < 0 || part == 1 ? Values<int>() : ways[size_t(time / interval)];
-            const Vec2 now{float(way[0]) * it.size().width / 1000, float(way[1]) * it.size().height / 1000};
-            it.setPosition(it.position() + now - std::exchange(off, now));
-        }));
+    node.stopActions();  // Two shakes at once would throw it twice as far.
+    node.setPosition({});
+    node.run(over(Seconds(length / 1000), [=, ways = row->arr_dir](Node& it, float part) {
+        const float time = part * length - start;
+        const Values<int> way = time < 0 || part == 1 ? Values<int>() : ways[size_t(time / interval)];
+        it.setPosition(float(way[0]) * it.size().width / 1000, float(way[1]) * it.size().height / 1000);
+    }));
 }
 
 void setTimeScale(float scale)

@@ -25,7 +25,7 @@ struct Arma {
 // Turns a card about its anchor. The function gives it its other face, halfway.
 void flipCard(Node& card, std::function<void()> changeFace, Seconds half = 200ms);
 
-void shakeScr(Node&, int64_t shakeId);  // By data_shake_shake; 0 is none. The node ends where it was.
+void shakeScr(Node&, int64_t shakeId);  // By data_shake_shake, about its parent's corner; 0 is none.
 
 void setTimeScale(float);  // Of all that moves: the speed of a fight. 1 is the interface's own.
 

@@ -90,22 +90,20 @@ TEST_F(EffectsTest, ACardShowsItsOtherFaceWhenItIsAtItsNarrowest)
     EXPECT_FLOAT_EQ(card.scaleX(), 0.8f);
 }
 
-TEST_F(EffectsTest, AShakenScreenEndsWhereItWasAlsoWhenShakesOverlap)
+TEST_F(EffectsTest, ShakesDoNotAddUpAndTheScreenEndsAtItsPlace)
 {
     Node& screen = scene().add<Node>();
     screen.setSize(640, 960);
-    screen.setPosition(10, 20);
     ResMgr::shakeScr(screen, 0);
     EXPECT_FALSE(screen.acting());
-    ResMgr::shakeScr(screen, 1);
-    pass(1, 10ms);
-    EXPECT_NEAR(screen.position().x, 6.8f, 0.001f);
-    EXPECT_NEAR(screen.position().y, 24.8f, 0.001f);
-    pass(10, 10ms);
-    ResMgr::shakeScr(screen, 2);
+    for (int blow = 0; blow < 6; blow++) {
+        ResMgr::shakeScr(screen, 1);
+        pass(1, 10ms);
+        EXPECT_NEAR(screen.position().x, -3.2f, 0.001f);
+        EXPECT_NEAR(screen.position().y, 4.8f, 0.001f);
+    }
     pass(40, 10ms);
-    EXPECT_NEAR(screen.position().x, 10, 0.001f);
-    EXPECT_NEAR(screen.position().y, 20, 0.001f);
+    EXPECT_EQ(screen.position(), Vec2());
 }
 
 TEST_F(EffectsTest, MovementsFollowTheTimeScaleAndTimersTheClock)

@@ -109,6 +109,19 @@ void stopMusic(bool release)
     Sound::stopMusic(release);
 }
 
+Music music()
+{
+    return Sound::music().empty() ? Music() : Music{s_curMusicName, s_curMusicIsLoop};
+}
+
+void giveBack(const Music& before)
+{
+    if (before.file.empty())
+        stopMusic(false);
+    else
+        playMusic(before.file, before.loop);
+}
+
 int playSound(std::string_view file, bool loop)
 {
     return s_sfxOn ? Sound::play(file, loop) : 0;

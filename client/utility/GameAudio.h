@@ -21,6 +21,14 @@ void playMainmenuMusic(bool loop);  // By day or by night.
 bool isNight();  // From seven in the evening to six.
 void stopMusic(bool release);
 
+// What plays, if anything: who interrupts it for a while gives it back.
+struct Music {
+    std::string file;
+    bool loop = false;
+};
+Music music();
+void giveBack(const Music&);
+
 // A handle for Sound::stop; 0 when nothing is heard.
 int playSound(std::string_view file, bool loop = false);
 int palyHeroDub(std::string_view file, bool loop = false);

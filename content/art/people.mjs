@@ -165,6 +165,7 @@ for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
   }
   PEOPLE.set('foe_' + f.id, one);
 }
+for (const b of rows('bosses.tsv')) PEOPLE.set('foe_' + b.id, { ...PEOPLE.get('foe_' + b.like), name: b.name });
 
 export const person = key => PEOPLE.get(key) ?? [...PEOPLE.values()].find(p => p.name === key);
 export const people = () => [...PEOPLE.keys()];

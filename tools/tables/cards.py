@@ -64,7 +64,7 @@ class Skills:
         normal, angry = (
             self.foes.get(f"{kind} {f['job']}") or self.foes[next(k for k in self.foes if k.startswith(kind + " "))]
         )
-        return normal, self.foes[f["id"]][0] if f["boss"] == "1" else angry
+        return normal, self.foes[f.get("like", f["id"])][0] if f["boss"] == "1" else angry
 
 
 def breath(h):
@@ -129,6 +129,12 @@ def hero_card(h, skills, ties):
         displaySound=h["school"] + ".mp3",
         battleSound=breath(h),
     )
+
+
+def hall_bosses(foes):
+    """Whom many strike at once: as the campaign has them, but with a picture of their own."""
+    known = {f["id"]: f for f in foes}
+    return [{**known[b["like"]], **b} for b in world_list("bosses")]
 
 
 def foe_card(f, skills, line):
@@ -200,6 +206,7 @@ def check_gifts(cards):
 
 def main():
     heroes, foes = world_list("heroes"), world_list("foes") + world_list("guild_foes")
+    foes += hall_bosses(foes)
     common, bosses = {e["name"]: e["line"] for e in world_list("enemies")}, {
         e["field"]: e["line"] for e in world_list("elites")
     }
@@ -291,7 +298,7 @@ def main():
                 **SHARED,
             },
             [
-                foe_card(f, skills, bosses[f["field"]] if f["boss"] == "1" else common[f["name"]])
+                foe_card(f, skills, f.get("line") or (bosses[f["field"]] if f["boss"] == "1" else common[f["name"]]))
                 for f in foes
                 if f["id"][0] == part
             ],

@@ -65,7 +65,7 @@ def main():
         foes.setdefault(f["name"], {})[f["field"]] = f"foe_{f['id']}"
     rows = [
         dict(id=1, drama_type=1, anim="juqing_xueji", isSkip=1),
-        dict(id=2, drama_type=1, anim="juqing_dengmie", isSkip=0),
+        dict(id=2, drama_type=1, anim="juqing_dengmie", isSkip=1),
         dict(id=3, drama_type=1, anim="juqing_dukou", isSkip=1),
         dict(id=4, drama_type=1, anim="juqing_liulu", isSkip=1),
     ]

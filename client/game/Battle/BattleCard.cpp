@@ -12,7 +12,7 @@ namespace {
 constexpr float frameScale = 0.9f;
 constexpr float lowLife = 0.3f;
 
-// The bosses of the halls stand there without a frame.
+// The bosses of the halls stand there without a frame, as large as their half of the field bears.
 bool isUnframed(int card)
 {
     return card == 4901 || card == 4902;
@@ -83,8 +83,13 @@ void BattleCard::refresh(const BattleCardEntry& entry)
     m_params.entry = entry;
     const float scale = frameScale * float(entry.scale > 0 ? entry.scale : 1);
     m_frame.setScale(scale);
-    if (isUnframed(entry.id))
-        m_hero.setScale(scale);
+    if (isUnframed(entry.id)) {
+        constexpr float bandOfRounds = 30;
+        const Size field = Stage::get().size(), own = m_hero.size();
+        const float top = field.height - bandOfRounds, foot = field.height / 2;
+        m_hero.setScale(std::min(field.width / own.width, (top - foot) / own.height));
+        m_hero.setPosition(0, (top + foot) / 2 - BattlePoints(field).slot(m_params.place).y);
+    }
     m_life = entry.life;
     m_isDead = m_life <= 0;
     showLife({});
@@ -213,7 +218,9 @@ void BattleCard::callSkill(std::string_view name)
         skill->setPosition(13, 0);
         m_skill = &static_cast<Label&>(call->hang(std::move(skill), "rage_bg"));
         call->setScale(1.4f);
-        m_call = &static_cast<Figure&>(m_frame.hang(std::move(call), "tongyong"));
+        m_call = isUnframed(m_params.entry.id)
+            ? &add(std::move(call))
+            : &static_cast<Figure&>(m_frame.hang(std::move(call), "tongyong"));
         m_call->completed.connect(*this, [this] { m_call->hide(); });
     }
     m_skill->setText(name);

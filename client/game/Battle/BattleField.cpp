@@ -107,11 +107,6 @@ void BattleField::shake(int id)
     ResMgr::shakeScr(stage(), id);
 }
 
-void BattleField::shakeAll(int id)
-{
-    ResMgr::shakeScr(m_layout.normal_effect_node, id);
-}
-
 void BattleField::darken(Seconds fade, Seconds stay, BattlePlace lit)
 {
     constexpr float darkest = 250.f / 255, shadow = 0.6f;

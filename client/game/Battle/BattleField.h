@@ -29,8 +29,7 @@ public:
     float step() const;
     void advance(Seconds);
 
-    void shake(int shake);  // By a blow.
-    void shakeAll(int shake);  // By an effect.
+    void shake(int shake);  // By a blow or an effect; never by two at once.
     void darken(Seconds fade, Seconds stay, BattlePlace lit);  // All but one.
 
 private:

@@ -13,7 +13,6 @@
 #include "game/owned/FormationModel.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
-#include "utility/GameAudio.h"
 #include "utility/ResMgr.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
@@ -49,8 +48,8 @@ BattleLayer::BattleLayer(Game& game, BattleParams<BattleWave> battle)
     setSize(m_field.size());
     setTouchable(true);
     auto& layout = m_field.layout();
-    layout.countLayer.setVisible(!m_stage.isTold);
-    layout.countNode.setVisible(!m_stage.isTold);
+    layout.countLayer.setVisible(m_stage.hasCounter);
+    layout.countNode.setVisible(m_stage.hasCounter);
     layout.speedBtn.setVisible(!m_stage.isTold);
     layout.speedBtn.onTap([this] { changeSpeed(); });
     layout.jumpBtn.setVisible(m_stage.hasSkip);
@@ -80,15 +79,17 @@ BattleLayer::BattleLayer(Game& game, BattleParams<BattleWave> battle)
 void BattleLayer::onEnter()
 {
     Settings::set("isBattle", true);
-    if (m_stage.hasMusic && m_phase != Phase::Over)
-        GameAudio::playMusic(ResMgr::getSound(m_stage.music), true);
+    if (!m_stage.hasMusic || m_phase == Phase::Over)
+        return;
+    m_musicBefore = GameAudio::music();
+    GameAudio::playMusic(ResMgr::getSound(m_stage.music), true);
 }
 
 void BattleLayer::onExit()
 {
     Settings::set("isBattle", false);
-    if (m_stage.hasMusic && m_phase != Phase::Over)
-        GameAudio::stopMusic(false);
+    if (m_stage.hasMusic)
+        GameAudio::giveBack(m_musicBefore);
     m_game.get<StorySkips>().fight = false;
     constexpr int s_firstFightOver = 30;
     if (auto& guide = m_game.get<TutoMgr>(); m_phase == Phase::Over && guide.plot() == 0)
@@ -273,6 +274,8 @@ void BattleLayer::waveOver()
         showRound(0);
         return ask();
     }
+    if (!m_wave.battle.isWon())  // What follows a victory isn't told before it.
+        return over();
     pause(BattleMoment::AfterBattle, 0, [this] { over(); });
 }
 

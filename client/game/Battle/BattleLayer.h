@@ -3,6 +3,7 @@
 
 #include "game/Battle/Battle.h"
 #include "game/Battle/BattleEntrance.h"
+#include "utility/GameAudio.h"
 
 class BattleLayer final : public Node {
 public:
@@ -50,6 +51,7 @@ private:
     bool m_stands = false;  // The own team, and waits for the foes.
     bool m_hasWalked = false;  // It went ahead of them.
 
+    GameAudio::Music m_musicBefore;
     int m_round = 0;
     int64_t m_damage = 0, m_damageBefore = 0;  // To the foes, and in the waves before.
     int m_speedStep = 1;

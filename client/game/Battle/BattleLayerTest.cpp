@@ -14,13 +14,13 @@ protected:
     BattleLayerTest() { game.player.m_level = 60; }
 
     // Each wave's record is given at once.
-    BattleLayer& open(FightType kind, std::vector<BattleRecord> waves)
+    BattleLayer& open(FightType kind, std::vector<BattleRecord> waves, int id = 1)
     {
         records = std::move(waves);
         damage = 0;
         return scene().add<BattleLayer>(game,
             BattleParams<BattleWave>{.kind = kind,
-                .id = kind == JINGYING_FUBEN ? 1 : 0,
+                .id = id,
                 .ask =
                     [this](int wave, auto play) {
                         asked.push_back(wave);
@@ -155,6 +155,24 @@ TEST_F(BattleLayerTest, ATeamThatComesInBeforeTheAnswerGivesWayToTheRecords)
         ASSERT_TRUE(passUntil(isOver));
         expectLives(layer.field(), record, "late");
         EXPECT_EQ(layer.field().cards(OwnSide).size(), 3u);
+        layer.remove();
+    }
+}
+
+TEST_F(BattleLayerTest, WhatFollowsAVictoryIsNotToldAfterADefeat)
+{
+    constexpr int stage = 110106;
+    for (const bool isWon : {true, false}) {
+        BattleRecord record = rarities();
+        record.events.back().win = isWon;
+        ended = 0;
+        bool& isSilent = game.get<StorySkips>().fight;
+        isSilent = true;
+        BattleLayer& layer = open(NORMAL_FUBEN, {record}, stage);
+        ASSERT_TRUE(passUntil([&] { return damage > 0; }));
+        isSilent = false;
+        pass(600);
+        EXPECT_EQ(ended, isWon ? 0 : 1);  // A dialogue waits for a tap.
         layer.remove();
     }
 }

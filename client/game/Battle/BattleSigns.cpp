@@ -9,15 +9,15 @@
 #include "game/Battle/BattleField.h"
 #include "utility/Effects.h"
 
-#include <array>
-#include <random>
+#include <vector>
 
 namespace BattleSigns {
 
 namespace {
 
 constexpr int aboveAll = 10000;
-constexpr std::string_view rageName = "rage sign", numberName = "number";
+constexpr std::string_view rageName = "rage sign", signName = "sign";
+constexpr float bandOfRounds = 30;
 constexpr std::string_view red = "fonts/font_red.fnt", green = "fonts/font_green.fnt";
 
 std::unique_ptr<Label> figures(std::string_view sign, int64_t value, std::string_view font)
@@ -35,45 +35,103 @@ std::unique_ptr<Image> picture(std::string_view name)
     return image;
 }
 
-// Appears at once, stands to be read, and is pressed flat.
-Action standing(float scale, Seconds grow, Seconds stay)
+float paceOf(const Node& sign)
 {
-    return scaleTo(scale, grow).then(delay(stay)).then(scaleTo(0.8f, 0.2f, 100ms)).then(removeSelf());
+    float pace = 1;
+    for (const Node* node = sign.parent(); node; node = node->parent())
+        pace *= node->speed();
+    return pace;
 }
 
 // A fight at triple speed is still read at a player's own.
 void keepReadable(Node& sign)
 {
     constexpr float fastest = 1.2f;
-    float pace = 1;
-    for (const Node* node = sign.parent(); node; node = node->parent())
-        pace *= node->speed();
-    sign.setSpeed(std::min(1.f, fastest / pace));
+    sign.setSpeed(std::min(1.f, fastest / paceOf(sign)));
 }
 
-// As far as it goes from the numbers that still stand there: two that lie on each other read as one.
-Vec2 scattered(const Node& field, Vec2 at, Size size)
+void vanish(Node& sign)
 {
-    static std::minstd_rand s_random;
-    static constexpr float across[]{-0.6f, 0.4f, 0, 0.4f, 0.6f}, up[]{-0.5f, -0.3f, -0.1f, 0.3f, 0.5f};
-    const auto room = [&](float height) {
-        float least = size.height;
-        field.eachChild([&](const Node& other) {
-            if (other.name() == numberName && std::abs(other.position().x - at.x) < cardSize.width / 2)
-                least = std::min(least, std::abs(other.position().y - at.y - size.height * height));
-        });
-        return least;
+    sign.run(fadeOut(50ms * paceOf(sign) * sign.speed()));
+}
+
+// What is read on the field now, in this place.
+std::vector<Node*> signsAt(const Node& field, Rect place)
+{
+    std::vector<Node*> signs;
+    field.eachChild([&](Node& sign) {
+        if (sign.name() == signName && sign.seen() && !sign.bounds().cut(place).empty())
+            signs.push_back(&sign);
+    });
+    return signs;
+}
+
+// The nearest free height for a sign of a card, upwards or downwards. Where there is none, the newest is
+// read.
+float freeHeight(const Node& field, Vec2 card, Vec2 at, Size size)
+{
+    constexpr float least = -62, most = 160;  // From the middle of the card.
+    const float half = size.height / 2, bottom = card.y + least,
+                top = std::min(card.y + most, field.size().height - bandOfRounds);
+    const auto taken = [&](float y) {
+        return signsAt(field, {at.x - size.width / 2, y - half, size.width, size.height});
     };
-    float best = up[std::array{0, 1, 3, 4}[s_random() % 4]];  // From the middle none is far enough.
-    for (const float height : up)
-        if (room(height) > room(best))
-            best = height;
-    return {size.width * across[s_random() % 5], size.height * best};
+    float up = at.y, down = at.y;
+    for (auto there = taken(up); !there.empty(); there = taken(up))
+        for (const Node* sign : there)
+            up = std::max(up, sign->bounds().top() + half + 1);
+    for (auto there = taken(down); !there.empty(); there = taken(down))
+        for (const Node* sign : there)
+            down = std::min(down, sign->bounds().y - half - 1);
+    const bool fitsAbove = up + half <= top, fitsBelow = down - half >= bottom;
+    if (fitsAbove && (!fitsBelow || up - at.y <= at.y - down))
+        return up;
+    if (fitsBelow)
+        return down;
+    for (Node* sign : taken(at.y))
+        sign->remove();
+    return at.y;
+}
+
+struct Standing {
+    float scale;
+    Seconds grow, stay;
+    float ink = 0.86f;  // The part of its height that is drawn upon.
+};
+
+// Appears at once, stands to be read, and is pressed flat.
+Node& stand(Node& field, std::unique_ptr<Node> face, Vec2 card, float height, Standing times)
+{
+    const Size size{face->size().width * times.scale, face->size().height * times.scale * times.ink};
+    Vec2 at{card.x, std::min(height, field.size().height - bandOfRounds - size.height / 2)};
+    at.x = std::max(size.width / 2, std::min(at.x, field.size().width - size.width / 2));
+    at.y = freeHeight(field, card, at, size);
+    Node& sign = field.add(std::make_unique<Node>(), aboveAll);
+    sign.setName(signName);
+    sign.setSize(size);
+    sign.setAnchor(0.5f, 0.5f);
+    sign.setPosition(at);
+    sign.run(delay(times.grow + times.stay + 100ms).then(removeSelf()));
+    Node& shown = sign.add(std::move(face));
+    shown.setAnchor(0.5f, 0.5f);
+    shown.setPosition(size.width / 2, size.height / 2);
+    shown.setScale(0.5f);
+    shown.run(scaleTo(times.scale, times.grow).then(delay(times.stay)).then(scaleTo(0.8f, 0.2f, 100ms)));
+    return sign;
+}
+
+// Several blows stand in lines, from the feet of the card upwards, their word above them.
+constexpr float line = 34, wordLine = 44;
+float feet(const Node& field, Vec2 card, int blows)
+{
+    return std::min(card.y - 41, field.size().height - bandOfRounds - float(blows) * line - wordLine);
 }
 
 void rise(Node& card, std::unique_ptr<Node> sign, Vec2 way, std::function<void()> then = {})
 {
     sign->setScale(1, 0.1f);
+    if (sign->name().empty())
+        sign->setName(signName);
     Node& shown = card.add(std::move(sign), aboveAll);
     shown.run(scaleTo(1, 100ms)
                   .then(moveBy(way, 800ms))
@@ -86,25 +144,20 @@ void rise(Node& card, std::unique_ptr<Node> sign, Vec2 way, std::function<void()
 
 }
 
-void number(Node& field, Number kind, int64_t value, Vec2 at, bool isScattered)
+void number(Node& field, Number kind, int64_t value, Vec2 card, int blows)
 {
     if (value <= 0)
         return;
     const bool isCritical = kind == Number::Critical;
     const float size = float(table<data_atk_number_time_time>()[1].num_scale) / 10;
-    Label& shown = field.add(figures(kind == Number::Heal ? "+" : "-", value,
-                                 isCritical                 ? "fonts/font_baoji.fnt"
-                                     : kind == Number::Heal ? green
-                                                            : red),
-        aboveAll);
-    const float scale = (isCritical ? 1.8f : 1.5f) * size;
-    if (isScattered)
-        at = at + scattered(field, at, {shown.size().width, shown.size().height * scale});
-    shown.setPosition(at);
-    shown.setName(numberName);
-    shown.setScale(0.5f);
-    keepReadable(shown);
-    shown.run(standing(scale, isCritical ? 50ms : 100ms, 300ms));
+    auto face = figures(kind == Number::Heal ? "+" : "-", value,
+        isCritical                 ? "fonts/font_baoji.fnt"
+            : kind == Number::Heal ? green
+                                   : red);
+    const float scale = blows > 1 ? 1.2f : isCritical ? 1.8f : 1.5f;
+    const float height = blows > 1 ? feet(field, card, blows) + line / 2 : card.y;
+    keepReadable(
+        stand(field, std::move(face), card, height, {scale * size, isCritical ? 50ms : 100ms, 300ms, 0.72f}));
 }
 
 void total(Node& field, int64_t damage)
@@ -119,32 +172,34 @@ void total(Node& field, int64_t damage)
     band->hang(std::move(label), "gunbai");
     band->setPosition(field.size().width * 0.8f, field.size().height / 2);
     band->setScale(1.4f);
-    field.add(std::move(band), BattleField::Effects);
+    field.add(std::move(band), BattleField::Captions + 1);  // Also read beside the name of the next skill.
 }
 
-void word(Node& field, Word word, Vec2 at, int blows)
+void word(Node& field, Word word, Vec2 card, int blows)
 {
     const Seconds read{float(table<data_atk_number_time_time>()[1].pugongbaojishanghai) / 10};
-    switch (word) {
-    case Word::Dodge: {
-        Image& shown = field.add(picture("battle_shanbi.png"), aboveAll);
-        shown.setPosition(at);
-        shown.run(standing(1.5f, 100ms, read));
-        return;
-    }
-    case Word::Critical:
-    case Word::Block: {
-        const bool isCritical = word == Word::Critical;
-        Image& shown = field.add(picture(isCritical ? "battle_baoji.png" : "battle_gedang.png"), aboveAll);
-        shown.setAnchor(0.5f, 0);
-        shown.setPosition(at + Vec2{0, 0.7f * shown.size().height});
-        shown.setScale(0.1f);
-        shown.run(isCritical ? standing(1.44f, 50ms, read + 200ms * blows) : standing(1.5f, 100ms, read));
-        if (!isCritical)
-            ResMgr::playSfx("gedang", ResMgr::SKILL_SFX);
-        return;
-    }
-    }
+    if (word == Word::Dodge)
+        return void(stand(field, picture("battle_shanbi.png"), card, card.y, {1.5f, 100ms, read}));
+    const bool isCritical = word == Word::Critical, isAlone = blows <= 1;
+    stand(field, picture(isCritical ? "battle_baoji.png" : "battle_gedang.png"), card,
+        isAlone ? card.y + 58 : feet(field, card, blows) + float(blows) * line + wordLine / 2,
+        {isAlone ? 1.44f : 1.15f, isCritical ? 50ms : 100ms, read + (isCritical ? 200ms : 0ms) * blows});
+    if (!isCritical)
+        ResMgr::playSfx("gedang", ResMgr::SKILL_SFX);
+}
+
+void clear(Node& field, Rect place)
+{
+    for (Node* sign : signsAt(field, place))
+        vanish(*sign);
+}
+
+void clearCard(Node& card)
+{
+    card.eachChild([](Node& sign) {
+        if (sign.name() == signName || sign.name() == rageName)
+            vanish(sign);
+    });
 }
 
 void sign(Node& card, std::string_view name, bool isUp)
@@ -156,8 +211,8 @@ void rage(Node& card, bool isUp)
 {
     auto sign = picture(isUp ? "battle_nuqi_up.png" : "battle_nuqi_down.png");
     sign->setName(rageName);
-    sign->setPosition(0, isUp ? -85 : -35);
-    rise(card, std::move(sign), {0, isUp ? 50.f : -50.f});
+    sign->setPosition(0, isUp ? -90 : -65);
+    rise(card, std::move(sign), {0, isUp ? 25.f : -25.f});
 }
 
 void endRage(Node& card)
@@ -198,6 +253,7 @@ void talent(Node& card, int id)
     Image& band = card.add(picture(folder + std::string(grounds[kind - 1]) + ".png"), aboveAll);
     Image& name = band.add(picture(folder + row.image_name + ".png"));
     name.setPosition(band.size().width / 2, band.size().height / 2);
+    band.setName(signName);
     band.setPosition(0, -cardSize.height / 2);
     band.setScale(1, 0.1f);
     band.run(scaleTo(1, 200ms).then(delay(1300ms)).then(scaleTo(1, 0.1f, 200ms)).then(removeSelf()));

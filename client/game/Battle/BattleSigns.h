@@ -10,12 +10,16 @@ namespace BattleSigns {
 
 enum class Number { Damage, Critical, Heal };
 
-// Over a point of the field. Several for one blow stand scattered.
-void number(Node& field, Number, int64_t value, Vec2 at, bool isScattered = false);
+// Over the middle of a card. What several blows take from it stands one above the other, and their words
+// above that.
+void number(Node& field, Number, int64_t value, Vec2 card, int blows = 1);
 void total(Node& field, int64_t damage);  // Of a skill, at the side of the field.
 
 enum class Word { Dodge, Critical, Block };
-void word(Node& field, Word, Vec2 at, int blows);
+void word(Node& field, Word, Vec2 card, int blows);
+
+void clear(Node& field, Rect place);  // At once, of numbers and words, for what is read there now.
+void clearCard(Node& card);  // Of its signs.
 
 // On a card, counted from its middle. Up means gained, down lost.
 void sign(Node& card, std::string_view picture, bool isUp = true);

@@ -18,6 +18,8 @@ template <class Row> BattleStage read(int id)
 {
     const Row& row = table<Row>().get(id);
     BattleStage stage{.ground = row.ccb_bg.empty() ? "jingjichang" : row.ccb_bg, .arise = row.arise};
+    if (!row.bgm.empty())
+        stage.music = row.bgm;
     if constexpr (requires { row.arr_show; })
         stage.walks = row.arr_show.empty() ? stage.walks : row.arr_show;
     if constexpr (requires { row.moveRate; })
@@ -63,10 +65,10 @@ BattleStage battleStage(FightType kind, int id)
 {
     BattleStage stage = readKind(kind, id);
     const bool isBoss = kind == WORLDBOSS_FUBEN || kind == GUILD_QLBOSS_FUBEN;
-    stage.rounds = kind == GUILD_FUBEN || (kind == HUODONG_FUBEN && id == robTheRich) ? 5 : 30;
-    if (kind == GUILD_FUBEN)
-        stage.music = table<data_union_fuben_union_fuben>().get(id).bgm;
+    const bool isRobbery = kind == HUODONG_FUBEN && id == robTheRich;
+    stage.rounds = kind == GUILD_FUBEN || isRobbery ? 5 : 30;
     stage.isTold = kind == DRAMA_FUBEN;
+    stage.hasCounter = !stage.isTold && !isRobbery;  // A robbery's own band tells the round.
     stage.hasSkip = kind != DRAMA_FUBEN && kind != FRIEND_PK;
     stage.hasMusic = !isBoss;  // The boss's hall has its own, which goes on.
     stage.showsFoes = !isBoss;

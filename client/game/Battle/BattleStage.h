@@ -21,7 +21,8 @@ struct BattleStage {
     int rounds = 30;
     std::string music = "boss1";
 
-    bool isTold = false;  // By a scripted story: no counter, no speeds.
+    bool isTold = false;  // By a scripted story: no speeds.
+    bool hasCounter = true;  // Of the rounds.
     bool hasSkip = true;
     bool hasMusic = true;
     bool showsFoes = true;  // Their life, rage and names.

@@ -6,6 +6,7 @@
 #include "data/data_special_special.h"
 #include "engine/Image.h"
 #include "game/Battle/BattleField.h"
+#include "game/Battle/BattleSigns.h"
 #include "utility/Effects.h"
 #include "utility/Things.h"
 
@@ -46,6 +47,11 @@ void showRage(BattleField& field, BattleCard& actor, const data_battleskill_batt
     const Vec2 caption = middle
         + Vec2{0, float(table<data_atk_number_time_time>()[1].anger_posy) / 1000 * field.size().height};
     const auto time = [](int ms) { return Seconds(float(ms) / 1000); };
+
+    // His face and the skill's name are read from the first moment.
+    BattleSigns::clearCard(actor);
+    BattleSigns::clear(field.stage(), {stand.x - 130, 0, 260, stand.y + cardSize.height});
+    BattleSigns::clear(field.stage(), {0, caption.y - 60, field.size().width, 120});
 
     const std::string& voice = ResMgr::getCardData(actor.entry().id).battleSound;
     if (!voice.empty())

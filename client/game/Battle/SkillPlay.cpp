@@ -96,7 +96,7 @@ void SkillPlay::playEffect(int id)
     const int side = m_actor.place().side;
     if (row.isPlayName)
         m_actor.callSkill(m_skill.name);
-    m_field.shakeAll(row.shake);
+    m_field.shake(row.shake);
     playSound(row.sfx);
 
     std::vector<std::vector<Vec2>> path;
@@ -201,12 +201,12 @@ void SkillPlay::strike(Blows& blows, const TargetResult& target)
         break;
     case HitKind::Heal:
         card->act("heal");
-        BattleSigns::number(m_field.stage(), Heal, share(target.heal, target.blows), at, target.blows > 1);
+        BattleSigns::number(m_field.stage(), Heal, share(target.heal, target.blows), at, target.blows);
         break;
     default:
         card->act("hit");
         BattleSigns::number(m_field.stage(), kind == HitKind::Critical ? Critical : Damage,
-            share(target.damage, target.blows), at, target.blows > 1);
+            share(target.damage, target.blows), at, target.blows);
         if (kind == HitKind::Critical && target.damage > 0)
             m_field.shake(1);
     }
@@ -220,14 +220,11 @@ void SkillPlay::strike(Blows& blows, const TargetResult& target)
 // Once a skill, however often it strikes.
 void SkillPlay::sayWord(const BattleCard& card, const TargetResult& target, HitKind kind)
 {
-    constexpr float line = 56;
-    const auto before = std::ranges::count(m_said, target.place, [](const auto& said) { return said.first; });
     if (!m_said.emplace(target.place, kind).second)
         return;
     using enum BattleSigns::Word;
     const auto say = [&](BattleSigns::Word word) {
-        BattleSigns::word(
-            m_field.stage(), word, card.position() + Vec2{0, line * float(before)}, target.blows);
+        BattleSigns::word(m_field.stage(), word, card.position(), target.blows);
     };
     switch (kind) {
     case HitKind::Dodge:

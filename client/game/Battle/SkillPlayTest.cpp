@@ -79,19 +79,30 @@ TEST_F(SkillPlayTest, EverySkillOfEveryFighterLandsItsBlowsAndEnds)
 
 }
 
-TEST_F(SkillPlayTest, TwoBlowsAtOnceDontReadAsOneNumber)
+// Six cards, each struck by one blow or three at once, with a word, on the lowest screen and the highest.
+TEST_F(SkillPlayTest, NumbersAndWordsNeverLieOnEachOtherNorLeaveTheScreen)
 {
-    constexpr float digits = 30;  // Their height.
-    for (int i = 0; i < 10; i++) {
-        std::vector<float> heights;
-        for (int blow = 0; blow < 2; blow++)
-            BattleSigns::number(field.stage(), BattleSigns::Number::Damage, 1270, {320, 400}, true);
-        field.stage().eachChild([&](const Node& child) {
-            if (child.readable() == "-1270")
-                heights.push_back(child.position().y);
+    using namespace BattleSigns;
+    for (const auto& [height, blows] : {std::pair(853.f, 1), {853.f, 3}, {1385.f, 1}, {1385.f, 3}}) {
+        Node& screen = scene().add<Node>();
+        screen.setSize(640, height);
+        for (int slot = 1; slot <= 6; slot++) {
+            const Vec2 card = BattlePoints(screen.size()).slot({FoeSide, slot});
+            for (int blow = 0; blow < blows; blow++) {
+                number(screen, slot % 2 ? Number::Critical : Number::Damage, 12345, card, blows);
+                if (!blow)
+                    word(screen, slot % 2 ? Word::Critical : Word::Block, card, blows);
+            }
+        }
+        std::vector<Rect> seen;
+        screen.eachChild([&](const Node& sign) {
+            const Rect room = sign.bounds();
+            EXPECT_TRUE(room.x >= 0 && room.right() <= 640 && room.top() <= height) << height;
+            for (const Rect& other : seen)
+                EXPECT_TRUE(room.cut(other).empty()) << height << ", " << blows;
+            seen.push_back(room);
         });
-        ASSERT_EQ(heights.size(), 2u);
-        EXPECT_GT(std::abs(heights[0] - heights[1]), digits);
-        pass(20);
+        EXPECT_EQ(int(seen.size()), 6 * (blows + 1)) << height;
+        screen.remove();
     }
 }

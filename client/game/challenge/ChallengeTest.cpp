@@ -1,5 +1,6 @@
 #include "engine/Label.h"
 #include "engine/Settings.h"
+#include "engine/Sound.h"
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
@@ -72,6 +73,8 @@ TEST_F(ChallengeTest, AWonEliteLeadsBackToALadderWithOneStepMore)
 {
     open(CHALLENGE_TYPE::JINGYING_VIEW, [](Role& role) { role.get<Profile>().level = 20; });
     player.tap("@ActivityTab");  // Locked at this level; the ladder stays.
+    const std::string music = Sound::music();
+    EXPECT_NE(music, "");
     tapFirstStep();
     player.tap("@GoChallenge");
     ASSERT_TRUE(fightUntil("@AcquireSilverCoin"));
@@ -80,6 +83,7 @@ TEST_F(ChallengeTest, AWonEliteLeadsBackToALadderWithOneStepMore)
     player.tapNamed("confirmBtn");
     player.tapNamed("confirmBtn");
     ASSERT_TRUE(comes([this] { return stage.depth() == 1 && waiting == 0; }, 16ms));
+    EXPECT_EQ(Sound::music(), music);
     EXPECT_TRUE(comes([this] { return game.get<DungeonModel>().elites.climbed == 1; }, 16ms));
     EXPECT_EQ(left(CHALLENGE_TYPE::JINGYING_VIEW), 2);
     EXPECT_EQ(game.currentState, GAME_STATE::STATE_TIAOZHAN);

@@ -62,8 +62,8 @@ void openRobbingRules(Game& game)
 RobbingBand::RobbingBand()
 {
     const Size screen = Stage::get().size();
-    setAnchor(0.5f, 0.5f);
-    setPosition(screen.width / 2, screen.height / 2);
+    setAnchor(0.5f, 1);
+    setPosition(screen.width / 2, screen.height);
 }
 
 void RobbingBand::showDamage(int64_t all)

@@ -130,14 +130,15 @@ private:
         m_layout.reward_node.removeChildren();
         m_layout.reward_node.add<IconSprite>(thing);
         m_layout.shade_node.show();
-        m_layout.shade_node.setScale(0.1f);
-        m_layout.shade_node.run(scaleTo(1, 100ms));
+        m_layout.caught.setScale(0.1f);
+        m_layout.caught.run(scaleTo(1, 100ms));
         m_layout.shade_bg.setOpacity(0);
         m_layout.shade_bg.run(fadeTo(0.48f, 100ms));
     }
     void putAway()
     {
-        m_layout.shade_node.run(scaleTo(0.1f, 100ms).then(call([this] {
+        m_layout.shade_bg.run(fadeOut(100ms));
+        m_layout.caught.run(scaleTo(0.1f, 100ms).then(call([this] {
             m_layout.shade_node.hide();
             m_layout.diaoyu_one.enable();
             m_layout.diaoyu_ten.enable();

@@ -3,7 +3,7 @@ import { KAI, NUM, SONG, hash, hex, ink, lin, mix, n, place, rad, rng, smooth, t
 import { CREAM, GOLD, INK, LACQUER, PAPER3, QUALITY, SEAL } from './palette.mjs';
 import { begonia, seal } from './ui.mjs';
 import { glyph, object } from './glyphs.mjs';
-import { peaks } from './scene.mjs';
+import { peaks, puffs } from './scene.mjs';
 
 // light, middle, dark, edge: what stands for a place in a ranking or a kind of row
 const TONE = {
@@ -67,29 +67,18 @@ export function poster(w, h, [q]) {
     peaks(w, w * 1.9, w * .95, { seed: 'poster' + q, color: mix(Q.deep, Q.soft, .4), count: 3, strokes: .3, fade: .7 });
 }
 export const beak = (w, h) => `<path d="M0 ${h * .12}L${w} ${h / 2}L0 ${h * .88}Z" fill="#7c5f36"/><path d="M-1 ${h * .18}L${w - 4} ${h / 2}L-1 ${h * .82}Z" fill="#f4e9cf"/>`;
-export function clouds(w, h, [where] = []) {
-  if (where) return cloudsAround(w, h, where);
-  const r = rng('clouds' + w); let s = '';
-  for (let i = 0; i < 9; i++) {
-    const x = w * (.1 + i * .1), q = h * r.range(.2, .34), y = h * .6 + r.range(-.1, .1) * h;
-    s += `<ellipse cx="${n(x)}" cy="${n(y)}" rx="${n(q * 1.5)}" ry="${n(q)}" fill="#fff7e2" opacity=".94"/>`;
-  }
-  return s + `<path d="M${w * .24} ${h * .6}q${w * .05} ${-h * .24} ${w * .1} 0q${-w * .02} ${h * .12} ${-w * .05} ${h * .02}M${w * .6} ${h * .64}q${w * .05} ${-h * .24} ${w * .1} 0q${-w * .02} ${h * .12} ${-w * .05} ${h * .02}" fill="none" stroke="#a9b4b0" stroke-width="3" stroke-linecap="round" opacity=".7"/>`;
-}
-// before a figure they lie along its foot, behind it they look out at both sides
-function cloudsAround(w, h, where) {
-  const front = where === 'front', r = rng('clouds' + where); let s = '', lines = '';
-  const puff = (x, y, q, fill) => { s += `<ellipse cx="${n(x)}" cy="${n(y)}" rx="${n(q * 1.5)}" ry="${n(q)}" fill="${fill}"/>`; };
-  const curl = (x, y, q) => { lines += `<path d="M${n(x - q)} ${n(y)}q${n(q * .9)} ${n(-q * 1.1)} ${n(q * 1.7)} ${n(-q * .1)}q${n(-q * .1)} ${n(q * .7)} ${n(-q * .8)} ${n(q * .3)}"/>`; };
-  if (front) {
-    for (let i = 0; i < 7; i++) puff(w * (.17 + i * .11), h * .86 + r.range(-.02, .02) * h, h * r.range(.07, .1), '#cfdcd6');
-    for (let i = 0; i < 7; i++) puff(w * (.14 + i * .12), h * .91, h * r.range(.05, .07), '#fff7e2');
-    curl(w * .27, h * .9, h * .05); curl(w * .7, h * .91, h * .05);
-  } else {
-    for (const side of [0, 1]) for (const [x, y, q] of [[.1, .62, .09], [.15, .55, .08], [.2, .66, .1], [.08, .72, .07]]) puff(w * (side ? 1 - x : x), h * (y - side * .12), h * q, '#f0eddc');
-    curl(w * .1, h * .62, h * .05); curl(w * .9, h * .5, h * .05);
-  }
-  return `${s}<g fill="none" stroke="#8fa39b" stroke-width="2.4" stroke-linecap="round">${lines}</g>`;
+// a bank; before a figure it lies along his foot, behind him clouds look out at both sides
+const BANKS = {
+  '': [320, 110, [[34, 74, 26], [74, 54, 34], [122, 62, 32], [166, 44, 36], [212, 60, 33], [252, 56, 30], [288, 78, 24], [62, 82, 24], [104, 86, 22], [148, 84, 24], [192, 86, 22], [236, 84, 22], [126, 78, 22], [170, 78, 24], [214, 78, 22]],
+    [[74, 54, 16], [166, 46, 18], [246, 58, 15]]],
+  front: [210, 190, [[18, 170, 14], [42, 162, 19], [72, 158, 22], [105, 161, 20], [138, 157, 22], [168, 162, 19], [192, 170, 14], [60, 174, 14], [88, 175, 13], [122, 175, 13], [152, 174, 14]],
+    [[44, 163, 9], [106, 163, 10], [166, 163, 9]]],
+  back: [210, 190, [[20, 124, 15], [42, 108, 22], [62, 128, 20], [36, 134, 17], [192, 98, 15], [170, 84, 22], [150, 104, 20], [174, 110, 17]],
+    [[38, 112, 11], [174, 88, 11]]],
+};
+export function clouds(w, h, [where = ''] = []) {
+  const [wide, high, discs, curls] = BANKS[where];
+  return `<g transform="scale(${n(w / wide)} ${n(h / high)})">${puffs(discs, curls, where ? 2 : 3)}</g>`;
 }
 export function brushband(w, h, [colour = '#7d1a12'] = []) {
   const [f, fd] = fray(4, .05, 7);

@@ -57,11 +57,12 @@ int64_t damageOf(const Person& person, Dice& dice)
 }
 
 // He hits everybody as hard as he can bear.
-Fighter bossFor(int lineUp, int level, int64_t life, int64_t fullLife)
+Fighter bossFor(int card, int level, int64_t life, int64_t fullLife)
 {
     enum { Life = 21, Attack, Defence, MagicDefence };
-    const std::vector<Fighter> guard = enemies(lineUp);
-    Fighter boss = *std::ranges::find_if(guard, &Fighter::isBoss);
+    constexpr int inFront = 2;
+    Fighter boss = enemyOf(card, inFront);
+    boss.isBoss = true;
     boss.attributes[Life] = fullLife;
     boss.attributes[Attack] = int64_t(at(rules<BossRules>().attack, level));
     boss.attributes[Defence] = boss.attributes[MagicDefence] = int64_t(at(rules<BossRules>().defence, level));
@@ -186,7 +187,7 @@ BossState BossFight::state(Role& role, std::string name)
     return state;
 }
 
-BossStrike BossFight::strike(Role& role, int looks)
+BossStrike BossFight::strike(Role& role, int card)
 {
     if (isOver())
         return {.finish = BossFinish::Over};
@@ -199,7 +200,7 @@ BossStrike BossFight::strike(Role& role, int looks)
     std::vector<Fighter> team = fighters(lineUp(role));
     Dice falls(role.world.dice.seed());
     BattleRecord record
-        = fight(team, {bossFor(looks, role.get<Profile>().level, life, fullLife)}, FIGHT_ROUNDS, falls);
+        = fight(team, {bossFor(card, role.get<Profile>().level, life, fullLife)}, FIGHT_ROUNDS, falls);
     // Whom the fight itself has slain is slain, whatever his wounds add up to.
     const int64_t done = record.isWon() ? life : BattleScript::damageToFoes(record) * (100 + own.bonus) / 100;
     hurt(role.id, role.name(), done);

@@ -89,8 +89,8 @@ struct BossFight {
 
     // What a player asks for.
     BossState state(Role&, std::string name);
-    // The boss looks as in this row of data_npc_npc. What a strike brings is given by whose boss he is.
-    BossStrike strike(Role&, int looks);
+    // What a strike brings is given by whose boss he is.
+    BossStrike strike(Role&, int card);
     BossPaid pay(Role&, int use);
     BossResult result(Role&) const;  // Without the rewards.
     BossRanking ranking(Role& viewer) const;

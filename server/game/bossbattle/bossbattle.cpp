@@ -11,8 +11,7 @@
 namespace {
 
 constexpr const char* s_name = "烛龙";
-
-constexpr int s_lineUp = 160810;
+constexpr int s_card = 4901;
 
 struct Spoils {
     static constexpr auto section = "bosses";
@@ -70,7 +69,7 @@ BossRanking ranking(Role& role, const worldBoss::rank&)
 
 BossStrike strike(Role& role, const worldBoss::battle&)
 {
-    BossStrike reply = Dragon::fight(role.world).strike(role, s_lineUp);
+    BossStrike reply = Dragon::fight(role.world).strike(role, s_card);
     if (reply.own) {
         rewardStrike(role, reply);
         count(role, Deed::WorldBoss);

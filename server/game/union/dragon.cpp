@@ -9,7 +9,7 @@
 namespace {
 
 constexpr const char* s_name = "青龙";
-constexpr int s_lineUp = 150510;
+constexpr int s_card = 4902;
 
 struct Spoils {
     static constexpr auto section = "guild_dragon";
@@ -66,7 +66,7 @@ GuildDragonRanking ranking(Role& role, const Guild::bossTop&)
 BossStrike strike(Role& role, const Guild::bossPve& message)
 {
     checkGuild(role, message.unionId);
-    BossStrike reply = fightOf(role).strike(role, s_lineUp);
+    BossStrike reply = fightOf(role).strike(role, s_card);
     if (reply.own) {
         const auto& spoils = rules<Spoils>();
         reward(role, reply,

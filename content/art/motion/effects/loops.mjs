@@ -105,19 +105,20 @@ export const LOOPS = {
     return f;
   },
 
-  // light that runs round an icon of 110: four sides of fifteen frames, turned at the corners
+  // light that runs round an icon of 110: four sides of thirty frames. Its tail grows out of a corner and is gone at the next, so
+  // that it never swings out over what stands beside.
   frame({ dye }) {
-    const f = new Figure([140, 140], 60, { back: 0 }), far = 57;
-    f.add('border', { c: dye.dye }, { a: [0, 0.55, 'io', 30, 1, 'io', 60, 0.55] });
-    f.add('glow', { c: dye.glow, add: 1, s: 1.1 }, { a: [0, 0.08, 'io', 30, 0.25, 'io', 60, 0.08] });
+    const length = 120, f = new Figure([140, 140], length, { back: 0 }), far = 57;
+    f.add('border', { c: dye.dye }, { a: [0, 0.55, 'io', 60, 1, 'io', length, 0.55] });
+    f.add('glow', { c: dye.glow, add: 1, s: 1.1 }, { a: [0, 0.08, 'io', 60, 0.25, 'io', length, 0.08] });
     for (const [x, y, turn] of [[-1, 1, 90], [1, -1, 270]]) {
       const way = {
-        x: [0, x * far, 15, -x * far, 30, -x * far, 45, x * far, 60, x * far],
-        y: [0, y * far, 15, y * far, 30, -y * far, 45, -y * far, 60, y * far],
-        r: [0, turn - 45, 2, turn, 13, turn, 17, turn + 90, 28, turn + 90, 32, turn + 180, 43, turn + 180, 47, turn + 270, 58, turn + 270,
-          60, turn + 315] };
-      for (const [c, wide] of [[dye.glow, 1], [dye.light, 0.5]]) f.add('comet', { c, add: 1, pin: [0.5, 1], sx: wide, sy: 0.56 }, way);
-      f.add('glow', { c: dye.light, add: 1, s: 0.15 }, { x: way.x, y: way.y });
+        x: [0, x * far, 30, -x * far, 60, -x * far, 90, x * far, length, x * far],
+        y: [0, y * far, 30, y * far, 60, -y * far, 90, -y * far, length, y * far] };
+      const tail = { ...way, r: [0, turn, 'hold', 30, turn + 90, 'hold', 60, turn + 180, 'hold', 90, turn + 270],
+        sy: [0, 30, 60, 90].flatMap(corner => [corner, 0, corner + 13, 0.5, corner + 23, 0.5]).concat(length, 0) };
+      for (const [c, wide] of [[dye.glow, 1], [dye.light, 0.5]]) f.add('comet', { c, add: 1, pin: [0.5, 1], sx: wide }, tail);
+      f.add('glow', { c: dye.light, add: 1, s: 0.15 }, way);
     }
     return f;
   },

@@ -1,5 +1,6 @@
 // Soft shapes: ink clouds, light, air.
 import { n, rng, ink, poly, smooth, rad, lin } from '../../draw/core.mjs';
+import { puffs } from '../../draw/scene.mjs';
 
 const soft = (w, h, stops) => {
   const [id, def] = rad(stops);
@@ -63,16 +64,6 @@ export const CLOUDS = {
     const [id, def] = lin([[0, '#fff', 1], [0.12, '#fff', 0.95], [0.4, '#fff', 0.4], [1, '#fff', 0]]);
     return [14, 96, `<defs>${def}</defs><path d="M7 0Q14 4 12 14L8 96H6L2 14Q0 4 7 0Z" fill="url(#${id})"/>`];
   },
-  // a painted cloud: outline, cream body, curls
-  cloud: () => {
-    const puffs = [[46, 66, 34], [88, 46, 42], [136, 58, 36], [170, 74, 24], [24, 80, 20]];
-    const discs = (less, fill) => puffs.map(([x, y, r]) => `<circle cx="${x}" cy="${y}" r="${r - less}" fill="${fill}"/>`).join('');
-    const curl = ([x, y, r], i) => ink([...Array(9)].map((_, j) => {
-      const angle = 2.4 + j * 0.75, far = r * (1 - j * 0.09);
-      return [x + Math.cos(angle) * far, y + Math.sin(angle) * far];
-    }), 4.4, { color: '#7f9a9f', taper: [0.3, 0.2], seed: i });
-    return [200, 110, discs(0, '#8fa3a3') + '<path d="M6 84Q100 118 192 84L180 100Q100 112 18 100Z" fill="#8fa3a3"/>' +
-      discs(3.5, '#fbf6e8') + '<path d="M22 78H176V96Q100 104 24 96Z" fill="#fbf6e8"/>' +
-      [[46, 66, 17], [88, 48, 22], [136, 60, 18]].map(curl).join('')];
-  },
+  cloud: () => [200, 110, puffs([[46, 66, 34], [88, 46, 42], [136, 58, 36], [170, 74, 24], [24, 80, 20], [56, 88, 16], [88, 90, 16], [120, 90, 16], [150, 88, 16], [72, 76, 18], [104, 76, 20], [136, 78, 18]],
+    [[46, 66, 17], [88, 48, 22], [136, 60, 18]], 3.5)],
 };
