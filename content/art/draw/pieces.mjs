@@ -190,6 +190,17 @@ export function chest(w, h, [t, state]) {
   }
   return `<g transform="scale(${n(w / 70 * 100) / 100})">${s}</g>`;
 }
+// what a furnace stands in: a ring of bronze in the floor and a pit of embers; its lip hides where the flames begin
+export function hearth(w, h, [part]) {
+  const c = w / 2, y = h * .79, rx = w * .31, ry = h * .15, [pit, pd] = rad([[0, '#ffcf5a'], [.35, '#f0712a'], [.75, '#7d2312'], [1, '#2b110c']]), [stone, sd] = lin([[0, '#b59a70'], [1, '#7a5d40']]), r = rng('hearth');
+  const lip = `M${n(c - rx)} ${n(y)}A${n(rx)} ${n(ry)} 0 0 0 ${n(c + rx)} ${n(y)}h18A${n(rx + 18)} ${n(ry + 16)} 0 0 1 ${n(c - rx - 18)} ${n(y)}Z`;
+  if (part === 'lip') return `<defs>${sd}</defs><path d="${lip}" fill="url(#${stone})" stroke="#1c1a1d" stroke-width="3" stroke-linejoin="round"/>` +
+    [-.7, -.35, 0, .35, .7].map(k => { const a = Math.sqrt(1 - k * k); return `<path d="M${n(c + k * rx)} ${n(y + a * ry)}L${n(c + k * (rx + 18))} ${n(y + a * (ry + 16))}" stroke="#1c1a1d" stroke-width="2.4"/>`; }).join('');
+  let s = `<defs>${pd}${sd}</defs>` + [[11, GOLD.edge], [7, GOLD.lo], [2, GOLD.mid]].map(([t, o]) => `<ellipse cx="${c}" cy="${h / 2}" rx="${c - 8}" ry="${h / 2 - 8}" fill="none" stroke="${o}" stroke-width="${t}" opacity=".38"/>`).join('');
+  s += `<ellipse cx="${c}" cy="${n(y)}" rx="${n(rx + 18)}" ry="${n(ry + 14)}" fill="url(#${stone})" stroke="#1c1a1d" stroke-width="3"/><ellipse cx="${c}" cy="${n(y)}" rx="${n(rx)}" ry="${n(ry)}" fill="url(#${pit})" stroke="#1c1a1d" stroke-width="3"/>`;
+  for (let i = 0; i < 26; i++) { const a = r() * 6.28, q = Math.sqrt(r()) * .9; s += `<circle cx="${n(c + Math.cos(a) * q * rx)}" cy="${n(y + Math.sin(a) * q * ry)}" r="${n(r.range(3, 7))}" fill="${r.pick(['#2b110c', '#4a1a10', '#ff9a3c', '#ffd35c'])}" opacity=".85"/>`; }
+  return s;
+}
 export function ingots(w, h, [k]) {
   const rows = { 1: [1], 2: [2], 3: [2, 1], 4: [3, 1], 6: [3, 2, 1], 9: [4, 3, 2] }[k], size = w / (Math.max(...rows) * .8 + .5);
   return rows.map((count, r) => Array.from({ length: count }, (_, i) => object({ thing: 'gold', label: '元宝', family: 'item', q: 3 }, w / 2 + (i - (count - 1) / 2) * size * .82 - size / 2, h - size * .98 - r * size * .42, size)).join('')).join('');

@@ -35,6 +35,17 @@ export function court(time = 'dusk') {
   for (const [x, c] of [[44, '#a32a1e'], [150, '#2b5c80'], [490, '#2b5c80'], [596, '#a32a1e']]) s += box(`M${x - 3} 420V180H${x + 3}V420Z`, '#4a2a22', 2) + box(`M${x + 3} 186H${x + 48}L${x + 38} 246L${x + 48} 306H${x + 3}Z`, c) + text('武', x + 24, 258, 30, { font: SONG, anchor: 'middle', fill: '#ffe9a8' });
   return s;
 }
+// the room of the furnace: a wall of clay far behind, and flagstones that its fire warms
+export function smithy() {
+  const r = rng('smithy'), [g, d] = lin([[0, '#c9ad7c'], [.2, '#e0c99c'], [1, '#e6d3aa']]), [w, wd] = lin([[0, '#4a2a1e'], [1, '#8a5a3a']]), seam = '#6d4a30';
+  let s = `<defs>${d}${wd}</defs><rect width="${W}" height="${H}" fill="url(#${g})"/><rect width="${W}" height="140" fill="url(#${w})"/>`;
+  for (let row = 0; row < 5; row++) for (let i = -1; i < 8; i++) s += `<path d="M${i * 92 + row % 2 * 46} ${row * 28}v28" stroke="#3a1f16" stroke-width="2" opacity=".5"/>` + (i ? '' : `<path d="M0 ${row * 28}H${W}" stroke="#3a1f16" stroke-width="2" opacity=".5"/>`);
+  for (const [x, head] of [[96, 'M-26 0H26V22H-26Z'], [170, 'M-9 0Q-24 26 -9 44M9 0Q24 26 9 44'], [470, 'M-20 0L20 -6V18L-20 22Z'], [544, 'M-26 0H26V22H-26Z']]) s += place(`<path d="M0 -34V84" stroke="${INK}" stroke-width="11" stroke-linecap="round"/><path d="M0 -34V84" stroke="#a3683c" stroke-width="6" stroke-linecap="round"/><path d="${head}" fill="#6d6a70" stroke="${INK}" stroke-width="3.4" stroke-linejoin="round"/>`, x, 28);
+  s += box('M-10 134H650V148H-10Z', '#3b241c', 2.6);
+  for (let i = 0; i < 9; i++) { const y = 148 + Math.pow(i / 8, 1.5) * 800; s += ink([[-10, y], [320, y + r.range(-2, 2)], [650, y]], 1.4 + i * .25, { color: seam, taper: [.9, .9], seed: i, opacity: .3 }); }
+  for (let i = -6; i <= 6; i++) s += ink([[320 + i * 52, 148], [320 + i * 104, 560], [320 + i * 160, 960]], 2, { color: seam, taper: [.4, 1], seed: i + 20, opacity: .24 });
+  return s + glow(320, 330, 330, '#ff9a3c', .5);
+}
 // shelves from floor to ceiling and one lamp
 export function library() {
   const r = rng('library'), [g, d] = lin([[0, '#3a2018'], [.5, '#5b3222'], [1, '#2a1510']]);
