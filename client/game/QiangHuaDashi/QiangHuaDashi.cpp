@@ -61,7 +61,7 @@ public:
         std::ranges::sort(m_levels.equipList, {}, &MasterLevels::Piece::pos);
         std::ranges::reverse(m_levels.gongList);
         for (size_t i = 0; i < m_layout.item.size(); i++)
-            addPressListener(*m_layout.item[i], [this, i] { improve(i); });
+            addPressListener(*m_layout.item[i], [this, i] { improve(i - firstItem(m_page)); });
         for (Button* button : {&m_layout.closeBtn, &m_layout.closeBtn_bottom})
             button->onTap([this] { close(); });
         choose(1);
@@ -101,21 +101,24 @@ private:
         const Master master = s_pages[size_t(page)].master;
         const int level = levelOf(master);
         const std::optional<int> needed = MasterRules::need(master, level + 1);
-        m_layout.secondRow.setVisible(worn.size() > 2);
-        for (size_t i = 0; i < m_layout.item.size(); i++) {
-            m_layout.item[i]->setVisible(i < worn.size());
-            if (i >= worn.size())
-                continue;
+        const size_t first = firstItem(page);  // Two books fill the room of four pieces.
+        m_layout.pieces.setVisible(first == 0);
+        m_layout.books.setVisible(first != 0);
+        for (size_t i = 0; i < m_layout.item.size(); i++)
+            m_layout.item[i]->setVisible(i < first + worn.size());
+        for (size_t i = 0; i < worn.size(); i++) {
             const RewardEntry thing{.type = worn[i].type, .id = worn[i].item};
-            m_layout.icon[i]->refreshIcon(thing);
-            showName(*m_layout.name[i], thing);
+            m_layout.icon[first + i]->refreshIcon(thing);
+            showName(*m_layout.name[first + i], thing);
             const int now = worn[i].level;
-            m_layout.bar[i]->setPart(needed ? std::min(1.f, float(now) / float(*needed)) : 1);
-            m_layout.text[i]->setText(std::to_string(now) + (needed ? "/" + std::to_string(*needed) : ""));
+            m_layout.bar[first + i]->setPart(needed ? std::min(1.f, float(now) / float(*needed)) : 1);
+            m_layout.text[first + i]->setText(
+                std::to_string(now) + (needed ? "/" + std::to_string(*needed) : ""));
         }
         showGains(s_pages[size_t(page)], level, needed);
     }
 
+    static size_t firstItem(int page) { return page == 0 ? 0 : 4; }
     std::vector<Worn> wornOn(int page) const
     {
         std::vector<Worn> worn;

@@ -14,13 +14,15 @@ HeroPanel::HeroPanel(Size size, int places, std::function<void(int)> placeTapped
     m_layout.silhouette.setScale(scale);
     breathe(m_layout.figureNode);
 
-    constexpr float gap = 8;
+    constexpr float gap = 8, highest = 122;
     const int half = places / 2;
-    const float height = (m_layout.left.size().height + gap) / float(half) - gap;
+    const float room = (m_layout.left.size().height + gap) / float(half);  // High screens spread the places.
+    for (Row* side : {&m_layout.left, &m_layout.right})
+        side->setGap(std::max(gap, room - highest));
     for (int place = 0; place < places; place++)
-        m_places.push_back(
-            &(place < half ? m_layout.left : m_layout.right)
-                 .add<WornPlace>(std::min(122.f, height), [placeTapped, place] { placeTapped(place); }));
+        m_places.push_back(&(place < half ? m_layout.left : m_layout.right)
+                                .add<WornPlace>(std::min(highest, room - gap),
+                                    [placeTapped, place] { placeTapped(place); }));
     m_layout.emptyNode.setTouchHandler({.began = [](const Touch&) { return Touched::Claimed; },
         .ended = [tapped = swipe.tapped](const Touch&) { tapped(); }});
     addSwipe(m_layout.touchArea, m_layout.slideNode, std::move(swipe));

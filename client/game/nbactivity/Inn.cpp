@@ -24,7 +24,7 @@ public:
     void show(const nbHuodong::state::Reply& state)
     {
         m_layout.restBtn.setVisible(state.open > 0);
-        m_layout.hoursLabel.setVisible(state.open <= 0);
+        m_layout.hours.setVisible(state.open <= 0);
         if (state.open > 0 && m_welcome == 0)
             m_welcome = ResMgr::playSfx("hotelMM", ResMgr::PERSION_SFX);
     }
