@@ -127,6 +127,12 @@ float feet(const Node& field, Vec2 card, int blows)
     return std::min(card.y - 41, field.size().height - bandOfRounds - float(blows) * line - wordLine);
 }
 
+// Below the middle of a card, but never below the screen.
+float below(const Node& card, float height, const Node& sign)
+{
+    return std::max(-height, sign.size().height / 2 - card.position().y);
+}
+
 void rise(Node& card, std::unique_ptr<Node> sign, Vec2 way, std::function<void()> then = {})
 {
     sign->setScale(1, 0.1f);
@@ -211,7 +217,7 @@ void rage(Node& card, bool isUp)
 {
     auto sign = picture(isUp ? "battle_nuqi_up.png" : "battle_nuqi_down.png");
     sign->setName(rageName);
-    sign->setPosition(0, isUp ? -90 : -65);
+    sign->setPosition(0, below(card, isUp ? 90 : 65, *sign));
     rise(card, std::move(sign), {0, isUp ? 25.f : -25.f});
 }
 
@@ -254,7 +260,7 @@ void talent(Node& card, int id)
     Image& name = band.add(picture(folder + row.image_name + ".png"));
     name.setPosition(band.size().width / 2, band.size().height / 2);
     band.setName(signName);
-    band.setPosition(0, -cardSize.height / 2);
+    band.setPosition(0, below(card, cardSize.height / 2, band));
     band.setScale(1, 0.1f);
     band.run(scaleTo(1, 200ms).then(delay(1300ms)).then(scaleTo(1, 0.1f, 200ms)).then(removeSelf()));
 }
