@@ -32,10 +32,11 @@ void dropName(BattleField& field, const std::string& skill, Vec2 at, float scale
     name->setScale(4);
     name->run(scaleTo(scale, 100ms)
                   .ease(Ease::In)
+                  .then(call([&shown = *name] { shown.setZ(BattleField::Captions); }))
                   .then(delay(800ms))
                   .then(moveBy({-600, 0}, 200ms).with(fadeOut(200ms)))
                   .then(removeSelf()));
-    field.stage().add(std::move(name), BattleField::Captions);
+    field.stage().add(std::move(name), BattleField::Captions + 2);  // It falls over the last total damage.
 }
 
 }
