@@ -2,8 +2,10 @@
 
 #include "data/data_battleskill_battleskill.h"
 #include "data/data_card_card.h"
+#include "data/data_special_special.h"
 #include "engine/StageTest.h"
 #include "game/Battle/BattleSigns.h"
+#include "game/Battle/RageShow.h"
 #include "utility/Things.h"
 
 namespace {
@@ -105,4 +107,24 @@ TEST_F(SkillPlayTest, NumbersAndWordsNeverLieOnEachOtherNorLeaveTheScreen)
         EXPECT_EQ(int(seen.size()), 6 * (blows + 1)) << height;
         screen.remove();
     }
+}
+
+TEST_F(SkillPlayTest, WhatLiesOnTheNameOrTheFaceOfARageSkillGoesAtOnce)
+{
+    using namespace BattleSigns;
+    const BattlePoints& points = field.points();
+    field.setSpeed(2.7f);
+    for (const BattlePlace place : {BattlePlace{OwnSide, 2}, {OwnSide, 5}, {FoeSide, 2}})
+        number(field.stage(), Number::Damage, 100 * place.side + place.slot, points.slot(place));
+    showRage(field, *field.card({OwnSide, 1}), table<data_battleskill_battleskill>()[2032],
+        *table<data_special_special>().begin());
+    pass(6, 10ms);
+    std::vector<std::string> read;
+    field.stage().eachChild([&](const Node& sign) {
+        sign.eachChild([&](const Node& face) {
+            if (face.seen() && face.readable().starts_with("-"))
+                read.push_back(face.readable());
+        });
+    });
+    EXPECT_EQ(read, std::vector<std::string>{"-202"});
 }
