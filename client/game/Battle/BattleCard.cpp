@@ -218,6 +218,8 @@ void BattleCard::callSkill(std::string_view name)
         skill->setPosition(13, 0);
         m_skill = &static_cast<Label&>(call->hang(std::move(skill), "rage_bg"));
         call->setScale(1.4f);
+        if (isUnframed(m_params.entry.id))
+            call->setPosition(0, -cardSize.height / 3);  // Below the numbers of the blows that he takes.
         m_call = isUnframed(m_params.entry.id)
             ? &add(std::move(call))
             : &static_cast<Figure&>(m_frame.hang(std::move(call), "tongyong"));
