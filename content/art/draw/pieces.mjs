@@ -90,6 +90,8 @@ export function streak(w, h, [colour = '#fff2c0']) {
 }
 
 /* ---------- marks ---------- */
+// where lines of a tournament's tree meet and nothing can be pressed yet
+export const knot = (w, h) => `<path d="M${w / 2} ${h / 2 - 12}L${w / 2 + 12} ${h / 2}L${w / 2} ${h / 2 + 12}L${w / 2 - 12} ${h / 2}Z" fill="#2a2227" stroke="#8a7f74" stroke-width="3.4" stroke-linejoin="round"/><circle cx="${w / 2}" cy="${h / 2}" r="3.4" fill="#8a7f74"/>`;
 // a medal with two ribbons
 export function rankmark(w, h, [t], { text: s }) {
   const m = tone(t), c = w / 2, r = w * .38, cy = h * .42, [g, gd] = metal(m);
