@@ -202,13 +202,20 @@ TEST_F(GuildDungeonTest, OnMondayTheWeeksDamageIsPaidOnceAndTheDungeonBeginsAnew
         const auto all = ask(rewardCenter::getInfo()).records;
         return std::ranges::count(all, kind, &rewardCenter::Waiting::Record::kind);
     };
-    constexpr int s_dungeon = 17;
+    constexpr int s_dungeon = 17, s_unclaimed = 11;
     EXPECT_EQ(owed(s_dungeon), 0);
+    setLife(s_first, 0);
     live(24h * (8 - Days::weekday()));
     EXPECT_EQ(owed(s_dungeon), 1);
+    EXPECT_EQ(owed(s_unclaimed), 1);
     EXPECT_EQ(ask(Guild::enterSingleCopy{s_first}).struck, 0);
-    live(24h);
+    EXPECT_EQ(ask(rewardCenter::getReward{.which = rewardCenter::getReward::All}).fullBags.size(), 0u);
+    EXPECT_EQ(strike({{lead(), 1}}), 0);
+    setLife(s_first, 0);
+    EXPECT_EQ(refusal(Guild::getFubenReward{s_first}), 0);
+    live(24h * (8 - Days::weekday()));
     EXPECT_EQ(owed(s_dungeon), 1);
+    EXPECT_EQ(owed(s_unclaimed), 0);
 }
 
 TEST_F(GuildDungeonTest, WhoeverLooksWhileANewWeekBeginsSeesIt)

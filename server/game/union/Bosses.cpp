@@ -75,14 +75,29 @@ void pay(Role& role, int64_t damage)
     }
 }
 
+// The reward of a slain boss that nobody has claimed waits in the reward centre.
+void settle(World& world, const Row& row, GuildBosses::Boss& boss)
+{
+    if (boss.life > 0)
+        return;
+    for (auto& [id, striker] : boss.strikers)
+        if (Role& role = *world.find(id); !isRewarded(role, row)) {
+            owe(role, Owed::Event, rewardsOf(row),
+                {"帮派副本的" + row.bossname + "已被击败，这份奖励还没有领："});
+            striker.rewarded = true;
+        }
+}
+
 // Also whoever has left his guild since.
 const Ending week("guildDungeon", [](World& world) {
     auto& dungeons = world.get<Dungeons>().of;
     std::map<int64_t, int64_t> damage;
-    for (const auto& [guild, bosses] : dungeons)
-        for (const auto& [id, boss] : bosses.struck)
+    for (auto& [guild, bosses] : dungeons)
+        for (auto& [id, boss] : bosses.struck) {
+            settle(world, table<Row>()[id], boss);
             for (const auto& [role, striker] : boss.strikers)
                 damage[role] += striker.damage;
+        }
     dungeons.clear();
     for (const auto& [id, done] : damage)
         if (Role& role = *world.find(id); !role.isMadeUp())
@@ -115,6 +130,12 @@ const Habit strikes("guildDungeon", {.every = 24h}, [](Role& other) {
 GuildBosses& bossesOf(World& world, int guild)
 {
     return world.get<Dungeons>().of[guild];
+}
+
+bool isRewarded(Role& role, const Row& row)
+{
+    return std::ranges::any_of(role.world.get<Dungeons>().of,
+        [&](const auto& dungeon) { return dungeon.second.strikerOf(row, role.id).rewarded; });
 }
 
 int64_t GuildBosses::lifeOf(const Row& row) const

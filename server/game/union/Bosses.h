@@ -3,7 +3,8 @@
 //
 //     const Struck struck = strike(role, boss, teamOf(role, team));
 //
-// On Monday everybody is paid for the damage of the week, and the dungeon begins anew.
+// On Monday everybody is paid for the damage of the week and for the slain whose reward he hasn't taken, and the
+// dungeon begins anew.
 #pragma once
 
 #include "data/data_union_fuben_union_fuben.h"
@@ -18,11 +19,13 @@ struct GuildBosses {
         int strikes = 0;
         int64_t damage = 0;
         int64_t since = 0;  // In seconds since 1970.
+        bool rewarded = false;  // Has taken what the boss's death brings.
         void fields(auto& field)
         {
             field("strikes", strikes);
             field("damage", damage);
             field("since", since);
+            field("rewarded", rewarded);
         }
     };
     struct Hit {
@@ -54,6 +57,7 @@ struct GuildBosses {
     int chapter(int dungeonLevel) const;  // The furthest with a boss who isn't closed.
 };
 GuildBosses& bossesOf(World&, int guild);
+bool isRewarded(Role&, const GuildBosses::Row&);  // In whichever guild he was this week.
 
 struct Struck {
     BattleRecord record;

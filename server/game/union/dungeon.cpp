@@ -51,12 +51,7 @@ struct GuildStrikes {
         }
     };
     Daily<Today> today;
-    Weekly<std::vector<int>> taken;  // Rewards, by the rows of their bosses.
-    void fields(auto& field)
-    {
-        field("today", today);
-        field("taken", taken);
-    }
+    void fields(auto& field) { field("today", today); }
 
     int left() { return std::max(0, rules<Terms>().strikes - today->strikes); }
 };
@@ -77,7 +72,7 @@ State stateOf(Role& role, const Row& row)
 
 Reward rewardOf(Role& role, const Row& row)
 {
-    return std::ranges::count(*role.get<GuildStrikes>().taken, row.id)               ? Reward::Taken
+    return isRewarded(role, row)                                                     ? Reward::Taken
         : bossesOf(role.world, guildOf(role).id).strikerOf(row, role.id).strikes > 0 ? Reward::Waits
                                                                                      : Reward::NotHis;
 }
@@ -217,7 +212,7 @@ GuildBossReward take(Role& role, const Guild::getFubenReward& message)
     const auto rewards = rewardsOf(row);
     if (auto full = fullBags(role, rewards); !full.empty())
         return {std::move(full)};
-    role.get<GuildStrikes>().taken->push_back(row.id);
+    bossesOf(role.world, guildOf(role).id).struck.at(row.id).strikers.at(role.id).rewarded = true;
     give(role, rewards);
     return {};
 }
