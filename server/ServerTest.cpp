@@ -5,6 +5,7 @@
 #include "network/messages/packet.h"
 #include "server/Handler.h"
 #include "server/game/Player.h"
+#include "server/game/actbattle/Dungeons.h"
 
 #include <arpa/inet.h>
 #include <curl/curl.h>
@@ -171,9 +172,13 @@ TEST_F(ServerTest, DeveloperMessagesAreForDevelopers)
     player = server->enter("摆渡人");
     const gmAdd gold{.id = "1", .n = "500", .t = "0"};
     EXPECT_EQ(refusal(gold), Error::NotOpen);
+    EXPECT_EQ(refusal(gmResetAllCounts()), Error::NotOpen);
     server->change([this](ServerSettings& settings) { settings.developers = {player.account}; });
     ask(gold);
     EXPECT_EQ(ask(getBaseInfo()).player.gold, 500);
+    server->change(player, [](Role& role) { role.get<Dungeons>().today->activities[6].used = 2; });
+    ask(gmResetAllCounts());
+    server->change(player, [](Role& role) { EXPECT_EQ(role.get<Dungeons>().today->activities[6].used, 0); });
 }
 
 TEST_F(ServerTest, ARefusedActionChangesNothing)

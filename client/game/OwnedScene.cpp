@@ -29,6 +29,22 @@ int neededFor(int piece)
     return row.para1 ? (*row.para1)[0] : 0;
 }
 
+bool areEnough(const ItemRecord& pieces)
+{
+    return pieces.itemCnt >= neededFor(pieces.itemId);
+}
+
+// From its top.
+float scrolledBy(const Scroll& list)
+{
+    return list.offset().y - list.leastOffset().y;
+}
+void scrollBy(Scroll& list, float distance)
+{
+    const float most = std::max(0.f, list.contentSize().height - list.size().height);
+    list.setOffset({list.offset().x, list.leastOffset().y + std::clamp(distance, 0.f, most)});
+}
+
 class PieceRow final : public OwnedRow {
 public:
     PieceRow(Game& game, const OwnedPieces& kind, const std::vector<ItemRecord>& owned,
@@ -47,14 +63,13 @@ public:
     {
         m_piece = *std::ranges::find(m_owned, int(id), &ItemRecord::itemId);
         const RewardEntry piece{.type = m_kind.type, .id = m_piece.itemId};
-        const int needed = neededFor(piece.id);
-        const bool enough = m_piece.itemCnt >= needed;
+        const bool enough = areEnough(m_piece);
         m_layout.headIcon.refreshIcon(piece);
         showName(m_layout.nameLabel, piece);
         m_layout.star.show(ResMgr::getItemStar(piece.type, piece.id));
         m_layout.curNum.setText(std::to_string(m_piece.itemCnt));
         m_layout.curNum.setColor(textStyle(enough ? "good" : "accent").color);
-        m_layout.maxNum.setText("/" + std::to_string(needed));
+        m_layout.maxNum.setText("/" + std::to_string(neededFor(piece.id)));
         m_layout.done.setVisible(enough);
         m_layout.hechengBtn.setVisible(enough);
         m_layout.notDone.setVisible(!enough);
@@ -142,6 +157,8 @@ void OwnedScene::open(int tab)
 void OwnedScene::show(int tab, bool sells)
 {
     const bool opened = !m_list || tab != m_tab;
+    if (m_list)
+        m_scrolled[{m_tab, m_sells}] = scrolledBy(*m_list);
     m_tab = tab;
     m_sells = sells;
     m_chosen.clear();
@@ -176,6 +193,7 @@ void OwnedScene::show(int tab, bool sells)
             kind.tapped(id);
     });
     refresh();
+    scrollBy(*m_list, m_scrolled[{tab, sells}]);
     if (!opened)
         return;
     load(
@@ -193,8 +211,7 @@ void OwnedScene::refresh()
         std::erase_if(m_things, [](const OwnedThing& thing) { return !thing.price; });
     std::erase_if(m_chosen,
         [this](ObjectId id) { return std::ranges::find(m_things, id, &OwnedThing::id) == m_things.end(); });
-    m_list->resetListByNumChange(int(m_things.size()));
-    m_list->reloadData();
+    m_list->reArrangeCell(int(m_things.size()));
     showNumbers();
 }
 
@@ -290,7 +307,10 @@ void OwnedScene::addPieces(const OwnedPieces& pieces, const std::vector<ItemReco
                 return std::make_unique<PieceRow>(m_game, pieces, owned,
                     [this, pieces](int piece, int needed) { combinePieces(pieces, piece, needed); });
             },
-        .dot = pieces.dot,
+        .dot =
+            [pieces, &owned, &store] {
+                return store.isFresh() ? std::ranges::any_of(owned, areEnough) : pieces.dot && pieces.dot();
+            },
         .opened = std::move(ask),
         .store = &store});
 }

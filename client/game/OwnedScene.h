@@ -22,6 +22,7 @@
 #include "layouts/public/owned_list.h"
 #include "layouts/public/owned_tabs.h"
 
+#include <map>
 #include <set>
 
 class SellFrame;
@@ -69,7 +70,7 @@ struct OwnedPieces {
     std::string name;
     ITEM_TYPE type = {};
     int bagIsFull = 0;  // The row of data_message_message for a bag that has no room for the whole.
-    std::function<bool()> dot = {};
+    std::function<bool()> dot = {};  // Until they have been asked for.
     std::function<void(int piece)> find = {};  // Shows where to get more.
     std::string made = "@SynthSuccess";
 };
@@ -87,7 +88,8 @@ protected:
     // Pieces are asked for whenever their tab is opened, and made whole there.
     template <class List> void addPieces(const OwnedPieces& pieces)
     {
-        const auto& stacks = hear<Stacks<List>>();
+        auto& stacks = hear<Stacks<List>>();
+        stacks.outdate();  // Home knows better than a list of some time ago.
         addPieces(pieces, stacks.all(), stacks,
             [this] { loadAnew<Stacks<List>>(m_game, *this, [this] { refresh(); }); });
     }
@@ -141,4 +143,5 @@ private:
     PublicOwnedListLayout m_layout{content()};
     SellFrame& m_bar;
     TableViewExt* m_list = nullptr;
+    std::map<std::pair<int, bool>, float> m_scrolled;  // How far down each list was left, by tab and sale.
 };

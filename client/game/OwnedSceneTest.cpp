@@ -1,5 +1,6 @@
 #include "game/OwnedScene.h"
 
+#include "engine/List.h"
 #include "game/PlayerTest.h"
 #include "server/game/Things.h"
 
@@ -19,7 +20,10 @@ struct Armoury final : OwnedScene {
         addTab({.name = "@Equit",
             .things =
                 [] {
-                    return std::vector<OwnedThing>{{1, 100, 1}, {2, 200, 4}, {3, {}, 1}, {4, 900, 5}};
+                    std::vector<OwnedThing> things{{1, 100, 1}, {2, 200, 4}, {3, {}, 1}, {4, 900, 5}};
+                    for (int id = 5; id < 30; id++)
+                        things.push_back({id});
+                    return things;
                 },
             .makeRow = [] { return std::make_unique<Row>(); },
             .bag = OwnedBag{.room = [] { return BagRoom(); }},
@@ -55,6 +59,22 @@ TEST_F(OwnedSceneTest, AllOfSomeStarsAreChosenAtOnceButNeverTheBest)
         tapNamed(node);
     EXPECT_EQ(armoury->sold, "1,2");
     EXPECT_TRUE(player.sees("300"));
+}
+
+TEST_F(OwnedSceneTest, EachListKeepsItsPlaceWhileOthersAreLookedAt)
+{
+    const auto place = [this] {
+        const auto& list = dynamic_cast<List&>(*scene().find("bagList")->children().at(0));
+        return list.offset().y - list.leastOffset().y;
+    };
+    player.pass(500ms);
+    player.drag({320, 500}, {0, 300});
+    player.pass(3s);  // Until it has come to rest.
+    const float left = place();
+    EXPECT_GT(left, 100);
+    for (const char* node : {"sellBtn", "backBtn", "tab_2", "tab_1"})
+        tapNamed(node);
+    EXPECT_NEAR(place(), left, 1);
 }
 
 TEST_F(OwnedSceneTest, EnoughPiecesMakeAWhole)

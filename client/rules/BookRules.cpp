@@ -84,10 +84,10 @@ int64_t silverFor(int item, int64_t food)
     return food * (qualityOf(item) - 1) * 5;
 }
 
-int64_t salePrice(int item, int star, Experience trained)
+int64_t salePrice(int item, Experience trained)
 {
-    const int64_t gathered = curve(trained.level).sumexp[star - 1] + trained.exp;
-    return gathered * 5 * (star - 1) + table<data_item_item>().get(item).price;
+    const int64_t gathered = curve(trained.level).sumexp[qualityOf(item) - 1] + trained.exp;
+    return silverFor(item, gathered) + table<data_item_item>().get(item).price;
 }
 
 int64_t needed(int item, Experience now)

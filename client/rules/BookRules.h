@@ -13,7 +13,7 @@ int64_t stepExp(int item, int level);  // To the next level.
 int64_t foodExp(int item, Experience);  // What it brings when it is fed to another.
 Experience fed(int item, Experience, int64_t food);
 int64_t silverFor(int item, int64_t food);  // That this book is fed.
-int64_t salePrice(int item, int star, Experience);
+int64_t salePrice(int item, Experience);
 int64_t needed(int item, Experience);  // To the highest level.
 bool canGrow(int item);  // What is only there to be fed can't.
 bool isFoodFor(int item, int target);  // By their kinds.

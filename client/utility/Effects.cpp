@@ -1,6 +1,5 @@
 #include "utility/Effects.h"
 
-#include "data/data_atk_number_time_time.h"
 #include "data/data_shake_shake.h"
 #include "engine/Log.h"
 #include "engine/Stage.h"
@@ -71,16 +70,20 @@ void shakeScr(Node& node, int64_t shakeId)
     }));
 }
 
-void setTimeScale(float scale)
+static std::string fileOf(std::string_view name, std::string_view folder)
 {
-    // All movements are drawn for a game that runs a little slower than the clock.
-    Stage::get().setSpeed(scale * float(table<data_atk_number_time_time>()[1].game_scale) / 1000);
+    std::string file = "sound/" + std::string(folder) + "/" + std::string(name);
+    return name.ends_with(".mp3") ? file : file + ".mp3";
 }
 
 int playSfx(std::string_view name, std::string_view folder)
 {
-    std::string file = "sound/" + std::string(folder) + "/" + std::string(name);
-    return GameAudio::playSound(name.ends_with(".mp3") ? file : file + ".mp3");
+    return GameAudio::playSound(fileOf(name, folder));
+}
+
+int playVoice(std::string_view hero)
+{
+    return GameAudio::palyHeroDub(fileOf(hero, PERSION_SFX));
 }
 
 std::string getSound(std::string_view music)

@@ -27,12 +27,11 @@ void flipCard(Node& card, std::function<void()> changeFace, Seconds half = 200ms
 
 void shakeScr(Node&, int64_t shakeId);  // By data_shake_shake, about its parent's corner; 0 is none.
 
-void setTimeScale(float);  // Of all that moves: the speed of a fight. 1 is the interface's own.
-
 // The folders of sounds.
 inline constexpr std::string_view SFX = "sfx", BATTLE_SFX = "battlesfx", SKILL_SFX = "skill",
                                   PERSION_SFX = "person";
 int playSfx(std::string_view name, std::string_view folder = SFX);  // A handle for Sound::stop, or 0.
+int playVoice(std::string_view hero);  // The same, by the switch for voices. Cries of a fight are effects.
 std::string getSound(std::string_view music);  // The file of a piece of music, for GameAudio::playMusic.
 
 }

@@ -106,14 +106,4 @@ TEST_F(EffectsTest, ShakesDoNotAddUpAndTheScreenEndsAtItsPlace)
     EXPECT_EQ(screen.position(), Vec2());
 }
 
-TEST_F(EffectsTest, MovementsFollowTheTimeScaleAndTimersTheClock)
-{
-    ResMgr::setTimeScale(2);  // Nine tenths of it.
-    scene().run(moveBy({100, 0}, 1s));
-    scene().every(500ms, [this] { heard += "tick "; });
-    pass(5);
-    EXPECT_NEAR(scene().position().x, 90, 0.01f);
-    EXPECT_EQ(heard, "tick ");
-}
-
 }

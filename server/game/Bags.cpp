@@ -29,7 +29,7 @@ constexpr std::array s_sizes{
     Size{BAG_TYPE::waigong_suipian, s_every, s_every},
     Size{BAG_TYPE::chongwu, 20, 60},
     Size{BAG_TYPE::chongwu_suipian, s_every, s_every},
-    Size{BAG_TYPE::lipin, 10, 30, 300028},
+    Size{BAG_TYPE::lipin, 30, 30, 300028},
 };
 constexpr int s_step = 5;  // Slots that an extension adds.
 constexpr int s_price = 20;  // Gold for the first one; each costs as much more.
@@ -95,7 +95,7 @@ BagRequest::Reply measured(Role& role, BAG_TYPE bag)
     const Size& size = ::size(bag);
     const Keeper* keeper = Keeper::of(typeIn(bag));
     const int bought = role.get<Extensions>().of(bag);
-    BagRequest::Reply reply{.room = size.start + bought * s_step};
+    BagRequest::Reply reply{.room = std::min(size.most, size.start + bought * s_step)};
     reply.held = keeper ? keeper->count(role) : int(stacks(role, bag).size());
     if (reply.room < size.most) {
         reply.cost = s_price * (bought + 1);

@@ -38,6 +38,7 @@ struct ExchangeTest : ServerTest {
 TEST_F(ExchangeTest, SellsUpToTheLimitOfItsDayAndNothingThatCannotBePaid)
 {
     have(20, 1100);
+    EXPECT_EQ(ask(exchange::getData()).goods.at(0).id, s_pills) << "the first that he may have";
     const int before = int(offered(s_pills)->had);
     const exchange::Exchanged sold = ask(exchange::exchange{.id = s_pills, .num = 3});
     EXPECT_EQ(sold.goods.left, 7);

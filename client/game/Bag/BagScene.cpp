@@ -63,7 +63,7 @@ std::vector<OwnedThing> booksOf(const std::vector<BookRecord>& books)
     for (const BookRecord& book : books) {
         things.push_back({.id = book.id, .star = book.star});
         if (table<data_item_item>().get(book.resId).sale && !book.pos)  // Nobody sells what a hero reads.
-            things.back().price = BookRules::salePrice(book.resId, book.star, {book.level, book.curExp});
+            things.back().price = BookRules::salePrice(book.resId, {book.level, book.curExp});
     }
     return things;
 }

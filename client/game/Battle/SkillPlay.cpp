@@ -108,7 +108,11 @@ void SkillPlay::playEffect(int id)
             path.push_back(std::move(points));
     }
     const auto blows = std::make_shared<Blows>();
+    const int z = row.effZorder ? BattleField::Effects : BattleField::BehindCards;
     for (size_t copy = 0; copy < copies; copy++) {
+        Node* const sparks = row.particle.empty()
+            ? nullptr
+            : &m_field.stage().add(ResMgr::createParticle(row.particle), z - 1);
         auto effect = ResMgr::createArma({
             .armaName = row.effectName,
             .frameFunc =
@@ -117,25 +121,34 @@ void SkillPlay::playEffect(int id)
                         if (copies == 1 || i == copy)
                             strike(*blows, m_spell.targets[i]);
                 },
+            .finishFunc =
+                [sparks] {
+                    if (sparks)
+                        sparks->remove();
+                },
             .owner = this,
         });
         const float scale = float(row.scale) / 1000;
         effect->setScale(scale, row.flipDir == 2 && side != OwnSide ? -scale : scale);
         const auto at
             = [copy](const std::vector<Vec2>& points) { return points[copy < points.size() ? copy : 0]; };
-        if (!path.empty())
-            effect->setPosition(at(path[0]));
-        Action way = delay({});
-        for (size_t leg = 1; leg < path.size(); leg++) {
-            if (row.flipDir == 3)
-                way = std::move(way).then(rotateTo(angleTo(at(path[0]), at(path[leg])), {}));
-            way = std::move(way).then(
-                moveTo(at(path[leg]), Seconds(float(row.arr_moveTime[leg - 1]) / 1000)));
-        }
-        if (path.size() > 1)
-            effect->run(std::move(way));
-        m_field.stage().add(
-            std::move(effect), row.effZorder ? BattleField::Effects : BattleField::BehindCards);
+        const auto travel = [&](Node& it, bool turns) {
+            if (!path.empty())
+                it.setPosition(at(path[0]));
+            Action way = delay({});
+            for (size_t leg = 1; leg < path.size(); leg++) {
+                if (turns)
+                    way = std::move(way).then(rotateTo(angleTo(at(path[0]), at(path[leg])), {}));
+                way = std::move(way).then(
+                    moveTo(at(path[leg]), Seconds(float(row.arr_moveTime[leg - 1]) / 1000)));
+            }
+            if (path.size() > 1)
+                it.run(std::move(way));
+        };
+        travel(*effect, row.flipDir == 3);
+        if (sparks)
+            travel(*sparks, false);
+        m_field.stage().add(std::move(effect), z);
     }
 }
 

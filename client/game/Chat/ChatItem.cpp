@@ -1,6 +1,6 @@
 #include "game/Chat/ChatItem.h"
 
-#include "engine/Utf8.h"
+#include "engine/Label.h"
 #include "utility/ResMgr.h"
 
 #include "layouts/chat/chat_left_msg_boy.h"
@@ -16,10 +16,11 @@ constexpr float s_nameHeight = 30, s_gap = 10;
 
 Size bubbleSize(const std::string& text)
 {
-    constexpr size_t s_oneLine = 22;
-    if (Utf8::count(text) > s_oneLine)
-        return {500, 80};
-    return {70 + 6.8f * float(text.size()), 50};
+    constexpr float widest = 500, margins = 60;  // As the layouts have them.
+    TextStyle style = textStyle("body");
+    style.size = 20;
+    const float width = std::ceil(Label(text, style).textSize().width) + margins;
+    return width > widest ? Size{widest, 80} : Size{width, 50};
 }
 
 // Dark enough to be read on paper.

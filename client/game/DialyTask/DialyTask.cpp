@@ -1,6 +1,9 @@
 #include "game/DialyTask/DialyTask.h"
 
+#include "constant/Activities.h"
+#include "data/data_missiondefine_missiondefine.h"
 #include "game/GameStateManager.h"
+#include "game/OpenCheck.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
@@ -40,9 +43,20 @@ void visitWorldBoss(Game& game)
 
 }
 
-void goToMission(Game& game, int navigation, ShadeLayer* popup)
+void goToMission(Game& game, const data_missiondefine_missiondefine& mission, ShadeLayer* popup)
 {
-    switch (navigation) {
+    constexpr int dungeonFight = 1080, mysteryShopBuy = 1171, mysteryShopRefresh = 1172;
+    switch (mission.property) {
+    case dungeonFight:
+        return OpenCheck::runFuncByOpenCheck(OPENCHECK_TYPE::HuoDong_FuBen, game.player,
+            [&game] { ChangeState(game, GAME_STATE::STATE_TIAOZHAN, CHALLENGE_TYPE::HUODONG_VIEW); });
+    case mysteryShopBuy:
+    case mysteryShopRefresh:
+        return ChangeState(game, GAME_STATE::STATE_JINGCAI_HUODONG, nbActivityShowType::ShenMi);
+    default:
+        break;
+    }
+    switch (mission.navigation.value()) {
     case s_chat:
         return openChat(game, popup);
     case int(GAME_STATE::STATE_GUILD_DADIAN):
@@ -50,6 +64,6 @@ void goToMission(Game& game, int navigation, ShadeLayer* popup)
     case int(GAME_STATE::STATE_WORLD_BOSS_NORMAL):
         return visitWorldBoss(game);
     default:
-        ChangeState(game, GAME_STATE(navigation));
+        ChangeState(game, GAME_STATE(*mission.navigation));
     }
 }

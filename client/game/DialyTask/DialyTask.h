@@ -1,9 +1,10 @@
 // The ways that missions show.
 #pragma once
 
+struct data_missiondefine_missiondefine;
 class Game;
 class ShadeLayer;
 
-// Leads to where a mission is done, by the "navigation" of its row. A popup that shows missions names itself:
-// it makes room for the chat.
-void goToMission(Game&, int navigation, ShadeLayer* popup = nullptr);
+// Leads to where a mission is done: the screen of its row's "navigation", and there the page where what it
+// counts is done. A popup that shows missions names itself: it makes room for the chat.
+void goToMission(Game&, const data_missiondefine_missiondefine&, ShadeLayer* popup = nullptr);

@@ -24,9 +24,10 @@ constexpr int s_lastCoin = 13;  // Of data_item_item; things follow.
 
 class TaskRow final : public Node {
 public:
-    TaskRow(std::function<void(int navigation)> go, std::function<void(int mission)> claim)
+    TaskRow(std::function<void(const data_missiondefine_missiondefine&)> go,
+        std::function<void(int mission)> claim)
     {
-        m_layout.goBtn.onTap([this, go] { go(*m_mission->navigation); });
+        m_layout.goBtn.onTap([this, go] { go(*m_mission); });
         m_layout.rewardBtn.onTap([this, claim] { claim(m_mission->id); });
     }
     void refresh(const MissionRow& row)
@@ -116,7 +117,8 @@ private:
         return addRows<TaskRow>(
             place, 0, [&rows](TaskRow& row, int i) { row.refresh(rows[size_t(i)]); },
             [this] {
-                return std::make_unique<TaskRow>([this](int screen) { goToMission(m_game, screen, this); },
+                return std::make_unique<TaskRow>(
+                    [this](const auto& mission) { goToMission(m_game, mission, this); },
                     [this](int mission) { claim(mission); });
             });
     }

@@ -4,11 +4,14 @@
 #include "game/Guild/GuildSample.h"
 #include "game/PlayerTest.h"
 #include "game/popups/RewardLayerMgr.h"
+#include "network/messages/actbattle.h"
+#include "network/messages/shenmi.h"
 #include "server/game/Deeds.h"
 #include "server/game/Others.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/arena/Ladder.h"
+#include "server/game/chat/Talk.h"
 
 using namespace dialyTask;
 
@@ -108,7 +111,7 @@ TEST_F(TaskTest, EachMissionOfTheDayLeadsToItsPlace)
             continue;
         setState(game, GAME_STATE::STATE_MAIN_MENU);
         player.pass(5s);  // Until what was told before has gone.
-        goToMission(game, *mission.navigation);
+        goToMission(game, mission);
         EXPECT_TRUE(comes(
             [&] {
                 return waiting == 0
@@ -122,6 +125,7 @@ TEST_F(TaskTest, EachMissionOfTheDayLeadsToItsPlace)
 TEST_F(TaskTest, TheChatTakesThePlaceOfTheMissions)
 {
     server.change(visitor, [](Role& role) {
+        role.get<Profile>().level = TALK_LEVEL;
         for (const auto& mission : table<data_missiondefine_missiondefine>())
             if (mission.category == MissionRules::Daily && mission.property != int(Deed::Chat))
                 count(role, Deed(mission.property), 20);
@@ -133,10 +137,23 @@ TEST_F(TaskTest, TheChatTakesThePlaceOfTheMissions)
     EXPECT_FALSE(player.sees("@CurrentScore"));
 }
 
+TEST_F(TaskTest, AMissionLeadsToThePageWhereItIsDone)
+{
+    constexpr int s_dungeons = 8, s_mysteryShop = 1430;
+    server.change(visitor, [](Role& role) { train(role, 60); });
+    game.updateBaseData(scene(), [] {});
+    done();
+    goToMission(game, table<data_missiondefine_missiondefine>()[s_dungeons]);
+    EXPECT_TRUE(comes([this] { return server.received<HuoDongFuBenList>() == 1; }));
+    goToMission(game, table<data_missiondefine_missiondefine>()[s_mysteryShop]);
+    EXPECT_TRUE(comes([this] { return server.received<shenmi::getData>() == 1; }));
+}
+
 TEST_F(TaskTest, WhoeverHasNoGuildIsTold)
 {
     open();
-    goToMission(game, int(GAME_STATE::STATE_GUILD_DADIAN));
+    constexpr int s_donation = 13;
+    goToMission(game, table<data_missiondefine_missiondefine>()[s_donation]);
     EXPECT_TRUE(player.waitFor("请先加入帮派"));
     EXPECT_TRUE(player.sees("@CurrentScore"));
 }

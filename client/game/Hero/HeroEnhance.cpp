@@ -33,10 +33,12 @@ public:
         m_soulButtons.fiveTimesBtn.onTap([this] { spendSoul(5); });
         const HeroRecord& record = *m_heroes.find(hero);
         showWho(ITEM_TYPE::xiake, record.resId, record.cls);
-        const bool isByOthers = std::ranges::any_of(foods(), &Food::isAutomatic);
-        openTab(isByOthers ? 0 : 1);  // Where there is nobody to spare, soul raises him.
-        guided(isByOthers ? m_layout.autoBtn : m_soulButtons.onceBtn, "qianghua_btn_autoadd");
-        guided(isByOthers ? m_layout.feedBtn : m_soulButtons.fiveTimesBtn, "qianghua_btn_qianghua");
+        // A lesson goes on by soul where there is nobody to spare.
+        const bool isBySoul
+            = guidanceLeadsTo("qianghua_btn_autoadd") && std::ranges::none_of(foods(), &Food::isAutomatic);
+        openTab(isBySoul ? 1 : 0);
+        guided(isBySoul ? m_soulButtons.onceBtn : m_layout.autoBtn, "qianghua_btn_autoadd");
+        guided(isBySoul ? m_soulButtons.fiveTimesBtn : m_layout.feedBtn, "qianghua_btn_qianghua");
         m_heroes.changed.connect(*this, [this] {
             if (!m_heroes.find(m_id))
                 close();

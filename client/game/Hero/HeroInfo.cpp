@@ -48,6 +48,10 @@ public:
             close();
             change();
         });
+        if (!isOwners()) {
+            m_layout.jinjieBtn.setTitle(common::wordsOf("@Back1"));
+            m_layout.jinjieBtn.onTap([this] { close(); });
+        }
         m_detail.lock_btn.onTap([this] { lock(true); });
         m_detail.unlock_btn.onTap([this] { lock(false); });
         m_game.server.onReply<HeroDetails>(*this, [this](const HeroDetails& reply) {
@@ -85,7 +89,7 @@ private:
         const bool leads = HeroRules::isLead(m_hero.resId);
         const bool mayLock = isOwners() && !m_view.change && !leads;
         m_layout.changeBtn.setVisible(bool(m_view.change));
-        m_layout.jinjieBtn.setVisible(isOwners() && card.advance);
+        m_layout.jinjieBtn.setVisible(!isOwners() || card.advance);
         m_layout.qianghuaBtn.setVisible(isOwners() && !leads && m_hero.resId != s_teachesHimself);
 
         m_detail.lock_node.setVisible(mayLock);
@@ -176,10 +180,10 @@ private:
         });
         for (size_t i = 0; i < std::min(card.talent.size(), m_hero.shenLvAry.size()); i++) {
             const int tree = card.talent[i], level = m_hero.shenLvAry[i];
-            TalentRow& row = section.add<TalentRow>(
-                tree, level, s_width, isOwners() ? TalentRow::For::Owner : TalentRow::For::Readers);
-            if (isOwners())
-                offer(row, int(i), table<data_shentong_shentong>().get(tree), std::max(level, 1));
+            TalentRow& row = section.add<TalentRow>(tree, level, s_width, TalentRow::For::Owner);
+            offer(row, int(i), table<data_shentong_shentong>().get(tree), std::max(level, 1));
+            if (!isOwners())
+                row.upBtn().disable();
         }
     }
     void offer(TalentRow& row, int place, const data_shentong_shentong& tree, int level)

@@ -20,7 +20,8 @@
 
 namespace {
 
-constexpr int s_nobodyChosen = 200023, s_bagIsLargest = 200024, s_isNeededElsewhere = 800017;
+constexpr int s_nobodyChosen = 200023, s_bagIsLargest = 200024, s_bagHasGrown = 200025,
+              s_isNeededElsewhere = 800017;
 constexpr int s_bagIsFull = 2;  // Of data_message_message.
 
 class HeroRow final : public OwnedRow {
@@ -109,7 +110,8 @@ public:
             .makeRow = [this] { return std::make_unique<HeroRow>(m_game); },
             .bag = OwnedBag{.room = [&heroes] { return heroes.room(); },
                 .type = int(BAG_TYPE::xiake),
-                .largest = s_bagIsLargest},
+                .largest = s_bagIsLargest,
+                .grown = s_bagHasGrown},
             .sale = OwnedSale{.title = "@SellHeroes",
                 .noneChosen = table<data_error_error>()[s_nobodyChosen].prompt,
                 .sell = [this](const std::string& ids) { sell(sendSellCardRes{ids}); },

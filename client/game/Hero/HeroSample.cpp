@@ -9,6 +9,7 @@
 #include "game/popups/CollectLayer.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/cross/Season.h"
 #include "server/game/owned/Team.h"
 
 namespace {
@@ -23,9 +24,9 @@ Game& open()
         leader(role).cls = 6;
         s_seen
             = add<Heroes>(role, {.card = 103, .level = 42, .cls = 6, .locked = true, .talents = {3, 2, 0}});
-        const OwnHero others[]{{.card = 102, .level = 38, .cls = 2},
-            {.card = 112, .level = 31, .cls = 9, .battle = {1}}, {.card = 403, .level = 25, .cls = 1},
+        const OwnHero others[]{{.card = 102, .level = 38, .cls = 2}, {.card = 403, .level = 25, .cls = 1},
             {.card = 403, .level = 12}, {.card = 405}, {.card = 601, .level = 8}, {.card = 702, .level = 3}};
+        War::defendBy(role, {{add<Heroes>(role, {.card = 112, .level = 31, .cls = 9}), 1}});
         for (const OwnHero& hero : others)
             add<Heroes>(role, hero);
         give(role, {{ITEM_TYPE::zhuangbei, 1003}, {ITEM_TYPE::zhuangbei, 1415}});

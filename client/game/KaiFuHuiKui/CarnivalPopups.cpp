@@ -4,6 +4,7 @@
 #include "game/common.h"
 #include "game/popups/ItemInformation.h"
 #include "rules/MissionRules.h"
+#include "utility/BestThings.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
@@ -17,15 +18,6 @@ using namespace CarnivalRules;
 using common::getLanguageString;
 
 namespace {
-
-constexpr int s_best = 5;  // Stars.
-
-bool isBest(const RewardEntry& thing)
-{
-    const auto kind = ResMgr::getResType(thing.type);
-    return (kind == ResMgr::HERO || kind == ResMgr::PET || thing.type == ITEM_TYPE::wuxue)
-        && ResMgr::getItemStar(thing.type, thing.id) == s_best;
-}
 
 class Choice final : public ShadeLayer {
 public:

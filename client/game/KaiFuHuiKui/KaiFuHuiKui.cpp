@@ -49,14 +49,14 @@ struct TaskState {
 class TaskRow final : public Node {
 public:
     struct Ways {
-        std::function<void(int navigation)> go;
+        std::function<void(const data_missiondefine_missiondefine&)> go;
         std::function<void()> recharge;
         std::function<void(const Task&)> claim;
     };
     TaskRow(Game& game, const Ways& ways)
         : m_things(m_layout.listView.add<RewardItemGroup>(game, m_layout.listView.size()))
     {
-        m_layout.goBtn.onTap([this, go = ways.go] { go(*missionOf(*m_task).navigation); });
+        m_layout.goBtn.onTap([this, go = ways.go] { go(missionOf(*m_task)); });
         m_layout.rechargeBtn.onTap(ways.recharge);
         m_layout.claimBtn.onTap([this, claim = ways.claim] { claim(*m_task); });
     }
@@ -270,7 +270,7 @@ private:
                 m_tasks.push_back(*state);
         std::ranges::stable_partition(
             m_tasks, [](const TaskState& state) { return state.status == Status::Reached; });
-        const TaskRow::Ways ways{[this](int navigation) { goToMission(m_game, navigation, this); },
+        const TaskRow::Ways ways{[this](const auto& mission) { goToMission(m_game, mission, this); },
             [this] { openRecharge(m_game); }, [this](const Task& task) { claim(task); }};
         m_list = &addRows<TaskRow>(
             m_layout.pageNode, int(m_tasks.size()),

@@ -100,7 +100,7 @@ private:
     TableViewExt& m_list;
 };
 
-const StateScreen mails(GAME_STATE::STATE_MAIL, [](StateChange& change) {
+const StateScreen mails(GAME_STATE::STATE_MAIL, {OPENCHECK_TYPE::Mail}, [](StateChange& change) {
     change.ask(Mail::getMailList(),
         [&change](const Mail::Page& first) { change.show(std::make_unique<MailScene>(change.game, first)); });
 });

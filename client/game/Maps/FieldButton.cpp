@@ -27,6 +27,7 @@ FieldButton::FieldButton(const data_field_field& row, std::function<void()> ente
 {
     setAnchor(0.5f, 0.5f);
     setPosition(float(row.x_axis) * s_tile, float(row.y_axis) * s_tile);
+    m_layout.cloud.setPosition(m_layout.cloud.position() + Vec2{float(row.cloud_x), float(row.cloud_y)});
     m_layout.field.setPicture("lvl/" + row.icon + ".png");
     m_layout.nameLabel.setText(row.name);
     m_layout.field.setTouchable(m_alive);

@@ -249,7 +249,7 @@ void LineUpPanel::speak()
     if (last.card == card.id)
         return;
     Sound::stop(last.voice);
-    last = {card.id, card.displaySound.empty() ? 0 : ResMgr::playSfx(card.displaySound, ResMgr::PERSION_SFX)};
+    last = {card.id, card.displaySound.empty() ? 0 : ResMgr::playVoice(card.displaySound)};
 }
 
 // Equipment and books. What is worn could be better, and what is empty could be filled, from the bag.

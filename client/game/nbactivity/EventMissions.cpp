@@ -2,6 +2,7 @@
 
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardMsgBox.h"
+#include "utility/BestThings.h"
 
 using namespace dialyTask;
 
@@ -26,6 +27,8 @@ std::vector<EventMissionsPage::Goal> EventMissionsPage::goalsOf(const MissionLis
             goal.target
                 = goal.isRepeated() && mission.prams.size() > 1 ? mission.prams[1] : mission.prams.back();
         goal.things = giftsOf(mission.rewardTypes, mission.rewardIds, mission.rewardNums);
+        for (RewardEntry& thing : goal.things)
+            thing.shines = isBest(thing);
     }
     std::ranges::stable_sort(goals, {}, &Goal::order);
     return goals;

@@ -5,6 +5,7 @@
 #include "game/owned/FormationModel.h"
 #include "game/owned/ItemModel.h"
 #include "network/messages/card.h"
+#include "network/messages/cross.h"
 #include "network/messages/shop.h"
 #include "rules/HeroRules.h"
 #include "utility/Things.h"
@@ -26,6 +27,7 @@ HeroModel::HeroModel(Game& game)
     game.get<FormationModel>();  // What it hears changes heroes too.
 
     game.server.onReply<RecruitReply>(*this, [this](const RecruitReply&) { outdate(); });
+    game.server.onReply<cross::saveTeam>(*this, [this](const auto&, const auto&) { outdate(); });
     game.server.onReply<lockHero>(*this, [this](const auto&, const lockHero& asked) {
         change(asked.id, [&](HeroRecord& hero) { hero.lock = asked.lock; });
     });

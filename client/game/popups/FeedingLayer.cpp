@@ -1,6 +1,5 @@
 #include "game/popups/FeedingLayer.h"
 
-#include "constant/SfxName.h"
 #include "data/data_card_card.h"
 #include "game/BaseLayer.h"
 #include "game/BottomBtnEvent.h"
@@ -220,6 +219,11 @@ void FeedingLayer::showFed(const Growth& growth)
         food.setPosition(m_layout.btn[i]->position());
         food.run(scaleTo(0.3f, s_flight).ease(Ease::In));
         food.run(moveTo(heart(), s_flight).ease(Ease::In).then(removeSelf()));
+        if (!m_words.show.flying.empty()) {
+            Figure& light = m_layout.feedStage.add(ResMgr::createArma({.armaName = m_words.show.flying}));
+            light.setPosition(m_layout.btn[i]->position());
+            light.run(moveTo(heart(), s_flight).ease(Ease::In));
+        }
     }
     m_chosen.clear();
     showFood();
@@ -233,11 +237,13 @@ void FeedingLayer::showFed(const Growth& growth)
 
 void FeedingLayer::celebrate(bool levelUp)
 {
-    const auto play = [this](std::string figure) {
-        m_layout.stage.add(ResMgr::createArma({.armaName = std::move(figure)})).setPosition(heart());
+    const auto play = [this](std::string figure, int z = 0) {
+        m_layout.stage.add(ResMgr::createArma({.armaName = std::move(figure)}), z).setPosition(heart());
     };
-    play("zhuangbeiqianghua");
-    ResMgr::playSfx(SFX_NAME::u_xiakeqianghua);
+    if (!m_words.show.below.empty())
+        play(m_words.show.below, -1);
+    play(m_words.show.above);
+    ResMgr::playSfx(m_words.show.sound);
     if (levelUp)
         play("shengji");
 }

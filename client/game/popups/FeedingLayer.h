@@ -22,6 +22,7 @@
 // the tab hides it.
 #pragma once
 
+#include "constant/SfxName.h"
 #include "game/popups/FoodPicker.h"
 #include "rules/Steps.h"
 
@@ -31,12 +32,18 @@ class BaseLayer;
 
 class FeedingLayer : public ShadeLayer {
 public:
+    struct Show {  // What plays when it has eaten.
+        std::string flying = {};  // From each place to the one who grows.
+        std::string below = {}, above = "zhuangbeiqianghua";
+        std::string_view sound = SFX_NAME::u_xiakeqianghua;
+    };
     struct Words {
         std::vector<std::string> tabs = {"@Intensify"};
         std::string choose;  // The title of the list.
         std::string full;  // Why the automatic choice adds nobody to five.
         std::string nobody;  // Why it finds nobody.
         bool backKeeps = true;  // See FoodPicker.
+        Show show = {};
     };
     FeedingLayer(Game&, Words);
 

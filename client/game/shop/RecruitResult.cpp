@@ -183,7 +183,7 @@ private:
             fadeUp(*part);
         }
         if (!m_card.displaySound.empty())
-            ResMgr::playSfx(m_card.displaySound, ResMgr::PERSION_SFX);
+            ResMgr::playVoice(m_card.displaySound);
         screenReady();
     }
     void share()

@@ -18,7 +18,14 @@ class BookEnhance final : public FeedingLayer {
 public:
     BookEnhance(Game& game, ObjectId book)
         : FeedingLayer(game,
-            {.choose = "@SelectBook", .full = common::getLanguageString("@xuewx", 5), .nobody = "@meiyouwx"})
+            {.choose = "@SelectBook",
+                .full = common::getLanguageString("@xuewx", 5),
+                .nobody = "@meiyouwx",
+                .backKeeps = false,
+                .show = {.flying = "u_gongfaqianghua1",
+                    .below = "u_gongfaqianghua2_diceng",
+                    .above = "u_gongfaqianghua2_dingceng",
+                    .sound = SFX_NAME::u_qianghua}})
         , m_id(book)
     {
         showWho(ITEM_TYPE::wuxue, record().resId);

@@ -52,6 +52,8 @@ private:
         m_state = state;
         const int level = BookRules::refineLevel(m_item, state.cnt);
         m_layout.refineLevel.setText(level ? "+" + std::to_string(level) : "");
+        if (m_light)
+            std::exchange(m_light, nullptr)->remove();
         for (size_t i = 0; i < m_layout.line.size(); i++) {
             m_layout.line[i]->setVisible(i < m_natures.size());
             if (i < m_natures.size())
@@ -75,6 +77,12 @@ private:
         m_layout.value[i]->setText(raised ? amount(i, raised) : "0");
         m_layout.next[i]->setText(isNext ? "+" + amount(i, 1) : "");
         m_layout.filled[i]->setVisible(i <= next || isDone());
+        if (isNext) {
+            Node& place = *m_layout.diamond[i];
+            m_light = &place.add(ResMgr::createArma({.armaName = "wuxuejinglian"}), -1);
+            m_light->setPosition(place.size().width / 2, place.size().height / 2);
+            m_light->setScale(0.3f);
+        }
         for (Node* mark : std::initializer_list<Node*>{m_layout.filled[i], m_layout.next[i]}) {
             mark->stopActions();
             mark->setOpacity(1);
@@ -148,6 +156,7 @@ private:
     const int m_item;
     const std::vector<int>&m_natures, &m_steps;  // What is raised in turn, and by how much.
     BookRefining m_state;
+    Node* m_light = nullptr;  // Under what is raised next.
     Node& m_frame;
     SkillSkillRefineSceneLayout m_layout{m_frame};
 };

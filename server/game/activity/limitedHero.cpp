@@ -202,7 +202,10 @@ Returned<LimitedHeroDrawn> drawHero(Role& role, const drawLimitHero& message)
     else
         refuse(Error::BadMessage);
 
-    const RecruitedHero hero = hire(role, drawn(role));
+    constexpr int s_limited = 4, s_other = 5;  // Lines of the marquee.
+    const int card = drawn(role);
+    const bool isLimited = std::ranges::count(limitedHeroes(Days::today()), card) > 0;
+    const RecruitedHero hero = hire(role, card, isLimited ? s_limited : s_other);
     score(role, s_event, numbers.points);
     count(role, Deed::Recruit);
     return {{standing(role), numbers.points, hero}};

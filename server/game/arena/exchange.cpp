@@ -4,6 +4,7 @@
 #include "data/data_shop_jingjichang_shop_jingjichang.h"
 #include "network/messages/arena.h"
 #include "server/Handler.h"
+#include "server/game/Player.h"
 #include "server/game/Things.h"
 
 namespace {
@@ -37,13 +38,18 @@ exchange::Left stateOf(Role& role, const Bargain& bargain)
 exchange::List list(Role& role, const exchange::getData& message)
 {
     const PrestigeShop shop = message.shop();
-    exchange::List list{.money = held(role, moneyOf(shop))};
+    std::vector<Bargain> offered;
     for (const Goods& goods : table<Goods>()) {
         const Bargain bargain = bargainOf(goods);
         const bool isGone = bargain.per == Per::Ever && leftOf(role, bargain) == 0;
         if (PrestigeShop(goods.shoptype) == shop && !isGone)
-            list.goods.push_back(stateOf(role, bargain));
+            offered.push_back(bargain);
     }
+    const int own = role.get<Profile>().level;  // What he may have stands in front.
+    std::ranges::stable_sort(offered, {}, [own](const Bargain& goods) { return std::max(own, goods.level); });
+    exchange::List list{.money = held(role, moneyOf(shop))};
+    for (const Bargain& goods : offered)
+        list.goods.push_back(stateOf(role, goods));
     return list;
 }
 

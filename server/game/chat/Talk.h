@@ -29,6 +29,8 @@ const Talk& worldTalk(World&);
 const Talk& guildTalk(World&, int guild);
 const Talk& talkWith(Role&, int64_t other);
 
+constexpr int TALK_LEVEL = 15;  // From which a player may speak.
+
 void sayToAll(Role& speaker, const std::string& text);
 void sayToGuild(Role& speaker, const std::string& text);
 void sayTo(Role& other, Role& speaker, const std::string& text);

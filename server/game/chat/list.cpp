@@ -68,9 +68,8 @@ const Handler listing(list);
 
 Done<FlatReply> say(Role& role, const chat::sendMsg& message)
 {
-    constexpr int s_level = 15;
     constexpr size_t s_longest = 40;
-    if (role.get<Profile>().level < s_level)
+    if (role.get<Profile>().level < TALK_LEVEL)
         refuse(Told::TooYoung);
     const size_t length = Utf8::count(message.msg);
     if (length < 1 || length > s_longest)

@@ -40,6 +40,17 @@ struct Defence {
     void fields(auto& field) { field("team", team); }
 };
 
+// Whom the saved team names can't be sold, fed or melted.
+void keepDefenders(Role& role)
+{
+    auto& heroes = role.get<Heroes>().all;
+    for (auto& [id, hero] : heroes)
+        hero.battle.clear();
+    for (const auto& place : role.get<Defence>().team)
+        if (const auto hero = heroes.find(place.hero); hero != heroes.end())
+            hero->second.battle = {place.pos};
+}
+
 constexpr double s_day = 24 * 60 * 60;
 
 const login::GameServer& described(const World& world, int server)
@@ -205,6 +216,7 @@ void War::enter(Role& role)
         refuse(Error::NotOpen);
     if (auto& season = current(role.world); !find(season, role))
         set(season.standings, {role.world.idx, role.id, WarRules::setting(WarRules::FirstPoints)});
+    keepDefenders(role);
 }
 
 void War::enter(Role& role, WarStage needed)
@@ -274,6 +286,7 @@ void War::defendBy(Role& role, const std::vector<TeamSlot>& team)
     chosen.clear();
     for (const TeamSlot& slot : team)
         chosen.push_back({slot.hero, slot.pos});
+    keepDefenders(role);
 }
 
 LineUp War::defence(Role& role)

@@ -1,5 +1,6 @@
 #include "network/messages/help.h"
 #include "server/Handler.h"
+#include "server/game/actbattle/Dungeons.h"
 
 namespace {
 
@@ -12,8 +13,20 @@ struct UserParams {
     void fields(auto& field) { field("lists", lists); }
 };
 
+// Everybody sets his story's steps, developers the day's tries as well.
+void resetDungeons(Role& role)
+{
+    if (!std::ranges::count(role.world.settings.developers, role.account))
+        refuse(Error::NotOpen, "for developers only");
+    role.get<Dungeons>().today->activities.clear();
+}
+
 setUserParam::Reply set(Role& role, const setUserParam& message)
 {
+    if (message.type == gmResetAllCounts().type) {
+        resetDungeons(role);
+        return {};
+    }
     if (message.type != s_storySteps)
         refuse(Error::BadMessage);
     role.get<UserParams>().lists[message.type] = message.param;

@@ -9,8 +9,10 @@
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
 #include "server/game/Online.h"
+#include "server/game/Player.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
+#include "server/game/chat/Talk.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/mission/Progress.h"
 
@@ -84,6 +86,8 @@ bool canBeDone(Role& role, const Mission& mission)
         {Deed::DungeonFight, HuoDong_FuBen}, {Deed::ArenaFight, JingJiChang},
         {Deed::TowerWin, HuashanLunjian}, {Deed::Snatch, DuoBao}, {Deed::Escort, YABIAO},
         {Deed::FavourGift, QunxiaLu}, {Deed::GuildDonation, Guild}, {Deed::OrbCollected, ZhenQi_XiTong}};
+    if (mission.property == int(Deed::Chat))
+        return role.get<Profile>().level >= TALK_LEVEL;
     const auto place = s_places.find(Deed(mission.property));
     return mission.category != MissionRules::Daily || place == s_places.end() || isOpen(role, place->second);
 }

@@ -50,7 +50,7 @@ Keeper::Worth worth(Role& role, ObjectId id)
     const OwnBook& book = own<Books>(role, id);
     const auto& item = table<data_item_item>()[book.item];
     const Experience read{book.level, book.exp};
-    return {item.sale ? item.price : 0, BookRules::foodExp(book.item, read),
+    return {item.sale ? BookRules::salePrice(book.item, read) : 0, BookRules::foodExp(book.item, read),
         FurnaceRules::ofBook(book.item, read, book.refined)};
 }
 

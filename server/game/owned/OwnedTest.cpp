@@ -1,12 +1,14 @@
 #include "network/messages/fmt.h"
 #include "network/messages/gong.h"
 #include "network/messages/packet.h"
+#include "rules/BookRules.h"
 #include "rules/Strength.h"
 #include "server/ServerTest.h"
 #include "server/game/Bags.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/cross/Season.h"
 #include "server/game/owned/Team.h"
 
 namespace {
@@ -213,7 +215,8 @@ TEST_F(OwnedTest, WhatIsWornLockedOrNeededStays)
         EXPECT_EQ(heroes.worth(role, companion).silver, 3200);
         own<Heroes>(role, companion).locked = true;
         EXPECT_FALSE(heroes.may(role, companion));
-        own<Heroes>(role, companion) = {.card = s_companion, .battle = {1}};
+        own<Heroes>(role, companion) = {.card = s_companion};
+        War::defendBy(role, {{companion, 1}});
         EXPECT_FALSE(heroes.may(role, companion));
         EXPECT_FALSE(heroes.may(role, role.get<Team>().at(1).hero));
         heroes.remove(role, companion);
@@ -237,6 +240,7 @@ TEST_F(OwnedTest, NothingIsSoldWhenOneOfThemStays)
         {joined({book, worn}), joined({book, book}), joined({book, 7}), std::string("x")})
         EXPECT_EQ(refusal(skill::sell{ids}), Error::BadMessage) << ids;
     EXPECT_EQ(ask(getKongFuList()).held, 2);
-    EXPECT_EQ(ask(skill::sell{joined({book})}).earned, 400);
+    server->change(player, [&](Role& role) { own<Books>(role, book).level = 20; });
+    EXPECT_EQ(ask(skill::sell{joined({book})}).earned, BookRules::salePrice(s_innerArt, {.level = 20}));
     EXPECT_EQ(ask(getKongFuList()).held, 1);
 }

@@ -43,11 +43,11 @@ int untilSure(int drawn)
     return drawn == 0 ? 0 : every - 1 - drawn % every;
 }
 
-RecruitedHero hire(Role& role, int card)
+RecruitedHero hire(Role& role, int card, int line)
 {
     give(role, {ITEM_TYPE::xiake, card});
     const auto& hero = table<data_card_card>()[card];
     if (hero.star[0] >= 5)
-        tellWorld(role, 1, {{.value = hero.name, .star = hero.star[0]}});
+        tellWorld(role, line, {{.value = hero.name, .star = hero.star[0]}});
     return {card, role.get<Heroes>().all.rbegin()->first};  // The newest has the highest id.
 }

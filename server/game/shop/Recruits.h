@@ -7,4 +7,5 @@
 std::vector<int> heroesOf(Recruiting, int star);  // Whom it can bring.
 int recruit(Recruiting, int drawn, Dice&);  // His card. So many have been drawn in this way before.
 int untilSure(int drawn);  // Great draws before the one that is sure to bring five stars, as the first is.
-RecruitedHero hire(Role&, int card);  // Gives him, and tells the world of a great one.
+// Gives him, and tells the world of a great one: by this line of the marquee.
+RecruitedHero hire(Role&, int card, int line = 1);
