@@ -3,8 +3,8 @@
 //
 //     const Struck struck = strike(role, boss, teamOf(role, team));
 //
-// On Monday everybody is paid for the damage of the week and for the slain whose reward he hasn't taken, and the
-// dungeon begins anew.
+// On Monday everybody is paid for the damage of the week and for the slain whose reward he hasn't taken, and
+// the dungeon begins anew.
 #pragma once
 
 #include "data/data_union_fuben_union_fuben.h"
