@@ -59,7 +59,9 @@ private:
         if (m_run.line)
             m_line = m_run.line;
         showLines();
-        showGot(m_game, workshop.rewards);
+        // What was done meanwhile is shown above this window, which is only about to open.
+        if (!workshop.rewards.empty())
+            after(0s, [this, rewards = workshop.rewards] { showGot(m_game, rewards); });
     }
     const WorkshopLine* current() const
     {

@@ -6,6 +6,7 @@
 
 #include "layouts/spirit/spirit_show_item.h"
 
+#include <cmath>
 #include <span>
 
 namespace {
@@ -61,6 +62,17 @@ private:
     std::array<Image*, s_across> m_ticks{};
 };
 
+// At the list's end the uppermost row is cut off. It shows orbs, or nothing: names alone tell nobody
+// anything.
+Node& withoutNamesAlone(Node& place)
+{
+    constexpr float namesEnd = 50;
+    const float rest = std::fmod(place.size().height, OrbRow([](ObjectId) {}).size().height);
+    if (rest < namesEnd)
+        place.setSize(place.size().width, place.size().height - rest);
+    return place;
+}
+
 int rowsOf(size_t orbs)
 {
     return int((orbs + s_across - 1) / s_across);
@@ -70,7 +82,7 @@ int rowsOf(size_t orbs)
 
 OrbGrid::OrbGrid(Node& place, std::function<void(ObjectId)> tapped)
     : m_list(addRows<OrbRow>(
-        place, 0,
+        withoutNamesAlone(place), 0,
         [this](OrbRow& row, int index) {
             const auto orbs = std::span(m_orbs).subspan(size_t(index) * s_across);
             row.show(orbs.first(std::min(orbs.size(), s_across)));

@@ -62,6 +62,7 @@ private:
         m_layout.toast_btn.setVisible(isKnown);
         m_layout.toast_btn.setEnabled(m_season == latest());
         m_layout.champions.setVisible(isKnown);
+        m_layout.notYet.setVisible(!isKnown);
         for (size_t i = 0; isKnown && i < m_layout.champion.size(); i++) {
             const auto champion = found->second.find(int(i) + 1);
             const auto hero

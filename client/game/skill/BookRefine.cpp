@@ -60,6 +60,7 @@ private:
                 showLine(i);
         }
         m_layout.maxLabel.setVisible(isDone());
+        m_layout.refineBtn.setSelected(isDone());  // Grey, and still says why.
         m_layout.costNode.setVisible(!isDone());
         m_layout.silverLabel.setText(std::to_string(state.silver));
         m_layout.silverLabel.setColor(
