@@ -84,17 +84,8 @@ void pop_scene()
 
 static void chooseTab(const std::vector<Button*>& buttons, size_t chosen)
 {
-    const int count = int(buttons.size());
-    for (int i = 0; i < count; i++) {
-        Button& button = *buttons[size_t(i)];
-        button.setEnabled(size_t(i) != chosen);
-        if (size_t(i) == chosen)
-            button.setZ(count + 1);
-        else if (int(chosen) == count - 1)
-            button.setZ(i + 1);
-        else if (chosen == 0)
-            button.setZ(count - i - 1);
-    }
+    for (size_t i = 0; i < buttons.size(); i++)
+        buttons[i]->setEnabled(i != chosen);
 }
 
 void CtrlBtnGroupAsMenu(const std::vector<Button*>& buttons, std::function<void(int)> chosen, int first)

@@ -14,6 +14,7 @@
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
 #include "utility/Icon.h"
+#include "utility/LowTip.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
 #include "utility/Things.h"
@@ -307,7 +308,7 @@ private:
                 return;
             m_celebration++;
             mask.remove();
-            show_tip_label("@SuccessSynth");
+            show_low_tip("@SuccessSynth");
             openBookInfo(m_game, book, life().bind([this] { askAnew(); }));
         };
         mask.setTouchFunc(end);

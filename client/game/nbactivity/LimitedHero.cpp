@@ -14,6 +14,7 @@
 #include "game/shop/shop.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
+#include "utility/LowTip.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 #include "utility/Swipe.h"
@@ -299,7 +300,7 @@ private:
                 show_tip_label(
                     table<data_message_message>()[luckIsFull].text + ResMgr::getCardData(m_offered[0]).name);
             if (isFree)  // Once the tip of luck has been read.
-                after(1500ms, [] { ResMgr::showMsg(nextFree, 1500ms); });
+                after(1500ms, [] { show_low_tip(table<data_message_message>()[nextFree].text, 1500ms); });
         });
     }
 
