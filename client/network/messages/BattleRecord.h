@@ -207,7 +207,7 @@ struct BattleInitEvent {
 };
 
 struct BattleEvent {
-    enum Kind { Init = 1, Spell = 3, Buff = 4, End = 9 };
+    enum Kind : int { Init = 1, Spell = 3, Buff = 4, End = 9 };
 
     Kind kind = Init;
     int round = 0;

@@ -5,7 +5,7 @@
 
 struct FoeChecked {
     using Form = NumberedReply;
-    enum Answer { May = 1, Changed = 2, BagsFull = 3 } answer = May;
+    enum Answer : int { May = 1, Changed = 2, BagsFull = 3 } answer = May;
     std::vector<FullBag> fullBags = {};
 
     void fields(auto& field)

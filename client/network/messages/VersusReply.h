@@ -22,7 +22,7 @@ struct VersusReply {
         T value = {};
         void entries(auto& entry) { entry(value); }
     };
-    enum Outcome { Won = 1, Lost = 2 };
+    enum Outcome : int { Won = 1, Lost = 2 };
 
     std::optional<One<int>> outcome;  // Nothing when there was no fight; another field tells why.
     One<BattleRecord> records;

@@ -217,7 +217,7 @@ struct TrueBodies {
     int price = 0;
     struct Dungeon {
         int id = 0;
-        enum State { Locked, Open };
+        enum State : int { Locked, Open };
         int state = Locked;
         void fields(auto& field)
         {

@@ -73,7 +73,7 @@ struct getArenaRank {
 };
 
 struct ArenaFought : VersusReply {
-    enum Status { Fought = 1, RanksChanged = 2, PaysNow = 3 };
+    enum Status : int { Fought = 1, RanksChanged = 2, PaysNow = 3 };
     struct Told : FightersTold {
         int climbed = 0;  // Places.
         int newRank = 0;

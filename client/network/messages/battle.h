@@ -37,7 +37,7 @@ struct StageState {
 };
 
 struct FieldState {
-    enum Box { Locked = 1, Ready, Taken };
+    enum Box : int { Locked = 1, Ready, Taken };
     int stars = 0;
     std::vector<int> box;
     int secWait = 0;  // Until the next sweep,
@@ -228,7 +228,7 @@ struct buyBatTimes {
     static constexpr auto route = "battle/batBuy";
     using Reply = TryPurchaseResult;
     int id = 0;
-    enum Act { Ask = 1, Buy };
+    enum Act : int { Ask = 1, Buy };
     int act = Ask;
 
     void fields(auto& field)

@@ -212,7 +212,7 @@ struct state {
 struct pay {
     static constexpr auto route = "bossbattle/pay";
     using Reply = BossPaid;
-    enum Use { InspireSilver = 1, InspireGold, Revive };
+    enum Use : int { InspireSilver = 1, InspireGold, Revive };
     int use = 0;
     void fields(auto& field) { field("use", use); }
     auto touches() const { return std::tuple(state()); }

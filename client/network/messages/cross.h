@@ -131,7 +131,7 @@ struct Players {
 struct crossRankList {
     static constexpr auto route = "cross/crossRankList";
     using Reply = Players;
-    enum Which { Rivals = 0, Best = 1 };
+    enum Which : int { Rivals = 0, Best = 1 };
     int which = Rivals;
     void fields(auto& field) { field("type", which); }
 };
@@ -147,7 +147,7 @@ struct buyBattleNumber {
     static constexpr auto route = "cross/buyBattleNumber";
     struct Reply {
         using Form = FlatReply;
-        enum Answer { SoldOut = 1, TooMany = 2, Bought = 3 };
+        enum Answer : int { SoldOut = 1, TooMany = 2, Bought = 3 };
         int answer = Bought;
         void fields(auto& field) { field("rtnObj", answer); }
     };
@@ -158,7 +158,7 @@ struct buyBattleNumber {
 
 // Who has attacked the player's defence.
 struct Attack {
-    enum Revenge { Open = 0, Won = 1, Lost = 2 };
+    enum Revenge : int { Open = 0, Won = 1, Lost = 2 };
     int64_t id = 0;
     Player attacker;
     int revenge = Open;
@@ -222,7 +222,7 @@ struct crossPvp {
             field("winPoint", points);
         }
     };
-    enum Why { Challenge = 1, Revenge = 2 };
+    enum Why : int { Challenge = 1, Revenge = 2 };
     std::string fmt;  // A written team.
     int why = Challenge;
     std::string sign;  // Of the list, or the attack's id.

@@ -50,7 +50,7 @@ using CartList = ListReply<CartEntry>;
 
 struct RoadState {
     using Form = ReturnReply;
-    enum State { Idle = 1, Underway = 2, Arrived = 3 };
+    enum State : int { Idle = 1, Underway = 2, Arrived = 3 };
 
     std::vector<CartEntry> others;
     CartEntry own;  // Without a name when there is none.

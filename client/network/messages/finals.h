@@ -25,7 +25,7 @@ struct isSignedUp {
 struct crossApply {
     static constexpr auto route = "cross/crossApply";
     using Reply = SignedUp;
-    enum What { Ask = 0, SignUp = 1 };
+    enum What : int { Ask = 0, SignUp = 1 };
     int what = SignUp;
     void fields(auto& field) { field("type", what); }
     auto touches() const { return std::tuple(isSignedUp()); }
@@ -83,8 +83,8 @@ struct crossStakeList {
 
 // A bout of the knockout or the finals, or a bet on a match.
 struct Bout {
-    enum Winner { First = 1, Second = 2 };
-    enum State { Open = 0, Claimable = 1, Lost = 2, Claimed = 3 };  // Of a bet.
+    enum Winner : int { First = 1, Second = 2 };
+    enum State : int { Open = 0, Claimable = 1, Lost = 2, Claimed = 3 };  // Of a bet.
     enum { Knockout = 16 };
     struct Fighter {
         std::string account;
@@ -212,7 +212,7 @@ struct crossToast {
         std::vector<RewardTriple> rewards;
         void fields(auto& field) { field("rtnObj", rewards, std::vector<RewardTriple>()); }
     };
-    enum Cups { One = 0, Ten = 1 };
+    enum Cups : int { One = 0, Ten = 1 };
     int cups = One;
     void fields(auto& field) { field("operType", cups); }
     auto touches() const { return std::tuple(crossHeroHistory()); }

@@ -199,7 +199,7 @@ struct Fetched {
 struct getReward {
     static constexpr auto route = "gift/cGet";
     using Reply = Fetched;
-    enum Which { One = 1, All = 2 };
+    enum Which : int { One = 1, All = 2 };
     Which which = One;
     std::string id;  // Of the record; empty for all.
 

@@ -5,10 +5,10 @@
 
 namespace Mail {
 
-enum Kind { Battle = 1, System = 3 };
+enum Kind : int { Battle = 1, System = 3 };
 
 struct Value {  // What fills a slot of the template.
-    enum Type { Thing = 1, Player = 2, Text = 3 };
+    enum Type : int { Thing = 1, Player = 2, Text = 3 };
     Type type = Text;
     ITEM_TYPE thing = {};
     int id = 0, count = 0;  // Of the thing.

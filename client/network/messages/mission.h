@@ -9,7 +9,7 @@
 namespace dialyTask {
 
 struct MissionRecord {
-    enum Status { Running = 1, Reached = 2, Taken = 3 };  // In between it can be claimed.
+    enum Status : int { Running = 1, Reached = 2, Taken = 3 };  // In between it can be claimed.
     int id = 0;  // Of data_missiondefine_missiondefine, or of an event's own mission.
     int category = 0;
     int status = Running;
@@ -86,7 +86,7 @@ struct MissionList {
 
 struct getTaskList {
     static constexpr auto route = "mission/list";
-    enum Type { Own = 1, Welfare = 4, Rebate = 5 };  // The latter two are pages of the hall of events.
+    enum Type : int { Own = 1, Welfare = 4, Rebate = 5 };  // The latter two are pages of the hall of events.
     using Reply = MissionList;
     int missionType = Own;
     void fields(auto& field) { field("missionType", missionType); }

@@ -9,7 +9,7 @@ namespace kaifukuanghuan {
 
 struct Carnival {
     struct Mission {
-        enum Status { Running = 1, Reached = 2, Taken = 3 };  // In between it can be claimed.
+        enum Status : int { Running = 1, Reached = 2, Taken = 3 };  // In between it can be claimed.
         int id = 0;
         int status = Running;
         int64_t done = 0;
@@ -49,7 +49,7 @@ struct getBaseInfo {
 };
 
 struct CarnivalGoods {
-    enum Result { Sold = 0, SoldOut = 1 };
+    enum Result : int { Sold = 0, SoldOut = 1 };
     std::vector<FullBag> fullBags;  // There was no room, and nothing was sold.
     int result = Sold;
     std::optional<RewardTriple> thing;

@@ -84,7 +84,7 @@ struct Given {
 struct send {
     static constexpr auto route = "road/use";
     using Reply = Given;
-    enum Multi { All = 1, One = 2 };
+    enum Multi : int { All = 1, One = 2 };
     int cardId = 0;
     std::optional<int> itemId;  // None for all of them.
     int multi = One;

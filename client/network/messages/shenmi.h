@@ -61,7 +61,7 @@ struct Goods {
 struct getData {
     static constexpr auto route = "shenmi/list";
     using Reply = Goods;
-    enum Act { Refresh = 1, Look };
+    enum Act : int { Refresh = 1, Look };
     int refresh = Look;
     void fields(auto& field) { field("refresh", refresh); }
     auto touches() const { return std::tuple(getData(), getBaseInfo()); }

@@ -52,7 +52,7 @@ struct getNeiWaiGongList {
 
 // Somebody who has a page that the player lacks.
 struct Holder {
-    enum Type { Player = 1, Enemy = 2 } type = Player;
+    enum Type : int { Player = 1, Enemy = 2 } type = Player;
     std::string name;
     int level = 1;
     std::string account;  // Of an enemy, his row of data_npc_npc.
@@ -104,7 +104,7 @@ struct getSnatchList {
 };
 
 struct Snatched : VersusReply {
-    enum Status { Fought = 1, Gone = 2, Shielded = 3 };  // The last two: somebody else must be chosen.
+    enum Status : int { Fought = 1, Gone = 2, Shielded = 3 };  // The last two: somebody else must be chosen.
     int page = 0;  // That the win has brought; 0: none.
     int endurance = 0;  // That it took.
     int64_t foesPower = 0;

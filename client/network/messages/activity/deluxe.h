@@ -8,7 +8,7 @@
 namespace vipqiandao {
 
 struct Today {
-    enum State { MustRecharge = 1, Ready = 2, Taken = 3 };
+    enum State : int { MustRecharge = 1, Ready = 2, Taken = 3 };
     int state = 0;
     int level = 0;  // The player's.
 

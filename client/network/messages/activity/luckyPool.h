@@ -5,8 +5,8 @@
 #include "network/messages/activity/Returned.h"
 
 struct LuckyPool {
-    enum Source { Heroes = 1, Pets = 2 };  // Whose draws bring points.
-    enum Ring { Common = 1, Super = 2 };
+    enum Source : int { Heroes = 1, Pets = 2 };  // Whose draws bring points.
+    enum Ring : int { Common = 1, Super = 2 };
     static constexpr size_t ringSize = 10;
 
     int source = Heroes;

@@ -8,7 +8,7 @@ namespace tanbaoSystem {
 
 struct Wheel {
     struct Event {
-        enum Payment { Counted = 1, CountedToo = 2, Gold = 3 };
+        enum Payment : int { Counted = 1, CountedToo = 2, Gold = 3 };
         int payment = Gold;
         int price = 0;  // Of one hunt.
         std::vector<int> wishPlaces;  // Of the wheel, from 1: what the player wishes for is there.

@@ -50,7 +50,7 @@ struct GuildDungeon {
 struct GuildBossState {
     using Form = ReturnReply;
     struct Hit {
-        enum Kind { Wound = 1, Death = 2 };
+        enum Kind : int { Wound = 1, Death = 2 };
         int kind = Wound;
         std::string name;  // Of the member.
         int64_t damage = 0;

@@ -218,7 +218,7 @@ struct rank {
 struct modify {
     static constexpr auto route = "union/updateUnionIndes";
     using Reply = GuildDone;
-    enum Text { Notice = 0, Manifesto = 1 };
+    enum Text : int { Notice = 0, Manifesto = 1 };
     std::string text;
     Text type = Notice;
 
