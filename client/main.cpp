@@ -4,13 +4,13 @@
 #include "app/MyApp.h"
 #include "app/scenes/LogoScene.h"
 #include "constant/ZipLoader.h"
+#include "data/Texts.h"
 #include "engine/FolderLock.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Pictures.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
-#include "game/common.h"
 #include "update/Install.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "game/GameStateManager.h"
 
 #include "constant/NoticeKey.h"
+#include "data/Texts.h"
 #include "engine/Notices.h"
 #include "engine/Visitor.h"
 #include "game/BaseLayer.h"
@@ -8,7 +9,6 @@
 #include "game/GameTest.h"
 #include "game/OpenCheck.h"
 #include "game/UIManager.h"
-#include "game/common.h"
 #include "network/messages/help.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/OwnedScene.h"
 
+#include "data/Texts.h"
 #include "data/data_item_item.h"
-#include "game/common.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/StarBox.h"

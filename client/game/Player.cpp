@@ -1,5 +1,6 @@
 #include "game/Player.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_item_speed.h"
 #include "data/data_level_level.h"
@@ -7,7 +8,6 @@
 #include "engine/Date.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
-#include "game/common.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
 

@@ -1,8 +1,8 @@
 // What a feature's own currency buys, in the row that all such shops share.
 #pragma once
 
+#include "data/Texts.h"
 #include "engine/Label.h"
-#include "game/common.h"
 #include "utility/Icon.h"
 #include "utility/Things.h"
 

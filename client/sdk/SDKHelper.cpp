@@ -1,10 +1,10 @@
 #include "sdk/SDKHelper.h"
 
 #include "constant/NoticeKey.h"
+#include "data/Texts.h"
 #include "data/data_msg_push_msg_push.h"
 #include "engine/Notices.h"
 #include "engine/Stage.h"
-#include "game/common.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "sdk/SDKTkData.h"
 
 #include "constant/version.h"
+#include "data/Texts.h"
 #include "engine/Notices.h"
 #include "engine/StageTest.h"
-#include "game/common.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "utility/BaseBoard.h"
 
+#include "data/Texts.h"
 #include "engine/Stage.h"
-#include "game/common.h"
 #include "utility/ShadeLayer.h"
 
 #include "layouts/public/base_board.h"

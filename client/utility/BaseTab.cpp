@@ -1,7 +1,7 @@
 #include "utility/BaseTab.h"
 
 #include "constant/SfxName.h"
-#include "game/common.h"
+#include "data/Texts.h"
 #include "utility/Effects.h"
 
 static constexpr Color inShadow{100, 100, 100};

@@ -1,8 +1,8 @@
 #include "utility/CostTipMsgBox.h"
 
+#include "data/Texts.h"
 #include "engine/Label.h"
 #include "engine/Row.h"
-#include "game/common.h"
 
 #include "layouts/public/cost_tip_msg.h"
 

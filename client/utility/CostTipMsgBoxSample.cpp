@@ -1,6 +1,6 @@
+#include "data/Texts.h"
 #include "engine/Image.h"
 #include "engine/Sample.h"
-#include "game/common.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/TipLabel.h"
 

@@ -1,6 +1,6 @@
 #include "utility/CountBox.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 #include "utility/Motion.h"
 #include "utility/TipLabel.h"
 

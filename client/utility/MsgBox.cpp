@@ -1,8 +1,8 @@
 #include "utility/MsgBox.h"
 
+#include "data/Texts.h"
 #include "engine/Log.h"
 #include "engine/Stage.h"
-#include "game/common.h"
 
 static MsgBox::Params inWords(MsgBox::Params params)
 {

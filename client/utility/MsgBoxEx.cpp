@@ -1,6 +1,6 @@
 #include "utility/MsgBoxEx.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 #include "utility/Arrange.h"
 #include "utility/Motion.h"
 

@@ -1,7 +1,7 @@
 #include "utility/SellFrame.h"
 
+#include "data/Texts.h"
 #include "engine/Stage.h"
-#include "game/common.h"
 #include "utility/ResMgr.h"
 
 SellFrame::SellFrame(Params params)

@@ -1,11 +1,11 @@
 #include "utility/Things.h"
 
 #include "constant/Looks.h"
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
 #include "data/data_item_nature.h"
 #include "data/data_pet_pet.h"
-#include "game/common.h"
 
 #include <cmath>
 #include <unordered_map>

@@ -1,8 +1,8 @@
 // Short messages that come and go by themselves.
 #pragma once
 
+#include "data/Texts.h"
 #include "engine/Image.h"
-#include "game/common.h"
 
 #include <string>
 #include <string_view>

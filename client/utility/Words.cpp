@@ -1,10 +1,10 @@
 #include "utility/Words.h"
 
+#include "data/Texts.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
 #include "engine/Row.h"
-#include "game/common.h"
 
 std::unique_ptr<Node> words(std::string_view textOrKey, std::string_view look)
 {

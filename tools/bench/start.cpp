@@ -6,9 +6,9 @@
 #include "app/MyApp.h"
 #include "app/scenes/LogoScene.h"
 #include "constant/ZipLoader.h"
+#include "data/Texts.h"
 #include "engine/Pictures.h"
 #include "engine/Stage.h"
-#include "game/common.h"
 #include "update/Install.h"
 
 static const Bench start(

@@ -5,10 +5,10 @@
 #include "app/LocalServer.h"
 #include "app/MyApp.h"
 #include "constant/ZipLoader.h"
+#include "data/Texts.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Visitor.h"
-#include "game/common.h"
 #include "tools/tour/Beginner.h"
 
 #include <cstdio>

@@ -1,6 +1,6 @@
 #include "app/scenes/DownloadTipLayer.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 #include "utility/Motion.h"
 #include "utility/richtext/richText.h"
 

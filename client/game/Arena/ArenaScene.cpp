@@ -1,4 +1,5 @@
 // The arena: whom the player can challenge, who stands above all, and what prestige buys.
+#include "data/Texts.h"
 #include "game/Arena/ArenaPopups.h"
 #include "game/Arena/PlayerRow.h"
 #include "game/BaseScene.h"
@@ -6,7 +7,6 @@
 #include "game/GameStateManager.h"
 #include "game/OpenLayer.h"
 #include "game/PageMemoModel.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/popups/ExchangePage.h"
 #include "game/popups/LackBagSpaceLayer.h"

@@ -1,9 +1,9 @@
 #include "network/messages/arena.h"
 
+#include "data/Texts.h"
 #include "engine/Scroll.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
-#include "game/common.h"
 #include "server/game/Bags.h"
 #include "server/game/Others.h"
 #include "server/game/Player.h"

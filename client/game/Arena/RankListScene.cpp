@@ -1,5 +1,6 @@
 // The best of the server by level, by power, in the campaign and in the arena.
 #include "constant/SfxName.h"
+#include "data/Texts.h"
 #include "data/data_battle_battle.h"
 #include "data/data_field_field.h"
 #include "game/Arena/RankDetailBox.h"
@@ -7,7 +8,6 @@
 #include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
-#include "game/common.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/Icon.h"

@@ -1,9 +1,9 @@
 // Three players stand ready for a duel; at night the best three of the week stand there.
 #include "constant/SfxName.h"
+#include "data/Texts.h"
 #include "data/data_biwu_jiangli_biwu_jiangli.h"
 #include "data/data_card_card.h"
 #include "game/Arena/TournamentPage.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/popups/RewardPreview.h"
 #include "rules/TournamentRules.h"

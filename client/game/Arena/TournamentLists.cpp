@@ -1,7 +1,7 @@
 // Whom the player has a score to settle with, and the best of the week.
+#include "data/Texts.h"
 #include "game/Arena/PlayerRow.h"
 #include "game/Arena/TournamentPage.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"

@@ -1,8 +1,8 @@
 #include "network/messages/tournament.h"
 
+#include "data/Texts.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
-#include "game/common.h"
 #include "network/messages/fmt.h"
 #include "network/messages/rank.h"
 #include "server/ServerSettings.h"

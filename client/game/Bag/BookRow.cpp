@@ -1,9 +1,9 @@
 #include "game/Bag/BookRow.h"
 
 #include "constant/OpenCheckType.h"
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/OpenCheck.h"
-#include "game/common.h"
 #include "game/skill/skill.h"
 #include "rules/BookRules.h"
 #include "utility/Things.h"

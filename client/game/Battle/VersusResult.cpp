@@ -1,9 +1,9 @@
 // How a fight against another player has ended, over the field on which the losing side has gone.
 #include "constant/SfxName.h"
+#include "data/Texts.h"
 #include "engine/Row.h"
 #include "game/Battle/BattleResult.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/popups/ItemList.h"
 #include "game/popups/ShengjiLayer.h"
 #include "utility/Effects.h"

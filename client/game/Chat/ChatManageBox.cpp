@@ -1,7 +1,7 @@
 #include "game/Chat/ChatManageBox.h"
 
+#include "data/Texts.h"
 #include "game/Friend/Friend.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"

@@ -1,8 +1,8 @@
 // The missions of the day, whose points open chests, and the road to growth, where each one has its reward.
+#include "data/Texts.h"
 #include "data/data_jifenjiangli_jifenjiangli.h"
 #include "game/DialyTask/DialyTask.h"
 #include "game/DialyTask/TaskModel.h"
-#include "game/common.h"
 #include "game/popups/JifenRewordBox.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardLayerMgr.h"

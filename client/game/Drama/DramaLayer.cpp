@@ -1,9 +1,9 @@
 #include "game/Drama/DramaLayer.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "engine/Image.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "utility/Effects.h"
 #include "utility/Motion.h"
 

@@ -1,9 +1,9 @@
 #include "game/Duobao/DuobaoPopups.h"
 
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "data/data_ui_ui.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "rules/ShieldRules.h"
 #include "utility/Guide.h"
 #include "utility/IconSprite.h"

@@ -1,11 +1,11 @@
 // Torn books: the player swipes from one to the next, looks for the pages that he lacks, and binds them.
 #include "constant/SfxName.h"
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/BaseScene.h"
 #include "game/Duobao/DuobaoPopups.h"
 #include "game/GameStateManager.h"
 #include "game/OpenLayer.h"
-#include "game/common.h"
 #include "game/owned/Things.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/skill/skill.h"

@@ -1,9 +1,9 @@
 #include "network/messages/snatch.h"
 
+#include "data/Texts.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/Tutorial/Tutorial.h"
-#include "game/common.h"
 #include "game/owned/BookModel.h"
 #include "server/game/Others.h"
 #include "server/game/People.h"

@@ -1,12 +1,12 @@
 // Who has a page that the player lacks. It lies over the books, and fights for the page begin here.
 #include "constant/NoticeKey.h"
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/BaseScene.h"
 #include "game/Battle/Battle.h"
 #include "game/Duobao/DuobaoPopups.h"
 #include "game/Game.h"
 #include "game/OpenLayer.h"
-#include "game/common.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/Refreshment.h"
 #include "game/popups/ShengjiLayer.h"

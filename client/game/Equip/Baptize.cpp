@@ -1,9 +1,9 @@
 // Baptizing: the player has a piece's further values rolled, looks at what came, and takes it or rolls again.
+#include "data/Texts.h"
 #include "data/data_baptize_baptize.h"
 #include "data/data_item_item.h"
 #include "game/Equip/Equip.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/ItemModel.h"
 #include "network/messages/equip.h"

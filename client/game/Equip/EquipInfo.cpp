@@ -1,10 +1,10 @@
 // All about a piece of equipment that somebody has: its values, what was made of it, its set. From here its
 // owner strengthens, baptizes and changes it.
 #include "constant/OpenCheckType.h"
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/Equip/Equip.h"
 #include "game/OpenCheck.h"
-#include "game/common.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/ThingWindow.h"

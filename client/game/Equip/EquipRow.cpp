@@ -1,10 +1,10 @@
 #include "game/Equip/EquipRow.h"
 
 #include "constant/OpenCheckType.h"
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/Equip/Equip.h"
 #include "game/OpenCheck.h"
-#include "game/common.h"
 #include "game/popups/ItemInformation.h"
 #include "rules/QuenchRules.h"
 #include "utility/Things.h"

@@ -1,6 +1,6 @@
 #include "game/Equip/QuenchClassUp.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 #include "rules/QuenchRules.h"
 
 QuenchClassUp::QuenchClassUp(const EquipRecord& piece, const zhuangbeiculian::QuenchRecord& before)

@@ -1,11 +1,11 @@
 // Quenches the four pieces of equipment of one hero. Every click is shown at once; the server hears of them
 // together, when the button is let go or the class rises, and what it answers holds.
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/BaseScene.h"
 #include "game/Equip/Equip.h"
 #include "game/Equip/QuenchClassUp.h"
 #include "game/GameStateManager.h"
-#include "game/common.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/popups/SplitDescLayer.h"

@@ -1,9 +1,9 @@
 // Strengthens a piece of equipment, a level or several at a press. The server has decided everything before
 // the first blow of the hammer falls; whoever doesn't want to watch touches the window, or closes it.
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/Equip/Equip.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/owned/EquipModel.h"
 #include "network/messages/equip.h"
 #include "rules/EquipmentRules.h"

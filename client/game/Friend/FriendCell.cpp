@@ -1,10 +1,10 @@
 #include "game/Friend/FriendCell.h"
 
+#include "data/Texts.h"
 #include "game/Chat/Chat.h"
 #include "game/Friend/Friend.h"
 #include "game/Friend/FriendManageBox.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "utility/MsgBoxEx.h"
 #include "utility/ResMgr.h"
 #include "utility/Words.h"

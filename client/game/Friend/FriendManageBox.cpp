@@ -1,10 +1,10 @@
 #include "game/Friend/FriendManageBox.h"
 
+#include "data/Texts.h"
 #include "game/Battle/Battle.h"
 #include "game/Chat/Chat.h"
 #include "game/Friend/Friend.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "utility/Motion.h"
 #include "utility/MsgBoxEx.h"

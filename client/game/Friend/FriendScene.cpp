@@ -1,10 +1,10 @@
 // The player's people in five lists: friends, others he may get to know, gifts, requests, and those he
 // doesn't want to hear.
+#include "data/Texts.h"
 #include "data/data_config_config.h"
 #include "game/BaseScene.h"
 #include "game/Friend/FriendCell.h"
 #include "game/GameStateManager.h"
-#include "game/common.h"
 #include "utility/Func.h"
 #include "utility/TableViewExt.h"
 

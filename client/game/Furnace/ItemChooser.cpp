@@ -1,10 +1,10 @@
 #include "game/Furnace/ItemChooser.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
 #include "data/data_pet_pet.h"
 #include "game/BaseLayer.h"
-#include "game/common.h"
 #include "rules/BookRules.h"
 #include "utility/Func.h"
 #include "utility/Motion.h"

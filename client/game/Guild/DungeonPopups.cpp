@@ -1,11 +1,11 @@
 // The reward for a slain boss, and who has hurt the bosses of this week most.
 #include "constant/FeatureSwitches.h"
+#include "data/Texts.h"
 #include "data/data_ui_ui.h"
 #include "game/Game.h"
 #include "game/Guild/Got.h"
 #include "game/Guild/GuildDungeon.h"
 #include "game/Guild/GuildMgr.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardItem.h"

@@ -1,8 +1,8 @@
 // The guild's hall: how it stands, what one can give today, and who has given.
+#include "data/Texts.h"
 #include "data/data_union_juanxian_union_juanxian.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/Raise.h"
-#include "game/common.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 

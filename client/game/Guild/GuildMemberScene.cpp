@@ -1,11 +1,11 @@
 // The members of the guild, and for officers those who want to join it.
 #include "constant/NoticeKey.h"
+#include "data/Texts.h"
 #include "engine/Notices.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/MemberLayer.h"
 #include "game/Guild/MemberRows.h"
-#include "game/common.h"
 #include "network/messages/friend.h"
 #include "utility/Func.h"
 #include "utility/ResMgr.h"

@@ -1,8 +1,8 @@
 #include "game/Guild/GuildMgr.h"
 
+#include "data/Texts.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildList.h"
-#include "game/common.h"
 #include "network/messages/union/members.h"
 #include "rules/GuildRules.h"
 

@@ -1,7 +1,7 @@
 // The strongest guilds, and where the player's own stands.
+#include "data/Texts.h"
 #include "game/Game.h"
 #include "game/Guild/GuildList.h"
-#include "game/common.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"

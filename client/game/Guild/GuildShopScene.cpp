@@ -1,11 +1,11 @@
 // The guild's shop: treasures that change every few hours, and goods that open with its level. Both are paid
 // for with what one has done for the guild.
+#include "data/Texts.h"
 #include "data/data_error_error.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/Got.h"
 #include "game/Guild/Raise.h"
 #include "game/Guild/TimeCheck.h"
-#include "game/common.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardInfoMsgBox.h"

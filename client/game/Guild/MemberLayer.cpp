@@ -1,11 +1,11 @@
 #include "game/Guild/MemberLayer.h"
 
+#include "data/Texts.h"
 #include "data/data_ui_ui.h"
 #include "engine/Layout.h"
 #include "game/Friend/Friend.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildMgr.h"
-#include "game/common.h"
 #include "network/messages/friend.h"
 #include "utility/Icon.h"
 #include "utility/Motion.h"

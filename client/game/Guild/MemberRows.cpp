@@ -1,9 +1,9 @@
 #include "game/Guild/MemberRows.h"
 
+#include "data/Texts.h"
 #include "data/data_config_union_config_union.h"
 #include "game/Game.h"
 #include "game/Guild/GuildMgr.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "utility/TouchListener.h"
 

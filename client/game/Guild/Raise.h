@@ -7,8 +7,8 @@
 // GuildMgr knows of it before.
 #pragma once
 
+#include "data/Texts.h"
 #include "game/Guild/GuildScene.h"
-#include "game/common.h"
 #include "network/messages/union/buildings.h"
 #include "rules/GuildRules.h"
 #include "utility/ResMgr.h"

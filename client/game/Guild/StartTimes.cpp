@@ -1,8 +1,8 @@
 // When the guild's feasts start by themselves. The officers set an hour and a minute for each.
+#include "data/Texts.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/Welfare.h"
-#include "game/common.h"
 #include "network/messages/union/welfare.h"
 #include "utility/Motion.h"
 #include "utility/MsgBoxEx.h"

@@ -1,11 +1,11 @@
 // What the guild does for its members: the gift of the week, and the feast around the fire.
 #include "game/Guild/Welfare.h"
+#include "data/Texts.h"
 #include "data/data_union_fuli_union_fuli.h"
 #include "engine/Clock.h"
 #include "game/Guild/Got.h"
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/TimeCheck.h"
-#include "game/common.h"
 #include "network/messages/union/welfare.h"
 #include "rules/TableTexts.h"
 #include "utility/Motion.h"

@@ -1,11 +1,11 @@
 // The guild's workshop makes one thing at a time, slowly or by night. What is done comes to the player when
 // he looks in, or at once while he does.
+#include "data/Texts.h"
 #include "data/data_union_gongfang_union_gongfang.h"
 #include "engine/Clock.h"
 #include "game/Guild/Got.h"
 #include "game/Guild/Raise.h"
 #include "game/Guild/TimeCheck.h"
-#include "game/common.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/Icon.h"
 #include "utility/Motion.h"

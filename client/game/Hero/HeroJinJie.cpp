@@ -1,10 +1,10 @@
 // A hero reaches his next class: the decision, and the show.
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_message_message.h"
 #include "data/data_shentong_shentong.h"
 #include "data/data_talent_talent.h"
 #include "game/Hero/Hero.h"
-#include "game/common.h"
 #include "game/owned/HeroModel.h"
 #include "game/popups/Advance.h"
 #include "network/messages/card.h"

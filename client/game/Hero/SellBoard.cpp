@@ -1,8 +1,8 @@
 #include "game/Hero/SellBoard.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
-#include "game/common.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/popups/StarBox.h"

@@ -1,9 +1,9 @@
 // Meridians: a constellation of eight points for each kind. The first opening chooses the kind; the others
 // stay closed until all is reset.
+#include "data/Texts.h"
 #include "data/data_item_nature.h"
 #include "game/GameStateManager.h"
 #include "game/ScreenBars.h"
-#include "game/common.h"
 #include "game/owned/FormationModel.h"
 #include "network/messages/channel.h"
 #include "rules/MeridianRules.h"

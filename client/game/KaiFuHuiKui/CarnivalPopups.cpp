@@ -1,7 +1,7 @@
 #include "game/KaiFuHuiKui/CarnivalPopups.h"
 
+#include "data/Texts.h"
 #include "data/data_kaifushuoming_sheet1.h"
-#include "game/common.h"
 #include "game/popups/ItemInformation.h"
 #include "rules/MissionRules.h"
 #include "utility/BestThings.h"

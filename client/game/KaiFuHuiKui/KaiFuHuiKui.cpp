@@ -1,9 +1,9 @@
 #include "game/KaiFuHuiKui/KaiFuHuiKui.h"
 
+#include "data/Texts.h"
 #include "game/DialyTask/DialyTask.h"
 #include "game/Game.h"
 #include "game/KaiFuHuiKui/CarnivalPopups.h"
-#include "game/common.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardMsgBox.h"

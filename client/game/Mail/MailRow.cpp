@@ -1,8 +1,8 @@
 #include "game/Mail/MailRow.h"
 
+#include "data/Texts.h"
 #include "data/data_mail_mail.h"
 #include "game/GameStateManager.h"
-#include "game/common.h"
 #include "utility/Things.h"
 #include "utility/richtext/richText.h"
 

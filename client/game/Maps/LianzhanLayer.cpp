@@ -1,9 +1,9 @@
 #include "game/Maps/LianzhanLayer.h"
 
 #include "constant/Coin.h"
+#include "data/Texts.h"
 #include "engine/Row.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "utility/Motion.h"
 #include "utility/RewardEntry.h"
 

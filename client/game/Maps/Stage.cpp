@@ -1,5 +1,6 @@
 // A stage's window: what it costs and may drop, and its grades, each to be fought or swept.
 #include "constant/OpenCheckType.h"
+#include "data/Texts.h"
 #include "data/data_battle_battle.h"
 #include "data/data_item_item.h"
 #include "data/data_item_money.h"
@@ -8,7 +9,6 @@
 #include "game/Maps/Maps.h"
 #include "game/Maps/StageFight.h"
 #include "game/OpenCheck.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/MapModel.h"

@@ -1,6 +1,6 @@
 #include "game/Maps/SubmapNewMsg.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 
 #include "layouts/fuben/sub_map_open.h"
 

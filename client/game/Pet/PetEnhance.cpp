@@ -1,9 +1,9 @@
 // A pet gains levels by what others bring it, and learns its skills.
+#include "data/Texts.h"
 #include "data/data_pet_pet.h"
 #include "data/data_petskill_petskill.h"
 #include "game/Pet/Pet.h"
 #include "game/Pet/PetSkills.h"
-#include "game/common.h"
 #include "game/owned/PetModel.h"
 #include "game/popups/FeedingLayer.h"
 #include "rules/PetRules.h"

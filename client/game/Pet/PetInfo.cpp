@@ -1,12 +1,12 @@
 // Everything about one pet: its values, what it can do, whom it likes to follow. Its owner goes on from here
 // to make it stronger.
+#include "data/Texts.h"
 #include "data/data_pet_pet.h"
 #include "engine/Row.h"
 #include "game/OpenCheck.h"
 #include "game/Pet/Pet.h"
 #include "game/Pet/PetSkills.h"
 #include "game/Pet/SeenPet.h"
-#include "game/common.h"
 #include "game/popups/InfoRows.h"
 #include "game/popups/InfoWindow.h"
 #include "rules/PetRules.h"

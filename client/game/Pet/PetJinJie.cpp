@@ -1,8 +1,8 @@
 // A pet reaches its next class: the decision, and the show.
+#include "data/Texts.h"
 #include "data/data_pet_pet.h"
 #include "data/data_petskill_petskill.h"
 #include "game/Pet/Pet.h"
-#include "game/common.h"
 #include "game/owned/PetModel.h"
 #include "game/popups/Advance.h"
 #include "network/messages/pet.h"

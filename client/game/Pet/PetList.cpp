@@ -1,11 +1,11 @@
 // The player's pets, and the pieces of which others can be made.
+#include "data/Texts.h"
 #include "data/data_error_error.h"
 #include "data/data_pet_pet.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "game/OwnedScene.h"
 #include "game/Pet/Pet.h"
-#include "game/common.h"
 #include "game/owned/PetModel.h"
 #include "game/popups/ItemInformation.h"
 #include "network/messages/pet.h"

@@ -1,9 +1,9 @@
 // One skill of a pet: what it gives, and for its owner what the next level takes.
+#include "data/Texts.h"
 #include "data/data_petskill_petskill.h"
 #include "game/Pet/Pet.h"
 #include "game/Pet/PetSkills.h"
 #include "game/Pet/SeenPet.h"
-#include "game/common.h"
 #include "rules/PetRules.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"

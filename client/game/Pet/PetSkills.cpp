@@ -1,10 +1,10 @@
 #include "game/Pet/PetSkills.h"
 
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "data/data_pet_pet.h"
 #include "data/data_petskill_petskill.h"
 #include "engine/Label.h"
-#include "game/common.h"
 #include "rules/PetRules.h"
 #include "utility/Things.h"
 

@@ -1,10 +1,10 @@
 #include "game/QiangHuaDashi/QiangHuaDashi.h"
 
 #include "constant/OpenCheckType.h"
+#include "data/Texts.h"
 #include "game/Equip/Equip.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
-#include "game/common.h"
 #include "game/owned/BookModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/skill/skill.h"

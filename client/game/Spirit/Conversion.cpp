@@ -1,7 +1,7 @@
 #include "game/Spirit/Conversion.h"
 
+#include "data/Texts.h"
 #include "game/Spirit/GatheredTip.h"
-#include "game/common.h"
 #include "game/owned/SpiritModel.h"
 #include "network/messages/yuan.h"
 #include "rules/GatheringRules.h"

@@ -1,9 +1,9 @@
 #include "game/Spirit/Introduction.h"
 
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "data/data_juyuan_juyuan.h"
 #include "game/Spirit/Spirit.h"
-#include "game/common.h"
 #include "utility/Motion.h"
 #include "utility/ScrollArrows.h"
 #include "utility/ShadeLayer.h"

@@ -1,9 +1,9 @@
 // All about an orb, or about its kind. From here its owner strengthens and changes it.
 #include "game/Spirit/Spirit.h"
 
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "data/data_jingyuantype_jingyuantype.h"
-#include "game/common.h"
 #include "game/owned/SpiritModel.h"
 #include "rules/OrbRules.h"
 #include "utility/ExactValue.h"

@@ -1,5 +1,6 @@
 // Where true qi is gathered. Five masters take their turn on a ring; what they have gathered floats on the
 // lake. A second page lists all orbs, worn ones first.
+#include "data/Texts.h"
 #include "game/BaseScene.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
@@ -9,7 +10,6 @@
 #include "game/Spirit/Masters.h"
 #include "game/Spirit/OrbGrid.h"
 #include "game/Spirit/Spirit.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/owned/SpiritModel.h"
 #include "game/popups/OrbItem.h"

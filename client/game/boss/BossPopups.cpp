@@ -1,10 +1,10 @@
 #include "game/boss/BossPopups.h"
 
 #include "constant/FeatureSwitches.h"
+#include "data/Texts.h"
 #include "data/data_error_error.h"
 #include "game/Battle/Battle.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/popups/RewardItem.h"
 #include "utility/Motion.h"

@@ -1,4 +1,5 @@
 // A boss while he is awake: his life, what others do to him, and all that a player can do.
+#include "data/Texts.h"
 #include "data/data_atk_number_time_time.h"
 #include "data/data_bossguwu_bossguwu.h"
 #include "data/data_error_error.h"
@@ -8,7 +9,6 @@
 #include "game/Game.h"
 #include "game/OpenCheck.h"
 #include "game/boss/BossPopups.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"

@@ -1,11 +1,11 @@
 // The world's dragon: how his last visit went, while he sleeps, and the way to him when he is awake.
+#include "data/Texts.h"
 #include "data/data_boss_boss.h"
 #include "data/data_ui_ui.h"
 #include "game/BaseScene.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/boss/BossPopups.h"
-#include "game/common.h"
 #include "rules/BossRules.h"
 #include "utility/Func.h"
 #include "utility/GameAudio.h"

@@ -1,12 +1,12 @@
 #include "game/challenge/DungeonLayer.h"
 
+#include "data/Texts.h"
 #include "data/data_huodongfuben_huodongfuben.h"
 #include "game/Game.h"
 #include "game/challenge/DungeonCards.h"
 #include "game/challenge/DungeonModel.h"
 #include "game/challenge/Fights.h"
 #include "game/challenge/Tries.h"
-#include "game/common.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"

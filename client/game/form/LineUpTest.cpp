@@ -1,7 +1,7 @@
+#include "data/Texts.h"
 #include "engine/Label.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"

@@ -1,9 +1,9 @@
 #include "game/form/PickerRows.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
 #include "data/data_pet_pet.h"
-#include "game/common.h"
 #include "game/owned/BookModel.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/HeroModel.h"

@@ -1,7 +1,7 @@
 #include "game/form/WornPlace.h"
 
+#include "data/Texts.h"
 #include "data/data_petskill_petskill.h"
-#include "game/common.h"
 #include "utility/Things.h"
 #include "utility/TouchListener.h"
 

@@ -1,9 +1,9 @@
 // The album of all heroes, equipment and books: those that the player has ever had in colour, the rest grey.
+#include "data/Texts.h"
 #include "engine/Row.h"
 #include "engine/Scroll.h"
 #include "game/BaseScene.h"
 #include "game/GameStateManager.h"
-#include "game/common.h"
 #include "game/handbook/HandBookModel.h"
 #include "game/popups/ItemInformation.h"
 #include "utility/Func.h"

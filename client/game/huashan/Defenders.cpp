@@ -1,9 +1,9 @@
 #include "game/huashan/Defenders.h"
 
+#include "data/Texts.h"
 #include "data/data_ui_ui.h"
 #include "engine/Settings.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/popups/TeamWindow.h"
 #include "utility/TipLabel.h"

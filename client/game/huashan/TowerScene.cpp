@@ -1,11 +1,11 @@
 // The tower: the player climbs it floor by floor, and opens a chest on each.
 #include "constant/SfxName.h"
+#include "data/Texts.h"
 #include "data/data_lunjian_lunjian.h"
 #include "engine/Settings.h"
 #include "game/BaseScene.h"
 #include "game/Battle/Battle.h"
 #include "game/GameStateManager.h"
-#include "game/common.h"
 #include "game/huashan/Defenders.h"
 #include "game/owned/ItemModel.h"
 #include "game/popups/LackBagSpaceLayer.h"

@@ -1,10 +1,10 @@
 // The favour register: presents for one hero at a time.
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
 #include "data/data_star_star.h"
 #include "game/BaseScene.h"
 #include "game/GameStateManager.h"
-#include "game/common.h"
 #include "game/jianghu/Register.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/HeroModel.h"

@@ -1,6 +1,6 @@
 // Silver on one of the two players of a match.
+#include "data/Texts.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/kuafu/Finals.h"
 #include "utility/Motion.h"
 #include "utility/MsgBox.h"

@@ -1,6 +1,6 @@
 // The player's bets of this season, and what they have brought.
+#include "data/Texts.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/kuafu/BoutPlayers.h"
 #include "utility/ClaimButton.h"
 #include "utility/Motion.h"

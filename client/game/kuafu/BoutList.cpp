@@ -1,7 +1,7 @@
 // Bouts that were fought, each to be seen again.
+#include "data/Texts.h"
 #include "game/Battle/Battle.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/kuafu/BoutPlayers.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"

@@ -1,6 +1,6 @@
 // The three best of a season on their stands.
+#include "data/Texts.h"
 #include "data/data_card_card.h"
-#include "game/common.h"
 #include "game/kuafu/Toast.h"
 #include "game/kuafu/WarPage.h"
 #include "utility/Things.h"

@@ -1,7 +1,7 @@
 #include "game/kuafu/DefenceLog.h"
 
+#include "data/Texts.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/kuafu/PlayerRow.h"
 #include "game/kuafu/WarModel.h"
 #include "game/kuafu/WarTeams.h"

@@ -1,6 +1,6 @@
 // The finals of the war of servers: two trees of sixteen players, in which matches are bet on and seen again.
+#include "data/Texts.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/kuafu/Finals.h"
 #include "game/kuafu/WarPage.h"
 #include "game/popups/TeamWindow.h"

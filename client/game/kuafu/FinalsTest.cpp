@@ -1,8 +1,8 @@
 #include "network/messages/finals.h"
 
+#include "data/Texts.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
-#include "game/common.h"
 #include "game/owned/ItemModel.h"
 #include "rules/FinalsRules.h"
 #include "server/game/Days.h"

@@ -1,6 +1,6 @@
 #include "game/kuafu/FinalsTree.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 
 using common::getLanguageString;
 

@@ -1,6 +1,6 @@
 #include "game/kuafu/PlayerRow.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 #include "utility/ShownHeroes.h"
 
 using common::getLanguageString;

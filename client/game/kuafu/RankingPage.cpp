@@ -1,6 +1,6 @@
 // The best of all servers, and the player's place among them.
+#include "data/Texts.h"
 #include "data/data_kuafu_jiangli_kuafu_jiangli.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/kuafu/PlayerRow.h"
 #include "game/kuafu/WarPage.h"

@@ -1,9 +1,9 @@
 // Whom the player can challenge for points.
+#include "data/Texts.h"
 #include "data/data_error_error.h"
 #include "game/GameModel.h"
 #include "game/PageMemoModel.h"
 #include "game/Refresher.h"
-#include "game/common.h"
 #include "game/kuafu/DefenceLog.h"
 #include "game/kuafu/PlayerRow.h"
 #include "game/kuafu/WarPage.h"

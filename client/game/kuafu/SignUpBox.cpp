@@ -1,6 +1,6 @@
 #include "game/kuafu/SignUpBox.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 

@@ -1,6 +1,6 @@
 // The empty court before the finals, and the way in.
+#include "data/Texts.h"
 #include "game/Refresher.h"
-#include "game/common.h"
 #include "game/kuafu/SignUpBox.h"
 #include "game/kuafu/WarPage.h"
 #include "game/kuafu/WarTeams.h"

@@ -1,10 +1,10 @@
 #include "game/kuafu/WarTeams.h"
 
+#include "data/Texts.h"
 #include "engine/Settings.h"
 #include "game/Battle/Battle.h"
 #include "game/Game.h"
 #include "game/GameModel.h"
-#include "game/common.h"
 #include "game/form/form.h"
 #include "game/kuafu/WarModel.h"
 #include "game/owned/HeroModel.h"

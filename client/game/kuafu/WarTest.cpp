@@ -1,6 +1,6 @@
+#include "data/Texts.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
-#include "game/common.h"
 #include "game/kuafu/WarModel.h"
 #include "network/messages/cross.h"
 #include "server/game/Days.h"

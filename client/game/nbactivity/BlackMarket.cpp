@@ -1,7 +1,7 @@
 #include "game/nbactivity/BlackMarket.h"
 
+#include "data/Texts.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/owned/Things.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/RewardMsgBox.h"

@@ -1,7 +1,7 @@
 // The month as a calendar of gifts, four days a row.
 #include "network/messages/activity/calendar.h"
+#include "data/Texts.h"
 #include "data/data_yueqian_yueqian.h"
-#include "game/common.h"
 #include "game/nbactivity/Gifts.h"
 #include "game/nbactivity/Hall.h"
 #include "game/popups/RewardMsgBox.h"

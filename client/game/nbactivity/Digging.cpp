@@ -1,7 +1,7 @@
 // Eight treasures below half buried walls. One is dug out at a time, or all that are left.
 #include "network/messages/activity/digging.h"
+#include "data/Texts.h"
 #include "data/data_error_error.h"
-#include "game/common.h"
 #include "game/nbactivity/EventTime.h"
 #include "game/nbactivity/Hall.h"
 #include "game/owned/Things.h"

@@ -1,9 +1,9 @@
 #include "game/nbactivity/EventTime.h"
 
+#include "data/Texts.h"
 #include "engine/Date.h"
 #include "game/Game.h"
 #include "game/GameModel.h"
-#include "game/common.h"
 #include "utility/Func.h"
 #include "utility/TipLabel.h"
 

@@ -1,10 +1,10 @@
 // The level fund: bought once, it pays at each of its levels.
 #include "network/messages/activity/fund.h"
+#include "data/Texts.h"
 #include "data/data_config_config.h"
 #include "data/data_touzi_touzi.h"
 #include "engine/RichText.h"
 #include "game/OpenCheck.h"
-#include "game/common.h"
 #include "game/nbactivity/Gifts.h"
 #include "game/nbactivity/Hall.h"
 #include "game/popups/RewardMsgBox.h"

@@ -1,7 +1,7 @@
 #include "game/nbactivity/GoodsPage.h"
 
+#include "data/Texts.h"
 #include "data/data_error_error.h"
-#include "game/common.h"
 #include "game/owned/Things.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardInfoMsgBox.h"

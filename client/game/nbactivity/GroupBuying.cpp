@@ -1,6 +1,6 @@
 // What many buy together, in three groups, for those who have recharged while it's on sale.
 #include "network/messages/activity/groupBuying.h"
-#include "game/common.h"
+#include "data/Texts.h"
 #include "game/nbactivity/Hall.h"
 #include "game/owned/Things.h"
 #include "game/popups/ItemInformation.h"

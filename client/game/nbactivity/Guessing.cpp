@@ -1,7 +1,7 @@
 // Rock, paper, scissors against the drunken swordsman. Each win turns one of three cards.
 #include "network/messages/activity/guessing.h"
 #include "constant/SfxName.h"
-#include "game/common.h"
+#include "data/Texts.h"
 #include "game/nbactivity/Hall.h"
 #include "game/owned/Things.h"
 #include "game/popups/ItemInformation.h"

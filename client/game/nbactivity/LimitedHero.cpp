@@ -1,9 +1,9 @@
 // The stage of the heroes who can be drawn for a few days.
 #include "network/messages/activity/limitedHero.h"
 #include "constant/NoticeKey.h"
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_message_message.h"
-#include "game/common.h"
 #include "game/nbactivity/EventTime.h"
 #include "game/nbactivity/Hall.h"
 #include "game/owned/Things.h"

@@ -1,5 +1,5 @@
 // Goods that are sold for gold, for a few days, to the first who come.
-#include "game/common.h"
+#include "data/Texts.h"
 #include "game/nbactivity/EventTime.h"
 #include "game/nbactivity/GoodsPage.h"
 #include "game/popups/ItemInformation.h"

@@ -1,6 +1,6 @@
 // A gift for each day with a login while the event runs.
 #include "network/messages/activity/logins.h"
-#include "game/common.h"
+#include "data/Texts.h"
 #include "game/nbactivity/Gifts.h"
 #include "game/nbactivity/Hall.h"
 #include "game/popups/RewardMsgBox.h"

@@ -1,9 +1,9 @@
 // Two rings of prizes in the lotus pond, drawn with points of luck, and who has gathered most of them.
 #include "network/messages/activity/luckyPool.h"
+#include "data/Texts.h"
 #include "data/data_lucky_jiangli_lucky_jiangli.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
-#include "game/common.h"
 #include "game/nbactivity/EventTime.h"
 #include "game/nbactivity/Gifts.h"
 #include "game/nbactivity/Hall.h"

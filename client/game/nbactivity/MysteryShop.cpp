@@ -1,7 +1,7 @@
 // The mystery shop: its goods change for nothing now and then, for a token, or for gold.
+#include "data/Texts.h"
 #include "engine/RichText.h"
 #include "game/GameStateManager.h"
-#include "game/common.h"
 #include "game/nbactivity/Hall.h"
 #include "game/owned/Things.h"
 #include "game/popups/ItemInformation.h"

@@ -1,10 +1,10 @@
 // At night lamps come down from the sky: each brings a pet, or something for one.
 #include "network/messages/activity/petDraw.h"
 #include "constant/SfxName.h"
+#include "data/Texts.h"
 #include "data/data_pet_pet.h"
 #include "game/Marquee.h"
 #include "game/Pet/Pet.h"
-#include "game/common.h"
 #include "game/nbactivity/Hall.h"
 #include "game/owned/Things.h"
 #include "game/popups/PrizePreview.h"

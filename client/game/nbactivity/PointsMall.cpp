@@ -1,5 +1,5 @@
 // Goods for the points that recharges bring while the mall is open.
-#include "game/common.h"
+#include "data/Texts.h"
 #include "game/nbactivity/EventTime.h"
 #include "game/nbactivity/GoodsPage.h"
 #include "game/popups/ItemInformation.h"

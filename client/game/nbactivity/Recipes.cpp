@@ -1,5 +1,5 @@
 // The limited-time exchange: recipes that make one thing of three to five others.
-#include "game/common.h"
+#include "data/Texts.h"
 #include "game/nbactivity/EventTime.h"
 #include "game/nbactivity/Hall.h"
 #include "game/nbactivity/RecipePreview.h"

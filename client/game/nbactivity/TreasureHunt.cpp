@@ -1,8 +1,8 @@
 // A hall of the palace with a wheel of ten things; an arrow tells which the hunt has found.
 #include "network/messages/activity/treasureHunt.h"
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "engine/Settings.h"
-#include "game/common.h"
 #include "game/nbactivity/BlackMarket.h"
 #include "game/nbactivity/EventTime.h"
 #include "game/nbactivity/Gifts.h"

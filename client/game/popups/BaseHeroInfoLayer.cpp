@@ -1,8 +1,8 @@
 #include "game/popups/BaseHeroInfoLayer.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/popups/InfoRows.h"
 
 namespace {

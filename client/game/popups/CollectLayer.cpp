@@ -1,12 +1,12 @@
 #include "game/popups/CollectLayer.h"
 
+#include "data/Texts.h"
 #include "data/data_battle_battle.h"
 #include "data/data_field_field.h"
 #include "data/data_item_item.h"
 #include "data/data_world_world.h"
 #include "game/Game.h"
 #include "game/Maps/Maps.h"
-#include "game/common.h"
 #include "game/owned/MapModel.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"

@@ -1,7 +1,7 @@
 #include "game/popups/ExchangeList.h"
 
+#include "data/Texts.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/RewardInfoMsgBox.h"
 #include "utility/CountBox.h"

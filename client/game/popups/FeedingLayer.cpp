@@ -1,10 +1,10 @@
 #include "game/popups/FeedingLayer.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "game/BaseLayer.h"
 #include "game/BottomBtnEvent.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
 #include "utility/Guide.h"

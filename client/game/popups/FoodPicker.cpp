@@ -1,8 +1,8 @@
 #include "game/popups/FoodPicker.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "game/BaseLayer.h"
-#include "game/common.h"
 #include "utility/Motion.h"
 #include "utility/RewardEntry.h"
 #include "utility/TableViewExt.h"

@@ -1,9 +1,9 @@
 #include "game/popups/InfoRows.h"
 
+#include "data/Texts.h"
 #include "data/data_battleskill_battleskill.h"
 #include "data/data_shentong_shentong.h"
 #include "data/data_talent_talent.h"
-#include "game/common.h"
 #include "utility/Things.h"
 
 #include "layouts/equip/suit_info.h"

@@ -1,8 +1,8 @@
 #include "game/popups/InfoWindow.h"
 
+#include "data/Texts.h"
 #include "engine/Row.h"
 #include "engine/Stage.h"
-#include "game/common.h"
 #include "utility/Motion.h"
 
 #include "layouts/public/info_heading.h"

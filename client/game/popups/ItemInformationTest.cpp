@@ -1,10 +1,10 @@
 #include "game/popups/ItemInformation.h"
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_jiban_jiban.h"
 #include "engine/Button.h"
 #include "engine/Visitor.h"
 #include "game/GameTest.h"
-#include "game/common.h"
 #include "game/popups/BaseHeroInfoLayer.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "game/popups/JifenRewordBox.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 #include "game/popups/RewardItem.h"
 #include "utility/Motion.h"
 #include "utility/TableViewExt.h"

@@ -1,8 +1,8 @@
 #include "game/popups/LackBagSpaceLayer.h"
 
+#include "data/Texts.h"
 #include "engine/Label.h"
 #include "game/GameStateManager.h"
-#include "game/common.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/ResMgr.h"
 #include "utility/Things.h"

@@ -1,8 +1,8 @@
 #include "game/popups/OrbItem.h"
 
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "rules/OrbRules.h"
 #include "utility/ExactValue.h"
 #include "utility/Things.h"

@@ -1,7 +1,7 @@
 #include "game/popups/RequestBox.h"
 
+#include "data/Texts.h"
 #include "engine/Utf8.h"
-#include "game/common.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 

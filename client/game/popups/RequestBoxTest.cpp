@@ -1,7 +1,7 @@
 #include "game/popups/RequestBox.h"
+#include "data/Texts.h"
 #include "engine/EditBox.h"
 #include "game/PlayerTest.h"
-#include "game/common.h"
 
 namespace {
 

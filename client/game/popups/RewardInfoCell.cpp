@@ -1,6 +1,6 @@
 #include "game/popups/RewardInfoCell.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 #include "game/popups/ItemInformation.h"
 #include "utility/TouchListener.h"
 

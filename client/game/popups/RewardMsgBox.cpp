@@ -1,8 +1,8 @@
 #include "game/popups/RewardMsgBox.h"
 
 #include "constant/SfxName.h"
+#include "data/Texts.h"
 #include "engine/Log.h"
-#include "game/common.h"
 #include "utility/Effects.h"
 #include "utility/Motion.h"
 #include "utility/TableViewExt.h"

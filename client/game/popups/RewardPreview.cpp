@@ -1,6 +1,6 @@
 #include "game/popups/RewardPreview.h"
 
-#include "game/common.h"
+#include "data/Texts.h"
 #include "game/popups/ItemInformation.h"
 #include "utility/IconSprite.h"
 #include "utility/Motion.h"

@@ -1,8 +1,8 @@
 #include "game/popups/SplitDescLayer.h"
 
+#include "data/Texts.h"
 #include "data/data_message_message.h"
 #include "data/data_ui_ui.h"
-#include "game/common.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "game/reward/RewardCenterCell.h"
 
+#include "data/Texts.h"
 #include "data/data_lingjiang_lingjiang.h"
 #include "engine/Log.h"
-#include "game/common.h"
 #include "game/popups/ItemList.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // The rewards that the server keeps for the player, taken one by one or all at once.
 #include "constant/NoticeKey.h"
+#include "data/Texts.h"
 #include "engine/Notices.h"
-#include "game/common.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "game/popups/RewardMsgBox.h"

@@ -1,12 +1,12 @@
 #include "game/settings/SettingLayer.h"
 
 #include "constant/NoticeKey.h"
+#include "data/Texts.h"
 #include "data/data_channelid.h"
 #include "data/data_url.h"
 #include "engine/Device.h"
 #include "engine/Notices.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/settings/CDKeyRewardLayer.h"
 #include "game/settings/JiedaiBaoBox.h"
 #include "sdk/CSDKShell.h"

@@ -1,6 +1,6 @@
+#include "data/Texts.h"
 #include "data/data_jiuguan_jiuguan.h"
 #include "game/Hero/Hero.h"
-#include "game/common.h"
 #include "game/shop/RecruitPopups.h"
 #include "rules/RecruitRules.h"
 #include "utility/Func.h"

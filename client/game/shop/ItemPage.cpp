@@ -1,8 +1,8 @@
 #include "game/shop/ItemPage.h"
 
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "rules/RisingPrice.h"
 #include "utility/CountBox.h"

@@ -1,5 +1,5 @@
+#include "data/Texts.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/shop/Coin.h"
 #include "game/shop/RecruitPopups.h"
 #include "utility/Motion.h"

@@ -1,9 +1,9 @@
 #include "game/shop/RecruitPage.h"
 
+#include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "game/Game.h"
 #include "game/Marquee.h"
-#include "game/common.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/shop/Coin.h"
 #include "game/shop/RecruitPopups.h"

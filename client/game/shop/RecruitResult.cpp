@@ -1,12 +1,12 @@
 // Whom a draw has brought: one card, whose light tells his stars before it is turned, or ten that are dealt.
 #include "constant/NoticeKey.h"
 #include "constant/SfxName.h"
+#include "data/Texts.h"
 #include "data/data_battleskill_battleskill.h"
 #include "data/data_card_card.h"
 #include "engine/Device.h"
 #include "game/Game.h"
 #include "game/Hero/Hero.h"
-#include "game/common.h"
 #include "game/shop/Coin.h"
 #include "game/shop/shop.h"
 #include "rules/RecruitRules.h"

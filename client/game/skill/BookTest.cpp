@@ -1,7 +1,7 @@
+#include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/PlayerTest.h"
 #include "game/QiangHuaDashi/QiangHuaDashi.h"
-#include "game/common.h"
 #include "game/owned/BookModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/skill/skill.h"

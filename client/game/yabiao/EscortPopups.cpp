@@ -1,8 +1,8 @@
 #include "game/yabiao/EscortPopups.h"
 
+#include "data/Texts.h"
 #include "data/data_ui_ui.h"
 #include "game/Game.h"
-#include "game/common.h"
 #include "game/popups/Refreshment.h"
 #include "game/popups/RewardItem.h"
 #include "rules/EscortRules.h"

@@ -1,8 +1,8 @@
 #include "utility/richtext/richText.h"
 
+#include "data/Texts.h"
 #include "engine/EditBox.h"
 #include "engine/Sample.h"
-#include "game/common.h"
 #include "utility/TipLabel.h"
 #include "utility/richtext/RichLabel.h"
 
