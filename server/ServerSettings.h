@@ -2,8 +2,8 @@
 // and tools change it while it runs.
 #pragma once
 
+#include "network/messages/Announcement.h"
 #include "network/messages/login.h"
-#include "network/messages/usr.h"
 #include "network/messages/version.h"
 
 #include <filesystem>

@@ -10,6 +10,8 @@
 #include <unordered_map>
 
 class Node;
+struct EnterReply;
+struct HeartReply;
 
 class Game {
 public:

@@ -4,6 +4,7 @@
 
 #include "engine/Row.h"
 #include "network/messages/broad.h"
+#include "network/messages/usr.h"
 
 #include <deque>
 #include <random>

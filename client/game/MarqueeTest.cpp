@@ -1,4 +1,5 @@
 #include "game/Marquee.h"
+#include "network/messages/usr.h"
 
 #include "engine/Visitor.h"
 #include "game/BaseScene.h"

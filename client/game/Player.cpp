@@ -8,6 +8,7 @@
 #include "engine/Date.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
+#include "network/messages/usr.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
 
@@ -166,7 +167,7 @@ bool Player::isAppOpen(std::string_view flag) const
     return found != m_appOpenData.end() && found->second == int(APPOPEN_STATE::open);
 }
 
-void Player::setMailTip(const HeartReply::Mails& mails)
+void Player::setMailTip(const UnreadMails& mails)
 {
     m_mail_battle = mails.battle;
     m_mail_friend = mails.friendly;

@@ -5,14 +5,18 @@
 #include "engine/Geometry.h"
 #include "game/GameConst.h"
 #include "network/Session.h"
+#include "network/messages/Announcement.h"
 #include "network/messages/PlayerNumbers.h"
-#include "network/messages/usr.h"
+#include "network/messages/RedDots.h"
+#include "network/messages/UnreadMails.h"
 
 #include <algorithm>
 #include <map>
 #include <string>
 #include <string_view>
 #include <vector>
+
+struct EnteredRole;
 
 // How many things wait for the player: never less than none.
 class Count {
@@ -110,7 +114,7 @@ struct Player : PlayerAccount, PlayerRole {
     void setAppOpenData(std::map<std::string, int> flags) { m_appOpenData = std::move(flags); }
     bool isAppOpen(std::string_view flag) const;
 
-    void setMailTip(const HeartReply::Mails&);
+    void setMailTip(const UnreadMails&);
     bool hasMailTip() const { return m_mail_battle || m_mail_friend || m_mail_system; }
     void setRewardcenterNum(int);  // Without a reward there is no icon either.
 

@@ -4,6 +4,7 @@
 #include "game/GameTest.h"
 #include "network/messages/help.h"
 #include "network/messages/packet.h"
+#include "network/messages/usr.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 

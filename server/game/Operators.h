@@ -8,6 +8,7 @@
 
 #include "network/messages/Reward.h"
 #include "network/messages/broad.h"
+#include "network/messages/usr.h"
 #include "server/World.h"
 
 struct GiftCode {

@@ -3,7 +3,7 @@
 //     const RedDot dot([](Role& role, RedDots& dots) { dots.starBoxes = unopened(role); });
 #pragma once
 
-#include "network/messages/usr.h"
+#include "network/messages/RedDots.h"
 #include "server/game/Adds.h"
 
 using RedDot = Adds<RedDots>;

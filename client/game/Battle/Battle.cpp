@@ -6,6 +6,7 @@
 #include "game/owned/FormationModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/ItemModel.h"
+#include "network/messages/usr.h"
 
 void openBattle(Game& game, BattleParams<BattleWave> battle)
 {

@@ -2,6 +2,7 @@
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "network/messages/chat.h"
+#include "network/messages/usr.h"
 #include "server/game/Others.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"

@@ -10,6 +10,7 @@
 #include "game/shop/shop.h"
 #include "network/messages/iap.h"
 #include "network/messages/revelry.h"
+#include "network/messages/usr.h"
 #include "rules/TableTexts.h"
 #include "utility/Attention.h"
 #include "utility/ClaimButton.h"

@@ -6,6 +6,7 @@
 #include "game/form/form.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/Store.h"
+#include "network/messages/usr.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"

@@ -3,6 +3,7 @@
 
 #include "game/Player.h"
 #include "network/RequestHelper.h"
+#include "network/messages/usr.h"
 
 ::game::loginGame enterGameAs(const Player&);
 ::game::register_ makeRoleAs(const Player&, std::string name, int sex);

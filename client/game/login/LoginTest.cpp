@@ -6,6 +6,7 @@
 #include "game/login/WatchedPhrases.h"
 #include "network/Servers.h"
 #include "network/messages/help.h"
+#include "network/messages/usr.h"
 #include "server/Server.h"
 #include "server/game/Player.h"
 

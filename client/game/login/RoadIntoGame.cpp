@@ -10,6 +10,7 @@
 #include "game/news/news.h"
 #include "network/messages/gift.h"
 #include "network/messages/help.h"
+#include "network/messages/usr.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/SDKTkData.h"
 

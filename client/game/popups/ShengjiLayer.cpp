@@ -4,6 +4,7 @@
 #include "data/data_shengji_shengji.h"
 #include "game/Game.h"
 #include "game/Tutorial/Tutorial.h"
+#include "network/messages/usr.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/SDKTkData.h"
 #include "utility/Effects.h"

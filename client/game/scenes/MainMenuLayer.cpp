@@ -7,6 +7,7 @@
 #include "game/owned/MapModel.h"
 #include "game/settings/settings.h"
 #include "network/messages/chat.h"
+#include "network/messages/usr.h"
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
 

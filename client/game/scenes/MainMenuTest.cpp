@@ -6,6 +6,7 @@
 #include "network/messages/chat.h"
 #include "network/messages/gift.h"
 #include "network/messages/mail.h"
+#include "network/messages/usr.h"
 #include "server/game/Player.h"
 
 namespace {

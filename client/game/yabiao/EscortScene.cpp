@@ -6,6 +6,7 @@
 #include "game/popups/SplitDescLayer.h"
 #include "game/yabiao/EscortPopups.h"
 #include "game/yabiao/EscortRoad.h"
+#include "network/messages/usr.h"
 #include "rules/EnduranceRules.h"
 #include "rules/EscortRules.h"
 #include "utility/CostTipMsgBox.h"

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "network/messages/Reward.h"
-#include "network/messages/usr.h"
 
 struct RedPacketTimes {  // In seconds.
     using Form = ReturnReply;
@@ -38,5 +37,5 @@ struct redPackets {
     static constexpr auto route = "activity/redPackets";
     using Reply = RedPacketOpened;
     void fields(auto&) { }
-    auto touches() const { return std::tuple(redPacketView(), getBaseInfo()); }
+    auto touches() const { return std::tuple(redPacketView()); }
 };

@@ -1,7 +1,7 @@
 // What the marquee runs.
 #pragma once
 
-#include "network/messages/usr.h"
+#include "network/Message.h"
 
 namespace Broadcast {
 

@@ -1,9 +1,9 @@
 // Equipment: strengthening and baptizing it.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/fmt.h"
 #include "network/messages/packet.h"
-#include "network/messages/usr.h"
 
 struct Strengthened {
     using Form = NumberedReply;
@@ -108,7 +108,7 @@ struct sendEquipXiLianRes {
         field("t", t);
         field("n", n);
     }
-    auto touches() const { return std::tuple(sendEquipXiLianPropRes{id}, getBaseInfo()); }
+    auto touches() const { return std::tuple(sendEquipXiLianPropRes{id}); }
 };
 
 struct BaptizeAccepted : BaptizeValues {

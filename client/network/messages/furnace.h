@@ -1,8 +1,8 @@
 // The refining furnace.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/packet.h"
-#include "network/messages/usr.h"
 
 constexpr ITEM_TYPE thingOf(LIAN_HUA_TYEP kind)
 {
@@ -95,7 +95,7 @@ struct refine {
         field("type", t);
         field("ids", ids);
     }
-    auto touches() const { return std::tuple(status(), getBaseInfo()); }
+    auto touches() const { return std::tuple(status()); }
 };
 
 struct reborn {
@@ -109,7 +109,7 @@ struct reborn {
         field("type", t);
         field("id", id);
     }
-    auto touches() const { return std::tuple(status(), getBaseInfo()); }
+    auto touches() const { return std::tuple(status()); }
 };
 
 }

@@ -1,9 +1,9 @@
 // Carnivals of seven days: a new server's, a merged one's, the spring's.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/usr.h"
 
 namespace kaifukuanghuan {
 
@@ -79,7 +79,7 @@ struct halfBuy {
         field("dayIndex", dayIndex);
         field("type", type);
     }
-    auto touches() const { return std::tuple(getBaseInfo{type}, ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo{type}); }
 };
 
 struct CarnivalGift {
@@ -112,7 +112,7 @@ struct getItem {
         field("id", id);
         field("type", type);
     }
-    auto touches() const { return std::tuple(getBaseInfo{type}, ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo{type}); }
 };
 
 }

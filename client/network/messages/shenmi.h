@@ -1,8 +1,8 @@
 // The mystery shop.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
-#include "network/messages/usr.h"
 
 namespace shenmi {
 
@@ -64,7 +64,7 @@ struct getData {
     enum Act : int { Refresh = 1, Look };
     int refresh = Look;
     void fields(auto& field) { field("refresh", refresh); }
-    auto touches() const { return std::tuple(getData(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getData()); }
 };
 
 struct FreeRefreshes {
@@ -105,7 +105,7 @@ struct exchange {
     using Reply = Exchanged;
     int id = 0;
     void fields(auto& field) { field("id", id); }
-    auto touches() const { return std::tuple(getData(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getData()); }
 };
 
 }

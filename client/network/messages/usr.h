@@ -2,7 +2,10 @@
 #pragma once
 
 #include "network/Message.h"
+#include "network/messages/Announcement.h"
 #include "network/messages/PlayerNumbers.h"
+#include "network/messages/RedDots.h"
+#include "network/messages/UnreadMails.h"
 
 // The numbers that a player sees of himself when he enters.
 struct EnteredRole {
@@ -42,27 +45,6 @@ struct EnteredRole {
     }
 };
 
-struct Announcement {
-    std::string title;
-    std::string tcolor = "ffffff";
-    std::string ccolor = "ffffff";
-    int teffect = 0;  // 1: the title's outline is red.
-    int tfont = 28;
-    int cfont = 22;
-    std::string content;
-
-    void fields(auto& field)
-    {
-        field("title", title);
-        field("tcolor", tcolor, "ffffff");
-        field("ccolor", ccolor, "ffffff");
-        field("teffect", teffect, 0);
-        field("tfont", tfont, 28);
-        field("cfont", cfont, 22);
-        field("content", content);
-    }
-};
-
 struct EnterReply {
     using Form = NumberedReply;
     enum class Player { New = 1, Known = 2 };
@@ -94,59 +76,6 @@ struct RegisterReply {
         void fields(auto& field) { field("account", account); }
     } made;
     void fields(auto& field) { field("1", made); }
-};
-
-// A flag that shows an icon (1) and the number on it.
-struct ShownCount {
-    int shown = 0;
-    int count = 0;
-    void entries(auto& entry)
-    {
-        entry(shown);
-        entry(count, 0);
-    }
-};
-
-// The numbers on the main menu's icons.
-struct RedDots {
-    int freeDraws = 0;
-    int eliteTries = 0;
-    int activityTries = 0;
-    int signIn = 0;
-    ShownCount openingGift;
-    ShownCount levelGift;
-    ShownCount rewardCentre;
-    int growthRoad = 0;
-    ShownCount openingCarnival;
-    int starBoxes = 0;
-    std::optional<int> equipment;
-    std::optional<int> heroes;
-    int betterEquipment = 0;
-    ShownCount mergeCarnival;
-    std::optional<int> pets;
-    int trueBodyTries = 0;
-    ShownCount springCarnival;
-
-    void entries(auto& entry)
-    {
-        entry(freeDraws, 0);
-        entry(eliteTries, 0);
-        entry(activityTries, 0);
-        entry(signIn, 0);
-        entry(openingGift, ShownCount());
-        entry(levelGift, ShownCount());
-        entry(rewardCentre, ShownCount());
-        entry(growthRoad, 0);
-        entry(openingCarnival, ShownCount());
-        entry(starBoxes, 0);
-        entry(equipment);
-        entry(heroes);
-        entry(betterEquipment, 0);
-        entry(mergeCarnival, ShownCount());
-        entry(pets);
-        entry(trueBodyTries, 0);
-        entry(springCarnival, ShownCount());
-    }
 };
 
 struct PlayerInfo {
@@ -253,17 +182,6 @@ struct HeartReply {
             entry(endurance);
         }
     };
-    struct Mails {
-        int battle = 0;
-        int friendly = 0;
-        int system = 0;
-        void fields(auto& field)
-        {
-            field("battle", battle, 0);
-            field("friend", friendly, 0);
-            field("system", system, 0);
-        }
-    };
     struct Times {
         std::optional<int64_t> serverTime;  // Milliseconds since 1970.
         std::optional<int> friendActive;
@@ -281,7 +199,7 @@ struct HeartReply {
     Part<Message::Readable<Line>> lines;
     Part<Message::Readable<Urgent>> urgent;
     Part<Powers> powers;
-    Part<Mails> mails;
+    Part<UnreadMails> mails;
     Part<Times> times;
 
     void fields(auto& field)

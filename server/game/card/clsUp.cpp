@@ -1,6 +1,7 @@
 #include "data/Kinds.h"
 #include "data/data_card_card.h"
 #include "network/messages/card.h"
+#include "network/messages/usr.h"
 #include "rules/HeroRules.h"
 #include "server/game/Operators.h"
 #include "server/game/Player.h"

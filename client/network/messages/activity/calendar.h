@@ -2,7 +2,6 @@
 #pragma once
 
 #include "network/messages/activity/Returned.h"
-#include "network/messages/usr.h"
 
 namespace yueqian {
 
@@ -38,7 +37,7 @@ struct getReward {
         field("day", day);
         field("month", month);
     }
-    auto touches() const { return std::tuple(monthSignStatus(), getBaseInfo()); }
+    auto touches() const { return std::tuple(monthSignStatus()); }
 };
 
 }

@@ -3,7 +3,6 @@
 
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/usr.h"
 
 namespace vipqiandao {
 
@@ -29,7 +28,7 @@ struct getReward {
     static constexpr auto route = "activity/getDeluxeSignReward";
     using Reply = Returned<std::vector<RewardTriple>>;
     void fields(auto&) { }
-    auto touches() const { return std::tuple(vipqiandaoStatus(), getBaseInfo()); }
+    auto touches() const { return std::tuple(vipqiandaoStatus()); }
 };
 
 }

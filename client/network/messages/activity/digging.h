@@ -4,7 +4,6 @@
 
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/usr.h"
 
 namespace wabaoSystem {
 
@@ -72,7 +71,7 @@ struct beginDig {
     enum : int { One = 1, All = 2 };
     int type = One;
     void fields(auto& field) { field("type", type); }
-    auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 struct Refilled {
@@ -97,7 +96,7 @@ struct refresh {
     enum : int { Free = 0, ForGold = 1 };
     int retype = Free;
     void fields(auto& field) { field("type", retype); }
-    auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 }

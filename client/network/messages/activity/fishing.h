@@ -1,9 +1,9 @@
 // Fishing in a lake that holds everybody's best prizes.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/usr.h"
 
 struct BestCatch {
     static constexpr int topPool = 3;
@@ -63,5 +63,5 @@ struct dofishing {
     static constexpr int nothingLeft = 2111;  // Of the error table: the best prizes are gone.
     int times = 1;  // 1 or 10.
     void fields(auto& field) { field("t", times); }
-    auto touches() const { return std::tuple(fishing(), getBaseInfo()); }
+    auto touches() const { return std::tuple(fishing()); }
 };

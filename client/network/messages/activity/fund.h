@@ -1,7 +1,8 @@
 // Gold that comes back with the player's levels.
 #pragma once
 
-#include "network/messages/usr.h"
+#include "network/Message.h"
+#include "network/messages/PlayerNumbers.h"
 
 namespace dengjiTouzi {
 
@@ -39,7 +40,7 @@ struct getReward {
     using Reply = Paid;
     int lv = 0;
     void fields(auto& field) { field("lv", lv); }
-    auto touches() const { return std::tuple(getData(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getData()); }
 };
 
 struct Bought {
@@ -60,7 +61,7 @@ struct buy {
     using Reply = Bought;
     std::optional<int> lv;
     void fields(auto& field) { field("lv", lv); }
-    auto touches() const { return std::tuple(getData(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getData()); }
 };
 
 }

@@ -3,7 +3,6 @@
 
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/usr.h"
 
 struct GroupBuyGoods {
     int id = 0;
@@ -74,7 +73,7 @@ struct buyGoodsInfo {
         field("goodsCount", goodsCount);
         field("groupType", groupType);
     }
-    auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 }

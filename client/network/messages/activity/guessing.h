@@ -1,8 +1,8 @@
 // Guessing fingers with the swordsman in the tavern. Each win turns one of three cards.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
-#include "network/messages/usr.h"
 
 struct GuessInfo {
     using Form = ReturnReply;
@@ -72,7 +72,7 @@ struct guessChoseCard {
     using Reply = CardTurned;
     int pos = 0;  // From 0.
     void fields(auto& field) { field("pos", pos); }
-    auto touches() const { return std::tuple(getGuessInfo(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getGuessInfo()); }
 };
 
 struct GuessBought {
@@ -92,5 +92,5 @@ struct buyGuessTime {
     static constexpr auto route = "activity/guessbuy";
     using Reply = GuessBought;
     void fields(auto&) { }
-    auto touches() const { return std::tuple(getGuessInfo(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getGuessInfo()); }
 };

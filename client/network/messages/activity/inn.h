@@ -1,7 +1,8 @@
 // Rests at the inn, once at noon and once in the evening.
 #pragma once
 
-#include "network/messages/usr.h"
+#include "network/Message.h"
+#include "network/messages/PlayerNumbers.h"
 
 namespace nbHuodong {
 
@@ -25,7 +26,7 @@ struct sleep {
         PlayerNumbers changes() const { return {.tili = stamina}; }
     };
     void fields(auto&) { }
-    auto touches() const { return std::tuple(state(), getBaseInfo()); }
+    auto touches() const { return std::tuple(state()); }
 };
 
 }

@@ -2,9 +2,9 @@
 // all.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/usr.h"
 
 struct LimitGoodsEntry {
     int id = 0;  // A row of data_xianshishangdian_xianshishangdian.
@@ -79,7 +79,7 @@ struct getBaseInfo {
 
 struct getReword : LimitedOrder {
     static constexpr auto route = "activity/exchangeLimitGoods";
-    auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 }
@@ -94,7 +94,7 @@ struct getBaseInfo {
 
 struct getReword : LimitedOrder {
     static constexpr auto route = "activity/integralExchange";
-    auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 }

@@ -1,8 +1,8 @@
 // Gifts for the days with a login while an event runs.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
-#include "network/messages/usr.h"
 
 namespace leijiLogin {
 
@@ -56,7 +56,7 @@ struct getReward {
     using Reply = Taken;
     int day = 0;
     void fields(auto& field) { field("day", day); }
-    auto touches() const { return std::tuple(getStatusData(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getStatusData()); }
 };
 
 }

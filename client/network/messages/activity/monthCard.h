@@ -4,7 +4,6 @@
 #include "constant/BuildSwitches.h"
 #include "network/messages/activity/Returned.h"
 #include "network/messages/iap.h"
-#include "network/messages/usr.h"
 
 namespace monthCard {
 
@@ -46,7 +45,7 @@ struct getReward {
     static constexpr auto route = "mCard/get";
     using Reply = Returned<Gift>;
     void fields(auto&) { }
-    auto touches() const { return std::tuple(getData(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getData()); }
 };
 
 }

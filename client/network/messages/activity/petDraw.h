@@ -1,9 +1,9 @@
 // Lamps come down from the sky, and each brings a pet or something for one.
 #pragma once
 
+#include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
-#include "network/messages/usr.h"
 
 namespace chongwuChouKa {
 
@@ -39,7 +39,7 @@ struct qifu {
     using Reply = Returned<Drawn>;
     int count = 1;  // 1 or 10.
     void fields(auto& field) { field("n", count); }
-    auto touches() const { return std::tuple(getBaseInfo(), ::getBaseInfo()); }
+    auto touches() const { return std::tuple(getBaseInfo()); }
 };
 
 }

@@ -1,7 +1,7 @@
 // What a VIP level gives each day.
 #pragma once
 
-#include "network/messages/usr.h"
+#include "network/Message.h"
 
 namespace vipFuli {
 
@@ -42,7 +42,7 @@ struct getReward {
     static constexpr auto route = "iap/getVipDayGift";
     using Reply = Gift;
     void fields(auto&) { }
-    auto touches() const { return std::tuple(getData(), getBaseInfo()); }
+    auto touches() const { return std::tuple(getData()); }
 };
 
 }
