@@ -136,7 +136,7 @@ void Label::fit(Size box)
 namespace {
 
 struct Layer {
-    Letters* letters = nullptr;
+    Glyphs* letters = nullptr;
     Color color;
     Vec2 shift;
 };
@@ -156,9 +156,9 @@ std::array<Layer, 3> layersOf(std::string_view text, const TextStyle& style, flo
     const Color letters = style.color, edge = style.outlineColor;
     std::array<Layer, 3> layers;
     if (style.shadow != Vec2{})
-        layers[0] = {&Letters::of(font, pixels, {outline}), style.shadowColor, style.shadow * scale};
+        layers[0] = {&Glyphs::of(font, pixels, {outline}), style.shadowColor, style.shadow * scale};
     if (outline <= 0) {
-        layers[2] = {&Letters::of(font, pixels, {}), letters};
+        layers[2] = {&Glyphs::of(font, pixels, {}), letters};
         return layers;
     }
     // Outlines that reach into neighbours have to lie below all letters. Others share one picture with their
@@ -167,8 +167,8 @@ std::array<Layer, 3> layersOf(std::string_view text, const TextStyle& style, flo
     constexpr float touching = 0.5f;
     const float gap = font.gap() * letterSize * (isMixed(text) ? 0.5f : 1);
     if (style.outline > gap + touching) {
-        layers[1] = {&Letters::of(font, pixels, {outline}), edge};
-        layers[2] = {&Letters::of(font, pixels, {}), letters};
+        layers[1] = {&Glyphs::of(font, pixels, {outline}), edge};
+        layers[2] = {&Glyphs::of(font, pixels, {}), letters};
         return layers;
     }
     const Color tint{
@@ -177,7 +177,7 @@ std::array<Layer, 3> layersOf(std::string_view text, const TextStyle& style, flo
     const auto under = [&](Color c) {
         return Color{part(c.r, tint.r), part(c.g, tint.g), part(c.b, tint.b)};
     };
-    layers[2] = {&Letters::of(font, pixels, {outline, under(letters), under(edge)}), tint};
+    layers[2] = {&Glyphs::of(font, pixels, {outline, under(letters), under(edge)}), tint};
     return layers;
 }
 
@@ -199,7 +199,7 @@ void Label::onEnter()
 void Label::collect(float scale)
 {
     m_scale = scale;
-    m_age = Letters::age();
+    m_age = Glyphs::age();
     m_stale = false;
     m_shown.clear();
     m_look.opacity = -1;  // Like no other: the letters have to be arranged.
@@ -208,7 +208,7 @@ void Label::collect(float scale)
             collect(*layer.letters, layer.color, layer.shift);
 }
 
-void Label::collect(Letters& letters, Color color, Vec2 shift)
+void Label::collect(Glyphs& letters, Color color, Vec2 shift)
 {
     const Font& font = Font::of(m_style);
     const float size = m_letterSize * m_scale, lineHeight = Font::lineHeight(m_letterSize), apart = spacing();
@@ -231,7 +231,7 @@ void Label::collect(Letters& letters, Color color, Vec2 shift)
             // Wide letters stand on whole pixels, narrow ones on quarters: there the difference shows.
             const float place = advance > 0.9f ? std::floor(x + 0.5f) : std::floor(x * 4 + 0.5f) / 4;
             const float pixel = std::floor(place);
-            const Letters::Letter& letter = letters.get(c, int((place - pixel) * 4));
+            const Glyphs::Letter& letter = letters.get(c, int((place - pixel) * 4));
             if (letter.page) {
                 const Rect& r = letter.place;
                 m_shown.push_back(
@@ -255,7 +255,7 @@ void Label::follow(float scale, const Canvas& canvas)
             return collect(scale);
         changed();
     }
-    if (m_stale || m_age != Letters::age())
+    if (m_stale || m_age != Glyphs::age())
         collect(m_scale);
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Font.h"
-#include "engine/Letters.h"
+#include "engine/Glyphs.h"
 #include "engine/Node.h"
 #include "engine/TextLines.h"
 
@@ -59,7 +59,7 @@ private:
     void strike(Canvas&, const Look&) const;
     void follow(float scale, const Canvas&);
     void collect(float scale);
-    void collect(Letters&, Color, Vec2 shift);
+    void collect(Glyphs&, Color, Vec2 shift);
     void arrange(const Look&);
 
     std::string m_text;

@@ -144,14 +144,14 @@ TEST_F(LabelTest, FullPagesOfLettersAreThrownAwayAndNothingIsMissed)
     show();
     Label& label = scene().add<Label>("灯下", TextStyle(30));
     const auto before = picture();
-    const unsigned age = Letters::age();
-    for (int size = 300; Letters::age() == age && size < 400; size++) {
+    const unsigned age = Glyphs::age();
+    for (int size = 300; Glyphs::age() == age && size < 400; size++) {
         Label& large = scene().add<Label>("一二三四五六七八九十", TextStyle(float(size)));
         picture();
         large.remove();
         stage->frame(0s);
     }
-    EXPECT_NE(Letters::age(), age);
+    EXPECT_NE(Glyphs::age(), age);
     EXPECT_EQ(picture(), before);
     EXPECT_EQ(label.readable(), "灯下");
 }

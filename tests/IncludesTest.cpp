@@ -4,12 +4,12 @@
 
 namespace {
 
-// Each floor of the house may use those below it. One small header stands lower than its folder says.
+// Each floor of the house may use those below it.
 int floorOf(const std::string& file)
 {
-    static const std::vector<std::pair<std::string, int>> floors{{"game/common.h", 1}, {"engine/", 0},
-        {"constant/", 1}, {"data/", 1}, {"network/", 2}, {"rules/", 2}, {"server/", 3}, {"sdk/", 3},
-        {"utility/", 4}, {"game/", 5}, {"app/", 6}, {"update/", 6}};
+    static const std::vector<std::pair<std::string, int>> floors{{"engine/", 0}, {"constant/", 1},
+        {"data/", 1}, {"network/", 2}, {"rules/", 2}, {"server/", 3}, {"sdk/", 3}, {"utility/", 4},
+        {"game/", 5}, {"app/", 6}, {"update/", 6}};
     for (const auto& [start, floor] : floors)
         if (file.starts_with(start))
             return floor;

@@ -1,7 +1,7 @@
 #include "app/config.h"
 
 #include "constant/BuildSwitches.h"
-#include "constant/ZipLoader.h"
+#include "data/ZipLoader.h"
 #include "engine/TestFolder.h"
 
 #include <gtest/gtest.h>

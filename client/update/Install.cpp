@@ -1,7 +1,7 @@
 #include "update/Install.h"
 
-#include "constant/ZipLoader.h"
 #include "constant/version.h"
+#include "data/ZipLoader.h"
 #include "engine/Zip.h"
 #include "update/CheckLooks.h"
 

@@ -1,7 +1,7 @@
 #include "update/Install.h"
 
-#include "constant/ZipLoader.h"
 #include "constant/version.h"
+#include "data/ZipLoader.h"
 #include "engine/Package.h"
 #include "engine/TestFolder.h"
 #include "engine/Zip.h"

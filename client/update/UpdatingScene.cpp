@@ -2,8 +2,8 @@
 
 #include "app/scenes/DownloadTipLayer.h"
 #include "app/scenes/VersionCheckScene.h"
-#include "constant/ZipLoader.h"
 #include "constant/version.h"
+#include "data/ZipLoader.h"
 #include "engine/Device.h"
 #include "engine/Figure.h"
 #include "engine/Image.h"

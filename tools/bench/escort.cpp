@@ -4,7 +4,7 @@
 #include "Bench.h"
 #include "Show.h"
 
-#include "constant/ZipLoader.h"
+#include "data/ZipLoader.h"
 #include "engine/Clock.h"
 #include "game/yabiao/EscortRoad.h"
 

@@ -1,6 +1,6 @@
 #include "Bench.h"
 
-#include "constant/ZipLoader.h"
+#include "data/ZipLoader.h"
 #include "server/game/fight/SampleFights.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "Bench.h"
 #include "Show.h"
 
-#include "constant/ZipLoader.h"
+#include "data/ZipLoader.h"
 #include "game/scenes/FeastDay.h"
 #include "game/scenes/MainMenuLayer.h"
 

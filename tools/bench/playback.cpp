@@ -2,7 +2,7 @@
 #include "Bench.h"
 #include "Show.h"
 
-#include "constant/ZipLoader.h"
+#include "data/ZipLoader.h"
 #include "game/Battle/BattleLayer.h"
 #include "game/Game.h"
 #include "server/game/fight/SampleFights.h"

@@ -1,8 +1,8 @@
 #include "Bench.h"
 
-#include "constant/ZipLoader.h"
 #include "data/AllTables.h"
 #include "data/Table.h"
+#include "data/ZipLoader.h"
 #include "engine/Files.h"
 #include "engine/Package.h"
 

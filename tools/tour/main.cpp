@@ -4,8 +4,8 @@
 // one before it ended.
 #include "app/LocalServer.h"
 #include "app/MyApp.h"
-#include "constant/ZipLoader.h"
 #include "data/Texts.h"
+#include "data/ZipLoader.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Visitor.h"

@@ -1,6 +1,6 @@
 // All that can be seen and heard, by name: tap a picture to see it large, an effect or a sound to play it.
 //     viewer Gallery
-#include "constant/ZipLoader.h"
+#include "data/ZipLoader.h"
 #include "data/data_card_card.h"
 #include "data/data_card_card_1.h"
 #include "data/data_card_card_2.h"

@@ -3,7 +3,7 @@
 // With steps it needs no display and ends after the last one.
 #include "app/LocalServer.h"
 #include "app/MyApp.h"
-#include "constant/ZipLoader.h"
+#include "data/ZipLoader.h"
 #include "engine/Clock.h"
 #include "engine/Layout.h"
 #include "engine/Sample.h"

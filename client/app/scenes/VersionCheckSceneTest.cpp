@@ -2,8 +2,8 @@
 
 #include "app/Login.h"
 #include "app/MyApp.h"
-#include "constant/ZipLoader.h"
 #include "constant/version.h"
+#include "data/ZipLoader.h"
 #include "engine/Device.h"
 #include "engine/StageTest.h"
 #include "engine/Visitor.h"

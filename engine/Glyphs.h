@@ -10,7 +10,7 @@
 #include <unordered_set>
 
 // The letters of one font, size and ink.
-class Letters {
+class Glyphs {
 public:
     struct Letter {
         Texture* page = nullptr;  // None for what has no ink.
@@ -24,14 +24,14 @@ public:
         Color body, edge;
     };
 
-    static Letters& of(const Font&, float pixels, const Ink&);
+    static Glyphs& of(const Font&, float pixels, const Ink&);
     // Grows when pages are thrown away, and with them everything that of() and get() gave.
     static unsigned age();
 
     const Letter& get(char32_t, int quarter = 0);  // Quarters of a pixel to the right.
     void prepare(std::string_view text);  // Lets other threads draw what is new, so that get() needn't.
 
-    Letters(const Font&, float pixels, const Ink&);
+    Glyphs(const Font&, float pixels, const Ink&);
 
 private:
     struct Desk;  // Where other threads lay what they have drawn.

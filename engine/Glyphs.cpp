@@ -1,4 +1,4 @@
-#include "engine/Letters.h"
+#include "engine/Glyphs.h"
 
 #include "engine/Stage.h"
 #include "engine/Utf8.h"
@@ -50,7 +50,7 @@ private:
 using Kind = std::tuple<const Font*, int, int, uint32_t, uint32_t>;
 
 std::vector<std::unique_ptr<LetterPage>> s_pages;
-std::map<Kind, Letters> s_letters;
+std::map<Kind, Glyphs> s_letters;
 unsigned s_age = 1;
 
 uint32_t number(Color c)
@@ -70,7 +70,7 @@ struct Drawn {
     float left = 0, top = 0;
 };
 
-Drawn draw(const Font& font, float pixels, const Letters::Ink& ink, char32_t c, int quarter)
+Drawn draw(const Font& font, float pixels, const Glyphs::Ink& ink, char32_t c, int quarter)
 {
     const Glyph glyph = font.draw(c, pixels, float(quarter) / 4, ink.outline);
     if (glyph.body.empty())
@@ -103,7 +103,7 @@ Drawn draw(const Font& font, float pixels, const Letters::Ink& ink, char32_t c, 
 }
 
 // Finds room on the pages and lays the letter there.
-Letters::Letter keep(const Drawn& drawn)
+Glyphs::Letter keep(const Drawn& drawn)
 {
     const int width = drawn.bitmap.width, height = drawn.bitmap.height;
     if (drawn.bitmap.empty() || width > laterPages || height > laterPages)
@@ -127,26 +127,26 @@ Letters::Letter keep(const Drawn& drawn)
 
 }
 
-struct Letters::Desk {
+struct Glyphs::Desk {
     std::mutex mutex;
     std::unordered_map<uint32_t, Drawn> drawn;
 };
 
-unsigned Letters::age()
+unsigned Glyphs::age()
 {
     if (!s_pages.empty() && s_pages.front()->texture().lost())
         forgetAll();
     return s_age;
 }
 
-Letters& Letters::of(const Font& font, float pixels, const Ink& ink)
+Glyphs& Glyphs::of(const Font& font, float pixels, const Ink& ink)
 {
     const Kind kind{&font, int(std::lround(pixels * 64)), int(std::lround(ink.outline * 64)),
         number(ink.body), number(ink.edge)};
     return s_letters.try_emplace(kind, font, pixels, ink).first->second;
 }
 
-Letters::Letters(const Font& font, float pixels, const Ink& ink)
+Glyphs::Glyphs(const Font& font, float pixels, const Ink& ink)
     : m_font(font)
     , m_pixels(pixels)
     , m_ink(ink)
@@ -154,14 +154,14 @@ Letters::Letters(const Font& font, float pixels, const Ink& ink)
 {
 }
 
-const Letters::Letter& Letters::get(char32_t c, int quarter)
+const Glyphs::Letter& Glyphs::get(char32_t c, int quarter)
 {
     const uint32_t key = uint32_t(c) << 2 | uint32_t(quarter);
     const auto known = m_letters.find(key);
     return known != m_letters.end() ? known->second : add(key);
 }
 
-const Letters::Letter& Letters::add(uint32_t key)
+const Glyphs::Letter& Glyphs::add(uint32_t key)
 {
     Drawn drawn;
     {
@@ -174,7 +174,7 @@ const Letters::Letter& Letters::add(uint32_t key)
     return m_letters.emplace(key, keep(drawn)).first->second;
 }
 
-void Letters::prepare(std::string_view text)
+void Glyphs::prepare(std::string_view text)
 {
     std::vector<uint32_t> unknown;
     for (size_t at = 0; at < text.size();) {

@@ -1,4 +1,4 @@
-#include "constant/ZipLoader.h"
+#include "data/ZipLoader.h"
 
 #include "constant/version.h"
 #include "data/Shelf.h"
