@@ -150,24 +150,6 @@ using Grow = Glide<Vec2, readScale, writeScale>;
 using Turn = Glide<float, readTurn, writeTurn>;
 using Fade = Glide<float, readOpacity, writeOpacity>;
 
-class Tint final : public Timed {
-public:
-    Tint(Color to, Seconds length)
-        : Timed(length)
-        , m_to(to)
-    {
-    }
-
-private:
-    void begin(Node& node) override { m_from = node.tint(); }
-    void apply(Node& node, float part) override
-    {
-        const auto mix = [part](uint8_t a, uint8_t b) { return uint8_t(std::lround(a + (b - a) * part)); };
-        node.setTint({mix(m_from.r, m_to.r), mix(m_from.g, m_to.g), mix(m_from.b, m_to.b), 255});
-    }
-    Color m_from, m_to;
-};
-
 class Over final : public Timed {
 public:
     Over(Seconds length, std::function<void(Node&, float)> set)
@@ -367,10 +349,6 @@ Action fadeIn(Seconds length)
 Action fadeOut(Seconds length)
 {
     return fadeTo(0, length);
-}
-Action tintTo(Color color, Seconds length)
-{
-    return Action(std::make_unique<Tint>(color, length));
 }
 Action delay(Seconds length)
 {

@@ -55,7 +55,6 @@ Action rotateBy(float degrees, Seconds);
 Action fadeTo(float opacity, Seconds);
 Action fadeIn(Seconds);
 Action fadeOut(Seconds);
-Action tintTo(Color, Seconds);
 Action delay(Seconds);
 Action call(std::function<void()>);
 Action place(Vec2);

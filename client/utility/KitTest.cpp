@@ -349,36 +349,6 @@ TEST_F(KitTest, RowsStandBelowEachOtherInTheMiddleAndAreUsedAgain)
     EXPECT_LE(made, 5);
 }
 
-TEST_F(KitTest, PagesAreAskedForOneByOneAsTheirEndComesIntoSight)
-{
-    Node& place = scene().add<Node>();
-    place.setSize(640, 300);
-    auto& list = addRows<Node>(
-        place, 4, [](Node&, int) {},
-        [] {
-            auto row = std::make_unique<Node>();
-            row->setSize(600, 96);
-            return row;
-        });
-    std::vector<PageLoaded> asked;
-    loadPages(list, [&](PageLoaded loaded) { asked.push_back(std::move(loaded)); });
-    ASSERT_EQ(asked.size(), 1u) << "the third of four rows is in sight";
-    list.setCount(20);
-    asked[0](PageEnd::More);
-    EXPECT_EQ(asked.size(), 1u);
-    list.scrollTo(19, false);
-    ASSERT_EQ(asked.size(), 2u);
-    asked[1](PageEnd::Lost);
-    EXPECT_EQ(asked.size(), 2u) << "a dead network isn't asked all the time";
-    list.scrollTo(0, false);
-    list.scrollTo(19, false);
-    ASSERT_EQ(asked.size(), 3u);
-    asked[2](PageEnd::Last);
-    list.scrollTo(0, false);
-    list.scrollTo(19, false);
-    EXPECT_EQ(asked.size(), 3u);
-}
-
 TEST_F(KitTest, AGridStacksItsRows)
 {
     auto& grid = scene().add<TableLayout>(300.f, 100.f, 3);

@@ -58,29 +58,6 @@ TableViewExt& addRowsOf(Node& place, int count, std::function<void(Node& cell, i
         .gap = 4});
 }
 
-void loadPages(List& list, std::function<void(PageLoaded)> ask)
-{
-    struct Pages {
-        std::function<void(PageLoaded)> ask;
-        bool asking = false, last = false;
-    };
-    const auto pages = std::make_shared<Pages>(Pages{std::move(ask)});
-    const auto look = [&list, pages](const auto& self) -> void {
-        constexpr int ahead = 2;
-        const bool inSight = list.count() <= ahead || list.cell(list.count() - ahead);
-        if (!inSight || pages->last || std::exchange(pages->asking, true))
-            return;
-        pages->ask(list.life().bind([pages, self](PageEnd page) {
-            pages->asking = false;
-            pages->last = page == PageEnd::Last;
-            if (page == PageEnd::More)
-                self(self);  // One page may not fill the view.
-        }));
-    };
-    list.scrolled.connect(list, [look] { look(look); });
-    look(look);
-}
-
 // While guidance points at a cell, the list may not swing under it.
 void TableViewExt::onEnter()
 {

@@ -56,20 +56,3 @@ template <class Cell, class Show> TableViewExt& addRows(Node& place, int count, 
 {
     return addRows<Cell>(place, count, std::move(show), [] { return new Cell; });
 }
-
-// Long lists come page by page: the next one is asked for when the last rows come into sight. What came of it
-// is said once the list has its new rows:
-//
-//     loadPages(list, [this](PageLoaded loaded) {
-//         m_game.server.send(getMails{.mailId = m_mails.back().id}, *this,
-//             [this, loaded](const Mails& more) { take(more), loaded(more.empty() ? PageEnd::Last :
-//             PageEnd::More);
-//             }, [loaded](const Failure&) { loaded(PageEnd::Lost); });
-//     });
-enum class PageEnd {
-    More,
-    Last,
-    Lost,  // Asked for again when the player scrolls on.
-};
-using PageLoaded = std::function<void(PageEnd)>;
-void loadPages(List&, std::function<void(PageLoaded)> ask);
