@@ -77,12 +77,19 @@ void wake(World& world, Coming& visit, int64_t from)
     visit.fight = BossFight::begin(level, from, from + rules<DragonRules>().lasts, others, world.dice);
 }
 
-const Ending evening("worldBoss", [](World& world) {
-    auto& visit = world.get<Coming>();
-    if (Clock::seconds() - visit.fight.began > s_day)  // Nobody has looked.
-        wake(world, visit, Clock::seconds() - rules<DragonRules>().lasts);
-    live(world, visit);
-});
+// Only a fight that somebody has looked at is ended then. Of evenings that all have missed the last is
+// fought, when somebody asks for it.
+const Ending evening("worldBoss", [](World& world) { live(world, world.get<Coming>()); });
+
+int64_t lastEvening(World& world)  // Its end; 0: there was none.
+{
+    const auto now = Clock::now();
+    int64_t last = 0;
+    for (const auto& run : Schedule::runs(world, s_event, now - 48h, now))
+        if (run.until <= now)
+            last = std::max(last, int64_t(Clock::Moment::clock::to_time_t(run.until)));
+    return last;
+}
 
 const News awake([](Role& role, chat::Unread& news) {
     news.events.bossState = Schedule::now(role.world, s_event) && !Dragon::fight(role.world).isOver();
@@ -100,8 +107,10 @@ BossFight& Dragon::fight(World& world)
         // Whom the operators have called for longer comes when he is looked for.
         wake(world, visit, run->gone + run->left > lasts ? time : time - run->gone);
         visit.run = run->began;
+    } else if (const int64_t last = lastEvening(world); visit.fight.ends < last) {
+        wake(world, visit, last - lasts);  // Nobody has looked.
     } else if (visit.fight.ends == 0) {
-        wake(world, visit, time - s_day - lasts);  // What was before anybody looked.
+        wake(world, visit, time - s_day - lasts);
     }
     return live(world, visit);
 }

@@ -112,3 +112,17 @@ TEST_F(DragonServerTest, TheLastStrikeIsPaidOnceAndToldTheNextDay)
     waitUntil(23);  // Nobody has looked at nine.
     EXPECT_NE(ask(worldBoss::history()).last->slayer, "摆渡人");
 }
+
+TEST_F(DragonServerTest, WhoComesBackAfterMonthsIsPaidForHisStrikeAndHearsOfTheLastEvening)
+{
+    waitUntil(21);
+    ask(worldBoss::battle());
+    Clock::pass(24h * 100);
+    server->change(player, [](Role& role) {
+        const BossFight& last = Dragon::fight(role.world);
+        EXPECT_TRUE(last.isOver());
+        EXPECT_EQ(Clock::seconds() - last.began, 24 * 3600);
+        EXPECT_EQ(last.rankOf(role.id), 0);
+    });
+    EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
+}
