@@ -100,11 +100,19 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
                 undo();
             fail(*kept, waited, {.why = Failure::Unsent});
         });
+    const Json asking = message;
     if (!m_session.m_uid.empty())
         message.set("acc", m_session.m_uid).set("serverKey", m_session.m_serverKey);
     GameHTTPNetWork::SendRequest(std::move(message), m_session, address, life(), kept->read,
-        [this, waited, kept, undo, turn = nextTurn()](const GameHTTPNetWork::Outcome& outcome) {
+        [this, asking, address, waited, kept, undo, turn = nextTurn()](
+            const GameHTTPNetWork::Outcome& outcome) {
             using Kind = GameHTTPNetWork::Outcome::Kind;
+            const auto touched = m_touchedIn.find(asking.write());
+            if (outcome.kind == Kind::Answered && touched != m_touchedIn.end() && turn < touched->second) {
+                if (waited)
+                    Voice::get().waitOver();
+                return start(asking, *kept, waited, address);  // It may tell what was before the action.
+            }
             if (undo && (outcome.kind == Kind::Refused || outcome.kind == Kind::Unsent))
                 undo();
             if (outcome.kind == Kind::Answered)
@@ -123,6 +131,8 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
         doubt(asked.touched);
         return makeSure([this, asked, waited, failure] { fail(asked, waited, failure); });
     }
+    for (const Question& list : asked.touched)
+        m_touchedIn[list.message.write()] = nextTurn();
     if (waited)
         Voice::get().waitOver();
     for (const std::type_info* type : {&outcome.result.type(), &asked.message.type()})
@@ -187,5 +197,6 @@ void RequestHelper::forget()
 {
     m_life = std::make_unique<Life>();
     m_doubted.clear();
+    m_touchedIn.clear();
     Voice::get().release();
 }

@@ -15,7 +15,8 @@
 //     auto touches() const { return std::tuple(getBag(), getKongFuList()); }
 //
 // They and the player's numbers are asked anew before the screen hears of the loss. Until they are answered
-// no action is sent: it ends as Unsent, and the player sees what he has before he presses again.
+// no action is sent: it ends as Unsent, and the player sees what he has before he presses again. A list that
+// was being asked for meanwhile is asked for once more: an old answer undoes nothing.
 #pragma once
 
 #include "constant/GameState.h"
@@ -199,4 +200,5 @@ private:
     std::unique_ptr<Life> m_life = std::make_unique<Life>();
     std::map<std::type_index, Signal<const std::any&, const std::any&>> m_replies;  // And what was asked.
     std::map<std::string, Question> m_doubted;  // By what is asked.
+    std::map<std::string, int64_t> m_touchedIn;  // In which turn an action was answered that touches it.
 };

@@ -229,3 +229,20 @@ TEST_F(RequestHelperTest, WhatALostActionTouchedIsAskedAnewBeforeTheNextOne)
     EXPECT_EQ(answers, 1);
     EXPECT_EQ(waiting, 0);
 }
+
+TEST_F(RequestHelperTest, AListFromBeforeAnActionIsAskedForOnceMore)
+{
+    constexpr int bun = 4007;
+    std::vector<int> held;
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, bun, 3}); });
+    server.hold<getBag>();
+    game.server.poll(
+        getBag(), scene(), [&](const getBag::Reply& bag) { held.push_back(bag.things.at(0).itemCnt); },
+        [](const Failure&) {});
+    ASSERT_TRUE(comes([this] { return server.received<getBag>() == 1; }));
+    ask(useItem{bun});
+    ASSERT_TRUE(ends());
+    server.hold<getBag>(false);
+    ASSERT_TRUE(comes([&] { return !held.empty(); }));
+    EXPECT_EQ(held, std::vector{2});
+}
