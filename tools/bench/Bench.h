@@ -34,6 +34,10 @@ public:
     const Kind kind;
 };
 
+// With ONCE in the environment everything runs once: that tells whether it works, not how fast.
+bool isTrial();
+void fail(std::string_view what);  // The program goes on, and ends with 1.
+
 // A row of the table. Goal: the largest ratio; 0 for none.
 void printRow(std::string_view work, double byHand, double client, std::string_view unit, double goal);
 

@@ -1,5 +1,7 @@
 #include "Show.h"
 
+#include "Bench.h"
+
 #include "engine/Files.h"
 #include "engine/Pictures.h"
 
@@ -46,6 +48,8 @@ double Show::wait(const std::function<void()>& ask, const std::function<bool()>&
     ask();
     while (!isThere() && Time::now() - start < 10s)
         stage.frame(1ms);
+    if (!isThere())
+        fail("what was asked for never came");
     stage.paint();
     return std::chrono::duration<double, std::milli>(Time::now() - start).count();
 }
@@ -62,7 +66,7 @@ void showFrames(const std::function<void(int frame)>& draw)
     SDL_Renderer* renderer = SDL_GetRenderer(window);
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
-    const int last = std::max(1, int(number("FRAMES", 600))) - 1;
+    const int last = std::max(1, int(number("FRAMES", isTrial() ? 3 : 600))) - 1;
     double used = 0, start = 0, first = 0;
     for (int frame = 0; frame <= last; frame++) {
         const double before = microseconds(CLOCK_THREAD_CPUTIME_ID);

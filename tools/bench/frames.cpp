@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <memory>
+#include <numeric>
 #include <string>
 #include <vector>
 
@@ -20,16 +21,20 @@ std::vector<std::string> run(const std::string& program, const std::string& befo
     const std::unique_ptr<FILE, decltype(&pclose)> output(popen(command.c_str(), "r"), pclose);
     std::vector<std::string> lines;
     for (char line[300]; output && std::fgets(line, sizeof line, output.get());)
-        lines.emplace_back(line);
+        if (lines.emplace_back(line).starts_with("FAILED"))
+            fail(program + ": " + line);
     return lines;
 }
 
-// Finds a number in what a program prints.
+// Finds a number in what a program prints. Without one all that it says is told.
 double number(const std::vector<std::string>& lines, const char* form)
 {
-    double value = 1e99;
+    constexpr double none = 1e99;
+    double value = none;
     for (const std::string& line : lines)
         std::sscanf(line.c_str(), form, &value);
+    if (value == none)
+        fail(std::accumulate(lines.begin(), lines.end(), std::string("no result:\n")));
     return value;
 }
 
@@ -41,7 +46,7 @@ struct Pair {
 Pair best(int runs, const std::string& byHand, const std::string& client, const char* form)
 {
     Pair best;
-    for (int i = 0; i < runs; i++) {
+    for (int i = 0; i < (isTrial() ? 1 : runs); i++) {
         best.byHand = std::min(best.byHand, number(run(byHand), form));
         best.client = std::min(best.client, number(run(client), form));
     }

@@ -13,6 +13,19 @@ static double microseconds(const std::function<void()>& work, int times)
     return std::chrono::duration<double, std::micro>(Clock::now() - start).count() / times;
 }
 
+static bool s_failed = false;
+
+bool isTrial()
+{
+    return std::getenv("ONCE");
+}
+
+void fail(std::string_view what)
+{
+    std::printf("FAILED: %.*s\n", int(what.size()), what.data());
+    s_failed = true;
+}
+
 void printRow(std::string_view work, double byHand, double client, std::string_view unit, double goal)
 {
     const auto number = [&](double value) {
@@ -24,6 +37,8 @@ void printRow(std::string_view work, double byHand, double client, std::string_v
             value, int(unit.size()), unit.data());
         return std::string(text);
     };
+    if (isTrial())
+        return void(std::printf("%.*s\n", int(work.size()), work.data()));
     std::printf("%-52.*s %12s %12s %7.2f", int(work.size()), work.data(), number(byHand).c_str(),
         number(client).c_str(), client / byHand);
     std::printf(goal > 0 ? " %7.2f %s\n" : "\n", goal, client / byHand > goal ? "missed" : "");
@@ -35,6 +50,8 @@ void compare(std::string_view work, const std::function<void()>& byHand, const s
     constexpr int rounds = 15;
     constexpr double roundLength = 5000;
     byHand(), client();
+    if (isTrial())
+        return printRow(work, 0, 0, "", 0);
     const int times = std::max(1, int(roundLength / std::max(0.01, microseconds(byHand, 1))));
     double best[2] = {1e99, 1e99};
     for (int i = 0; i < rounds; i++) {
@@ -62,14 +79,16 @@ int main(int count, char** arguments)
     if (count > 1) {
         for (const Bench* bench : Bench::all())
             if (bench->name == arguments[1])
-                return bench->run(), 0;
+                return bench->run(), s_failed;
         std::printf("there is no %s; there are:", arguments[1]);
         for (const Bench* bench : Bench::all())
             std::printf(" %.*s", int(bench->name.size()), bench->name.data());
         return std::puts(""), 1;
     }
-    std::printf("%-52s %12s %12s %7s %7s\n", "work", "by hand", "the client", "ratio", "goal");
+    if (!isTrial())
+        std::printf("%-52s %12s %12s %7s %7s\n", "work", "by hand", "the client", "ratio", "goal");
     for (const Bench* bench : Bench::all())
         if (bench->kind == Bench::Table)
             bench->run();
+    return s_failed;
 }

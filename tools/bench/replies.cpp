@@ -11,7 +11,7 @@ namespace {
 // Heroes as a server lists them.
 std::string reply(size_t size)
 {
-    std::string text = R"({"code":0,"time":1700000000,"list":[)";
+    std::string text = R"({"0":"","code":0,"time":1700000000,"list":[)";
     for (int i = 0; text.size() < size; i++) {
         const auto some = [i](int prime, int below) { return std::to_string(i * prime % below); };
         text += std::string(i ? "," : "") + R"({"id":)" + std::to_string(100000 + i) + R"(,"kind":)"
