@@ -17,8 +17,17 @@ struct Screen::Parts {
     bool pressed = false;
 };
 
-// In the middle of the first display, no larger than it, unless the window stood somewhere that can still be
-// seen.
+constexpr int s_frame = 48;  // What the desktop puts around a window, mostly above it.
+
+// As wide as the display has room for, with its frame; on large displays it takes three quarters of the
+// height.
+static float largest(const SDL_Rect& room, int width, int height)
+{
+    const float most = std::min(float(room.w) / float(width), float(room.h - s_frame) / float(height));
+    return std::min(most, std::max(1.f, float(room.h) * 0.75f / float(height)));
+}
+
+// In the middle of the first display, unless the window stood somewhere that can still be seen.
 static SDL_Rect placeFor(const Screen::Options& options)
 {
     SDL_Rect room{0, 0, options.width, options.height};
@@ -32,8 +41,7 @@ static SDL_Rect placeFor(const Screen::Options& options)
         }
     }
     SDL_GetDisplayUsableBounds(0, &room);
-    const float part
-        = std::min({1.f, float(room.w) / float(options.width), float(room.h) / float(options.height)});
+    const float part = largest(room, options.width, options.height);
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(float(options.width) * part),
         int(float(options.height) * part)};
 }
