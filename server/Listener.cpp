@@ -57,7 +57,9 @@ Listener::Listener(int port, Work work)
 {
     httplib::Server& server = m_ear->server;
     // The port is free again as soon as a server has stopped, but never shared by two.
-    server.set_socket_options([](int socket) {
+    const auto bound = std::make_shared<int>(-1);
+    server.set_socket_options([bound](int socket) {
+        *bound = socket;
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
@@ -100,6 +102,9 @@ Listener::Listener(int port, Work work)
         port = -1;
     if (port <= 0)
         throw std::runtime_error("the local server can't listen on its port");
+    // The library's own queue holds 5: whoever came sixth at once would wait a second.
+    constexpr int longestQueue = 128;
+    ::listen(*bound, longestQueue);
     m_ear->port = port;
     m_ear->thread = std::thread([this] { m_ear->server.listen_after_bind(); });
     while (!server.is_running())
