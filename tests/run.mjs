@@ -22,6 +22,8 @@ const waiting = list(), all = waiting.length, cores = availableParallelism();
 const atOnce = Math.max(1, Math.min(16, Math.ceil(all / cores / 4)));
 let passed = 0;
 let failed = [];
+console.log(`${all} tests`);
+const counting = setInterval(() => console.log(`${all - waiting.length} of ${all} begun`), 20_000);
 
 const run = tests => new Promise(ended => {
   const options = { encoding: 'utf8', maxBuffer: 1 << 28, env: { ...process.env, GTEST_COLOR: 'no' },
@@ -76,5 +78,6 @@ if (again.length) {
   const late = again.filter(name => !failed.includes(name));
   if (late.length) console.log(`passed only when run alone: ${late.join(', ')}`);
 }
+clearInterval(counting);
 console.log(`${passed} passed, ${failed.length} failed`);
 process.exit(failed.length ? 1 : 0);
