@@ -66,7 +66,7 @@ def group_purchase(limited):
 def wheel():
     slots = [[(53, 1)], [(54, 1)], [(55, 1)], [(56, 1)], [(4001, 1)], [(4011, n) for n in (2, 3, 4, 5)], [(4012, n) for n in (5, 10, 15, 20)],
              *[[(id, 1)] for id in (4020, 4021, 4073, 4074, 4075, 4017, 4018)]]
-    write("data_rouletteitem_rouletteitem", "A slot of the prize wheel, unused (tools/tables/shops.py).", {
+    write("data_rouletteitem_rouletteitem", "A slot of the prize wheel (tools/tables/shops.py).", {
         "id": "int", "mark": "text", "itemDisplay": "int -> data_item_item", "itemType": "[int] 1..15", "itemId": "[int] -> thing(itemType)",
         "itemCnt": "[int]", "itemProb": "[int]"},
         [dict(id=k, mark=ITEMS[prizes[0][0]]["name"], itemDisplay=prizes[0][0], itemType=[ITEMS[i]["type"] for i, _ in prizes],
