@@ -103,7 +103,7 @@ struct Bout {
 
     int state = Open;
     int64_t staked = 0, won = 0;
-    int betOn = First;
+    int betOn = 0;
 
     void fields(auto& field)
     {

@@ -15,7 +15,7 @@ struct GameServer {
     std::string msg;  // What a closed server tells.
     std::string ip;
     int port = 0;
-    int debug = 1;  // Phones show only servers with 1.
+    int debug = 1;  // Phones show only servers with 1; one that doesn't say has 0.
     int index = 0;  // Its place in the client's list, counted from 1. Not sent.
 
     void fields(auto& field)
@@ -36,7 +36,7 @@ struct LastLogin {
     std::string roleName;
     Status status = Status::New;
     std::string msg;
-    int debug = 1;
+    int debug = 0;
 
     void fields(auto& field)
     {

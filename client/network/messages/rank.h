@@ -9,9 +9,9 @@ struct RankListEntry {
     int rank = 0;
     std::string name;
     std::string account;
-    int level = 1;
+    int level = 0;
     int64_t power = 0;
-    int resId = 1, cls = 0;  // The hero who stands for him.
+    int resId = 0, cls = 1;  // The hero who stands for him.
     std::string guild;  // Empty for none.
     int stars = 0;  // In the campaign,
     int stage = 0;  // and how far he has come there.
@@ -37,7 +37,7 @@ struct RankListReply {
     using Form = ReturnReply;
     struct Own {
         int rank = 0;  // 0: not placed.
-        int level = 1;
+        int level = 0;
         int64_t power = 0;
         int stars = 0;
         int64_t prestige = 0;

@@ -95,7 +95,7 @@ struct TowerState {
 };
 
 struct TowerFought : VersusReply {
-    int64_t power = 0;  // Of those who fought.
+    int64_t power = 1000;  // Of those who fought.
     void fields(auto& field)
     {
         VersusReply::fields(field);

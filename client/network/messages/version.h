@@ -7,7 +7,7 @@ struct VersionNotice {
     std::string title;
     std::string tcolor = "ffffff";
     int tsize = 28;
-    std::string status = "normal";  // Or "hot" or "new", which have a badge in place of the time.
+    std::string status;  // "normal"; "hot" and "new" have a badge in place of the time.
     std::string showtime;
     std::string description;
 
