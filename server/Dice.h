@@ -8,7 +8,7 @@
 
 class Dice {
 public:
-    explicit Dice(uint32_t seed = std::random_device{}())
+    explicit Dice(uint32_t seed)
         : m_numbers(seed)
     {
     }

@@ -1,5 +1,6 @@
 #include "server/Server.h"
 
+#include "engine/Chance.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -65,6 +66,7 @@ Server::Server(Place place)
     : m_place(std::move(place))
     , m_settings(readSettings(m_place))
     , m_database(accounts(m_place.folder))
+    , m_dice(uint32_t(chance()()))
 {
     start();
 }

@@ -1,5 +1,6 @@
 #include "game/Marquee.h"
 
+#include "engine/Chance.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
 #include "game/Game.h"
@@ -16,6 +17,13 @@ constexpr int s_player = -1;  // The type of a value that names a player.
 constexpr Color s_plain{255, 244, 214};
 
 enum Template : int { Recruited = 1, Advanced = 2, Summoned = 6, Fished = 7 };
+
+// It runs by: nobody who looks for a word on the screen means this one.
+class Passing final : public Label {
+public:
+    using Label::Label;
+    std::string readable() const override { return {}; }
+};
 
 std::optional<Color> colorOf(const std::vector<int>& parts)
 {
@@ -211,7 +219,7 @@ void Marquee::next()
         m_line = std::move(m_queue.front());
         m_queue.pop_front();
     } else if (!m_idle.empty()) {
-        m_line = m_idle[m_chance() % m_idle.size()];
+        m_line = m_idle[chance()() % m_idle.size()];
     }
 }
 
@@ -252,7 +260,7 @@ void MarqueeView::show()
     if (std::exchange(m_shown, m_marquee.m_number) != m_marquee.m_number) {
         m_pieces.removeChildren();
         for (const Marquee::Piece& piece : m_marquee.m_line)
-            m_pieces.add<Label>(piece.text, textStyle("banner")).setColor(piece.color);
+            m_pieces.add<Passing>(piece.text, textStyle("banner")).setColor(piece.color);
         m_band.setOpacity(m_marquee.m_line.empty() ? 0 : 1);
     }
     m_pieces.setPosition(m_marquee.m_x, size().height / 2);

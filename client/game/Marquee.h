@@ -7,7 +7,6 @@
 #include "network/messages/usr.h"
 
 #include <deque>
-#include <random>
 
 class Game;
 class MarqueeView;
@@ -60,7 +59,6 @@ private:
     std::vector<Repeated> m_urgent;  // Before the queue, the lowest weight first.
     std::vector<HeartReply::Line> m_waiting;
     std::vector<Repeated> m_operators;
-    std::minstd_rand m_chance{std::random_device()()};
 
     const MarqueeView* m_shownBy = nullptr;
     Line m_line;  // That runs now.

@@ -1,6 +1,7 @@
 #include "game/Marquee.h"
 #include "network/messages/usr.h"
 
+#include "engine/Label.h"
 #include "engine/Visitor.h"
 #include "game/BaseScene.h"
 #include "game/GameTest.h"
@@ -32,7 +33,7 @@ struct MarqueeTest : GameTest {
     {
         std::string line;
         for (const Node* piece : pieces().children())
-            line += piece->readable();
+            line += static_cast<const Label*>(piece)->text();
         return line;
     }
     std::string next()

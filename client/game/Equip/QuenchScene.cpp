@@ -2,6 +2,7 @@
 // together, when the button is let go or the class rises, and what it answers holds.
 #include "data/Texts.h"
 #include "data/data_item_item.h"
+#include "engine/Chance.h"
 #include "game/BaseScene.h"
 #include "game/Equip/Equip.h"
 #include "game/Equip/QuenchClassUp.h"
@@ -17,8 +18,6 @@
 
 #include "layouts/lianhualu/culian_main.h"
 
-#include <random>
-
 using namespace zhuangbeiculian;
 
 namespace {
@@ -27,8 +26,7 @@ constexpr int s_tooLittleSilver = 100005, s_tooFewStones = 3600008, s_holdTheBut
 
 bool isLucky(double chance)
 {
-    static std::mt19937 s_random{std::random_device()()};
-    return std::uniform_real_distribution()(s_random) < chance;
+    return std::uniform_real_distribution()(::chance()) < chance;
 }
 
 class QuenchScene final : public BaseScene {

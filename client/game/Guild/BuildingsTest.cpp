@@ -157,11 +157,12 @@ TEST_F(GuildBuildingsTest, TheFeastIsOpenedOnceADayAndEverybodyEatsOnce)
     tap("@GuildWelfareOpen");
     ASSERT_TRUE(player.waitFor("120:00"));
     EXPECT_EQ(funds(), 39'500);
-    const int before = stamina(), shown = game.player.m_strength;
+    const int before = stamina();
+    ASSERT_TRUE(comes([&] { return game.player.m_strength == before; }));  // The scene has asked.
     tapBeside("烧烤大会", "reward_btn");
     ASSERT_TRUE(player.waitFor("@GuildFeastGot"));
     EXPECT_EQ(stamina(), before + 30);
-    EXPECT_EQ(game.player.m_strength, shown + 30);
+    EXPECT_EQ(game.player.m_strength, before + 30);
     EXPECT_EQ(refusal(Guild::getReward{GuildWelfare::Feast}), 2900090);
     EXPECT_EQ(refusal(Guild::openActivities{GuildWelfare::Feast}), 2900017);
     Clock::pass(2h);

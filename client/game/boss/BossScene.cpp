@@ -2,8 +2,8 @@
 #include "data/Texts.h"
 #include "data/data_atk_number_time_time.h"
 #include "data/data_bossguwu_bossguwu.h"
-#include "data/data_error_error.h"
 #include "data/data_huodong_huodong.h"
+#include "engine/Chance.h"
 #include "game/BaseScene.h"
 #include "game/Battle/Battle.h"
 #include "game/Game.h"
@@ -15,14 +15,13 @@
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
 #include "utility/MsgBoxEx.h"
+#include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
 #include "utility/Words.h"
 #include "utility/richtext/richText.h"
 
 #include "layouts/huodong/worldBoss_hurt_node.h"
 #include "layouts/huodong/worldBoss_layer.h"
-
-#include <random>
 
 using common::getLanguageString;
 
@@ -39,11 +38,6 @@ enum BossTip {
     NoGold = 100004
 };
 
-void tip(BossTip row)
-{
-    show_tip_label(table<data_error_error>().get(row).prompt);
-}
-
 class BossScene final : public BaseScene {
 public:
     BossScene(Game& game, BossHall hall, const BossState& first)
@@ -58,7 +52,7 @@ public:
         m_layout.buzhenBtn.onTap([this] { openBoard(m_game); });
         m_layout.shuchuBtn.onTap([this] { m_hall.showRanking(); });
         m_layout.extraRewardBtn.onTap([this] { m_hall.showRewards(m_level); });
-        m_layout.attackBtn.onTap([this] { m_isDown ? tip(NotUpYet) : strike(); });
+        m_layout.attackBtn.onTap([this] { m_isDown ? ResMgr::showErr(NotUpYet) : strike(); });
         m_layout.autoBtn.onTap([this] { m_isAuto ? setAuto(false) : tryAuto(); });
         m_layout.fuhuoBtn.onTap([this] { revive(); });
         m_layout.silverBtn.onTap([this] { inspireForSilver(); });
@@ -173,8 +167,8 @@ private:
         constexpr int s_rows = 4;  // One hides no other.
         const Size area = m_layout.hurtArea.size();
         std::uniform_real_distribution<float> x(0, area.width), y(-0.1f, 0.1f);
-        const float row = float(m_hits++ % s_rows) + 0.5f + y(m_random);
-        hit.setPosition(std::round(x(m_random)), std::round(area.height * row / s_rows));
+        const float row = float(m_hits++ % s_rows) + 0.5f + y(chance());
+        hit.setPosition(std::round(x(chance())), std::round(area.height * row / s_rows));
         hit.setScale(scale);
         hit.hide();
         hit.run(delay(wait)
@@ -250,27 +244,27 @@ private:
     void revive()
     {
         if (!m_isDown)
-            return tip(IsUp);
+            return ResMgr::showErr(IsUp);
         if (m_game.player.m_gold < m_revival)
-            return tip(NoGold);
+            return ResMgr::showErr(NoGold);
         pay(worldBoss::pay::Revive);
     }
     void inspireForSilver()
     {
         if (m_silverWaits)
-            return tip(SilverWaits);
+            return ResMgr::showErr(SilverWaits);
         if (m_bonus >= m_terms.limit)
-            return tip(MostBonus);
+            return ResMgr::showErr(MostBonus);
         if (m_game.player.m_silver < m_terms.silver)
-            return tip(NoSilver);
+            return ResMgr::showErr(NoSilver);
         pay(worldBoss::pay::InspireSilver);
     }
     void inspireForGold()
     {
         if (m_bonus >= m_terms.limit)
-            return tip(MostBonus);
+            return ResMgr::showErr(MostBonus);
         if (m_game.player.m_gold < m_terms.coin)
-            return tip(NoGold);
+            return ResMgr::showErr(NoGold);
         pay(worldBoss::pay::InspireGold);
     }
     void pay(int use)
@@ -281,9 +275,9 @@ private:
                 if (isOver(paid.finish))
                     return askResult();
                 if (use != worldBoss::pay::Revive)
-                    tip(paid.outcome == 1 ? InVain : Inspired);
+                    ResMgr::showErr(paid.outcome == 1 ? InVain : Inspired);
                 else if (paid.outcome == 1)
-                    tip(IsUp);
+                    ResMgr::showErr(IsUp);
                 showOwn(paid.own);
             },
             [](const Failure& failure) { failure.tip(); });
@@ -333,7 +327,6 @@ private:
     bool m_isDown = false, m_silverWaits = false, m_isAuto = false;
     bool m_strikes = false, m_asksResult = false, m_isOver = false;
     int m_hits = 0;
-    std::mt19937 m_random{std::random_device{}()};
     static constexpr float m_lineWidth = 584;
     HuodongWorldBossLayerLayout m_layout{content()};
 };

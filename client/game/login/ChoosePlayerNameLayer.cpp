@@ -4,6 +4,7 @@
 #include "data/data_playername_female.h"
 #include "data/data_playername_first_name.h"
 #include "data/data_playername_male.h"
+#include "engine/Chance.h"
 #include "engine/Settings.h"
 #include "engine/Utf8.h"
 #include "game/login/Entering.h"
@@ -15,8 +16,6 @@
 #include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
 
-#include <random>
-
 namespace {
 
 constexpr size_t s_shortest = 2, s_longest = 12;
@@ -24,8 +23,7 @@ constexpr Color s_noShade{0, 0, 0, 0};  // Both pages have a ground of their own
 
 template <class Row> const std::string& anyOf(const Table<Row>& rows)
 {
-    static std::mt19937 s_random{std::random_device()()};
-    return rows.begin()[std::uniform_int_distribution<size_t>(0, rows.size() - 1)(s_random)].name;
+    return rows.begin()[std::uniform_int_distribution<size_t>(0, rows.size() - 1)(chance())].name;
 }
 
 bool fits(const std::string& name)

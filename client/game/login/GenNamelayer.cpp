@@ -1,11 +1,10 @@
 #include "game/login/GenNamelayer.h"
 
+#include "engine/Chance.h"
 #include "engine/Clock.h"
 #include "engine/Settings.h"
 #include "game/login/ChoosePlayerNameLayer.h"
 #include "game/login/LoginScene.h"
-
-#include <random>
 
 GenNamelayer::GenNamelayer(Game& game)
     : m_game(game)
@@ -14,7 +13,7 @@ GenNamelayer::GenNamelayer(Game& game)
     setAnchor(0.5f, 0.5f);
     setPosition(stage.width / 2, stage.height * 0.6f);
     m_layout.diceBtn.onTap([this] {
-        const bool boy = std::random_device()() % 2;
+        const bool boy = chance()() % 2;
         m_layout.nameLabel.setText(ChoosePlayerNameLayer::genName(boy ? PLAYERTYPE::BOY : PLAYERTYPE::GIRL));
     });
     m_layout.confirmBtn.onTap([this] { confirm(); });

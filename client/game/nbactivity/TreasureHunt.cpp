@@ -2,6 +2,7 @@
 #include "network/messages/activity/treasureHunt.h"
 #include "data/Texts.h"
 #include "data/data_item_item.h"
+#include "engine/Chance.h"
 #include "engine/Settings.h"
 #include "game/nbactivity/BlackMarket.h"
 #include "game/nbactivity/EventTime.h"
@@ -21,7 +22,6 @@
 
 #include <cmath>
 #include <numbers>
-#include <random>
 
 namespace {
 
@@ -165,8 +165,7 @@ private:
     }
     void spin(const Found& found)
     {
-        static std::minstd_rand s_numbers(std::random_device{}());
-        const int aside = std::uniform_int_distribution(-4, 4)(s_numbers);
+        const int aside = std::uniform_int_distribution(-4, 4)(chance());
         m_spin.start(std::clamp(found.place, 1, Spin::places), aside / 100.0);
         // Nothing else can be touched; should the page go meanwhile, the mask goes by itself.
         auto& mask
