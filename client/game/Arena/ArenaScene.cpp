@@ -67,12 +67,7 @@ class BestRow final : public Node {
 public:
     explicit BestRow(Game& game)
     {
-        m_layout.formBtn.onTap([this, &game] {
-            if (ENABLE_ZHENRONG)
-                openLineUp(game, m_account);
-            else
-                show_tip_label("@HintPause");
-        });
+        m_layout.formBtn.onTap([this, &game] { openRankedLineUp(game, m_account); });
     }
     void refresh(const ArenaPlayer& player, int place, bool isOwn)
     {

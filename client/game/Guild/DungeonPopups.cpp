@@ -1,11 +1,11 @@
 // The reward for a slain boss, and who has hurt the bosses of this week most.
-#include "constant/FeatureSwitches.h"
 #include "data/Texts.h"
 #include "data/data_ui_ui.h"
 #include "game/Game.h"
 #include "game/Guild/Got.h"
 #include "game/Guild/GuildDungeon.h"
 #include "game/Guild/GuildMgr.h"
+#include "game/Guild/RankGround.h"
 #include "game/form/form.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardItem.h"
@@ -81,25 +81,15 @@ class StrikerRow final : public Node {
 public:
     explicit StrikerRow(Game& game)
     {
-        m_layout.zhenrongBtn.onTap([this, &game] {
-            constexpr int s_notOpen = 2800001;
-            if (ENABLE_ZHENRONG)
-                openLineUp(game, m_account);
-            else
-                ResMgr::showErr(s_notOpen);
-        });
+        m_layout.zhenrongBtn.onTap([this, &game] { openRankedLineUp(game, m_account); });
         const std::string& guild = game.get<GuildMgr>().guild().name;
         m_layout.guildLabel.setText(guild.empty() ? "" : "[" + guild + "]");
     }
     void refresh(const Striker& striker, int rank)
     {
         m_account = striker.account;
-        const std::string look = std::to_string(std::min(rank, 4)) + ".png";
-        m_layout.itemBg.setPicture("guild_cbg_itemBg_" + look);
-        m_layout.nameBg.setPicture("guild_cbg_itemTopBg_" + look);
-        m_layout.lvBg.setPicture("guild_cbg_itemTopLvBg_" + look);
-        m_layout.rankMark.setPicture("guild_cbg_markBg_" + look);
-        m_layout.rankLabel.setText(rank < 4 ? "" : std::to_string(rank));
+        RankGround{m_layout.itemBg, m_layout.nameBg, m_layout.lvBg, m_layout.rankMark, m_layout.rankLabel}
+            .show(rank);
         m_layout.nameLabel.setText(striker.name);
         m_layout.lvLabel.setText("LV." + std::to_string(striker.level));
         m_layout.hurtLabel.setText(std::to_string(striker.damage));

@@ -2,6 +2,7 @@
 #include "data/Texts.h"
 #include "game/Game.h"
 #include "game/Guild/GuildList.h"
+#include "game/Guild/RankGround.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
@@ -15,12 +16,8 @@ class RankRow final : public Node {
 public:
     void refresh(const ListedGuild& guild, int place)
     {
-        const std::string look = std::to_string(std::min(place, 4)) + ".png";
-        m_layout.itemBg.setPicture("guild_cbg_itemBg_" + look);
-        m_layout.topBg.setPicture("guild_cbg_itemTopBg_" + look);
-        m_layout.topLvBg.setPicture("guild_cbg_itemTopLvBg_" + look);
-        m_layout.markBg.setPicture("guild_cbg_markBg_" + look);
-        m_layout.rank_lbl.setText(place < 4 ? "" : std::to_string(place));
+        RankGround{m_layout.itemBg, m_layout.topBg, m_layout.topLvBg, m_layout.markBg, m_layout.rank_lbl}
+            .show(place);
         m_layout.name_lbl.setText(guild.name);
         m_layout.level_lbl.setText("LV." + std::to_string(guild.level));
         m_layout.leader_lbl.setMostWidth(170);

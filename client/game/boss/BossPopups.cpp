@@ -1,8 +1,6 @@
 #include "game/boss/BossPopups.h"
 
-#include "constant/FeatureSwitches.h"
 #include "data/Texts.h"
-#include "data/data_error_error.h"
 #include "game/Battle/Battle.h"
 #include "game/Game.h"
 #include "game/form/form.h"
@@ -10,7 +8,6 @@
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
-#include "utility/TipLabel.h"
 
 #include "layouts/huodong/worldBoss_challenge_laye2.h"
 #include "layouts/huodong/worldBoss_challenge_layer.h"
@@ -55,13 +52,7 @@ class RankRow final : public Node {
 public:
     explicit RankRow(Game& game)
     {
-        m_layout.zhenrongBtn.onTap([this, &game] {
-            constexpr int s_notOpen = 2800001;
-            if (ENABLE_ZHENRONG)
-                openLineUp(game, m_account);
-            else
-                show_tip_label(table<data_error_error>()[s_notOpen].prompt);
-        });
+        m_layout.zhenrongBtn.onTap([this, &game] { openRankedLineUp(game, m_account); });
     }
     void refresh(const BossRanking::Row& row)
     {

@@ -1,7 +1,9 @@
 #include "game/form/form.h"
 
+#include "constant/FeatureSwitches.h"
 #include "game/Game.h"
 #include "game/form/OthersLineUp.h"
+#include "utility/ResMgr.h"
 
 void openLineUp(Game& game, std::shared_ptr<const Formation> lineUp, std::function<void()> closed)
 {
@@ -19,4 +21,13 @@ void openLineUp(Game& game, const std::string& account, std::function<void()> cl
             failure.tip();
             openPopup(nullptr, closed);
         });
+}
+
+void openRankedLineUp(Game& game, const std::string& account)
+{
+    constexpr int notOpen = 2800001;
+    if (ENABLE_ZHENRONG)
+        openLineUp(game, account);
+    else
+        ResMgr::showErr(notOpen);
 }

@@ -21,6 +21,7 @@ struct LineUpView {
 // Another player's, over whatever is open.
 void openLineUp(Game&, const std::string& account, std::function<void()> closed = {});
 void openLineUp(Game&, std::shared_ptr<const Formation>, std::function<void()> closed = {});
+void openRankedLineUp(Game&, const std::string& account);  // From a ranking list: that can be switched off.
 
 // Lets the player choose what comes to a place of his line-up, and puts it there. FormationModel tells what
 // has changed.

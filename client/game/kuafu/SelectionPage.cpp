@@ -11,6 +11,7 @@
 #include "rules/WarRules.h"
 #include "utility/CountBox.h"
 #include "utility/Func.h"
+#include "utility/ResMgr.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -105,7 +106,7 @@ private:
             return ask();
         const int forSale = WarRules::setting(WarRules::ForSale) - m_list.bought;
         if (forSale < 1)
-            return show_tip_label(table<data_error_error>()[s_soldOut].prompt);
+            return ResMgr::showErr(s_soldOut);
         const auto cost
             = [bought = m_list.bought](int count) { return WarRules::price().ofNext(count, bought); };
         CountBox::open(
@@ -125,9 +126,9 @@ private:
             cross::buyBattleNumber{count}, *this,
             [this, count, cost](const Reply& reply) {
                 if (reply.answer == Reply::SoldOut)
-                    return show_tip_label(table<data_error_error>()[s_soldOut].prompt);
+                    return ResMgr::showErr(s_soldOut);
                 if (reply.answer == Reply::TooMany)
-                    return show_tip_label(table<data_error_error>()[s_tooMany].prompt);
+                    return ResMgr::showErr(s_tooMany);
                 m_game.player.m_gold -= cost;
                 m_list.bought += count;
                 showTries();

@@ -1,6 +1,5 @@
 #include "game/kuafu/Toast.h"
 
-#include "data/data_error_error.h"
 #include "game/Game.h"
 #include "game/owned/Things.h"
 #include "game/popups/ItemInformation.h"
@@ -8,8 +7,8 @@
 #include "network/messages/finals.h"
 #include "rules/FinalsRules.h"
 #include "utility/Motion.h"
+#include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
-#include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
 
 #include "layouts/kuafu/toast_msgBox.h"
@@ -49,7 +48,7 @@ private:
         constexpr int s_noWine = 300001;
         const int needed = offered(offer).num;
         if (m_cups < needed)
-            return show_tip_label(table<data_error_error>()[s_noWine].prompt);
+            return ResMgr::showErr(s_noWine);
         m_game.server.send(
             cross::crossToast{offer == 0 ? cross::crossToast::One : cross::crossToast::Ten}, *this,
             [this, needed](const cross::crossToast::Reply& reply) { take(reply.rewards, needed); },

@@ -1,7 +1,6 @@
 // Eight treasures below half buried walls. One is dug out at a time, or all that are left.
 #include "network/messages/activity/digging.h"
 #include "data/Texts.h"
-#include "data/data_error_error.h"
 #include "game/nbactivity/EventTime.h"
 #include "game/nbactivity/Hall.h"
 #include "game/owned/Things.h"
@@ -14,6 +13,7 @@
 #include "utility/Effects.h"
 #include "utility/Func.h"
 #include "utility/MsgBox.h"
+#include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
 
@@ -84,7 +84,8 @@ public:
         m_layout.previewBtn.onTap([this] { openPrizePool(m_game, m_maze.libId); });
         m_layout.rulesBtn.onTap([] { SplitDescLayer::open(HelpText::TreasureDigging); });
         m_layout.oneBtn.onTap([this] { dig(beginDig::One); });
-        m_layout.allBtn.onTap([this] { m_game.player.m_vip > 0 ? dig(beginDig::All) : tell(VipNeeded); });
+        m_layout.allBtn.onTap(
+            [this] { m_game.player.m_vip > 0 ? dig(beginDig::All) : ResMgr::showErr(VipNeeded); });
         m_layout.freeRefreshBtn.onTap([this] {
             m_maze.remainReFreshTime > 0 ? show_tip_label("@NoTimeRefresh") : refill(refresh::Free);
         });
@@ -148,7 +149,6 @@ private:
             askAnew();
     }
 
-    static void tell(int error) { show_tip_label(table<data_error_error>().get(error).prompt); }
     void tellOfMidnight()
     {
         openPopup(std::make_unique<MsgBox>(MsgBox::Params{.content = getLanguageString("@DigNewDay"),
@@ -160,7 +160,7 @@ private:
     void dig(int type)
     {
         if (m_dug.size() >= s_treasures)
-            return tell(AllDug);
+            return ResMgr::showErr(AllDug);
         send(beginDig{type}, [this, type](const Dug& dug) {
             if (dug.isOtherDay == 1)
                 tellOfMidnight();

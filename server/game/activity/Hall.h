@@ -26,6 +26,8 @@ private:
     const std::string m_event;
 };
 
+// Pages tell the days of an event; it ends when the last of them has gone.
+Clock::Moment lastSecond(const Schedule::Span&);
 int64_t milliseconds(Clock::Moment);  // Since 1970, as replies have it.
 std::string dateOf(Clock::Moment);  // 2026-05-01, for those that have it as text.
 

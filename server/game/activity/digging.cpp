@@ -99,7 +99,7 @@ wabaoSystem::getBaseInfo::Reply look(Role& role, const wabaoSystem::getBaseInfo&
         .remainReFreshTime = maze.freeRefills.untilNext() * int64_t(1000),
         .remainFreeDigTime = maze.freeDigs.untilNext() * int64_t(1000),
         .startT = milliseconds(time.from),
-        .endT = milliseconds(time.until) - 1000,
+        .endT = milliseconds(lastSecond(time)),
         .libId = numbers.pool}};
 }
 

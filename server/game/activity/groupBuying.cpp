@@ -81,7 +81,7 @@ Returned<GroupBuying> list(Role& role, const tuanGouSystem::getBaseInfo&)
     const auto time = page.time(role);
     GroupBuying list{.paystatus = role.get<Recharged>().run == page.run(role).began,
         .startTime = day(time.from),
-        .endTime = day(time.until - std::chrono::seconds(1))};
+        .endTime = day(lastSecond(time))};
     for (const auto& group : rules<Offers>().groups) {
         auto& shown = list.groups[int(list.groups.size()) + 1];
         for (const Offer& offer : group)

@@ -161,7 +161,7 @@ Returned<LimitedHeroes> look(Role& role, const getLimitInitData&)
     const Schedule::Span time = page.time(role);
     const int day = Days::today();
     LimitedHeroes reply{
-        standing(role), dateOf(time.from), dateOf(time.until - 1s), milliseconds(time.until), run.left};
+        standing(role), dateOf(time.from), dateOf(lastSecond(time)), milliseconds(time.until), run.left};
     std::ranges::copy(limitedHeroes(day), reply.offer.heroes.begin());
     for (size_t band = 0; band < reply.offer.rewards.size(); band++)
         reply.offer.rewards[band] = rewardOf(band, day);

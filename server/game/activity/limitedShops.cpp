@@ -66,7 +66,7 @@ struct Shop {
         const auto time = page.time(role);
         role.get<ShopsSeen>().days[name] = Days::today();
         LimitedGoods list{.sDate = milliseconds(time.from),
-            .eDate = milliseconds(time.until) - 1000,
+            .eDate = milliseconds(lastSecond(time)),
             .countDown = page.run(role).left * int64_t(1000),
             .point = isMall() ? held(role, money) : 0,
             .vipLevel = role.get<Profile>().vip};

@@ -74,7 +74,7 @@ Returned<LuckyPool> look(Role& role, const luckInfo&)
     const Schedule::Span time = page.time(role);
     LuckyPool pool{.source = sourceOf(page.run(role)),
         .from = dateOf(time.from),
-        .until = dateOf(time.until - 1s),
+        .until = dateOf(lastSecond(time)),
         .ends = milliseconds(time.until),
         .points = role.get<LuckPoints>().left};
     for (size_t i = 0; i < pool.costs.size(); i++) {

@@ -57,6 +57,11 @@ bool EventPage::isOpen(const Role& role) const
     return Schedule::now(role.world, m_event).has_value();
 }
 
+Clock::Moment lastSecond(const Schedule::Span& time)
+{
+    return time.until - std::chrono::seconds(1);
+}
+
 int64_t milliseconds(Clock::Moment moment)
 {
     return std::chrono::duration_cast<std::chrono::milliseconds>(moment.time_since_epoch()).count();

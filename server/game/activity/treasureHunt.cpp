@@ -82,7 +82,7 @@ Returned<Wheel> enter(Role& role, const tanbaoSystem::getBaseInfo&)
             .free = hunts.freeLeft(),
             .ends = page.run(role).left * int64_t(1000),
             .from = milliseconds(time.from),
-            .until = milliseconds(time.until) - 1000}};
+            .until = milliseconds(lastSecond(time))}};
     for (const auto& place : numbers.places)
         wheel.places.push_back({place.id, table<data_rouletteitem_rouletteitem>()[place.id].itemDisplay});
     return {wheel};

@@ -106,7 +106,7 @@ Returned<ExchangeRecipes> list(Role& role, const getExchangeList&)
 
     const auto time = page.time(role);
     ExchangeRecipes list{.start = milliseconds(time.from),
-        .end = milliseconds(time.until) - 1000,
+        .end = milliseconds(lastSecond(time)),
         .now = milliseconds(Clock::now())};
     for (const Recipe& recipe : rules<Recipes>().all)
         list.list.push_back({.id = recipe.id,
