@@ -28,7 +28,8 @@ public:
     }
     template <class T> T* optional(std::string_view name) const { return dynamic_cast<T*>(find(name)); }
 
-    // Timelines of the file. A call at a key frame reaches the function given for its name.
+    // Timelines of the file. A call at a key frame reaches the function given for its name; onCall stays,
+    // whether a layout has such a frame today or not.
     void play(std::string_view timeline, std::function<void()> then = {});
     void onCall(std::string_view name, std::function<void()>);
 

@@ -1,4 +1,4 @@
-// Colours, fonts and drawing orders that screens share.
+// Colours, fonts and drawing orders that screens share. All stay, whether a screen uses them today or not.
 #pragma once
 
 #include "constant/CountedFromOne.h"

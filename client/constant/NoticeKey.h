@@ -1,5 +1,5 @@
 // Names of the notices by which features tell each other that something changed (Notices::post,
-// Node::observe).
+// Node::observe). All of them stay, whether anybody posts them today or not.
 #pragma once
 
 #include <string_view>

@@ -1,5 +1,6 @@
 // The one record of the player who is in the game. Screens read and write its fields; the game tells
-// everybody who shows a number that it has changed.
+// everybody who shows a number that it has changed. All fields stay, whether a screen reads them today or
+// not.
 #pragma once
 
 #include "engine/Geometry.h"

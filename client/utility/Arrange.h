@@ -1,4 +1,4 @@
-// Places nodes in a row, from where they are.
+// Places nodes in a row, from where they are. All of these stay, whether a screen calls them or not.
 #pragma once
 
 #include "engine/Row.h"

@@ -1,4 +1,5 @@
-// Guards of the player's input, and the short words that explain why something didn't happen.
+// Guards of the player's input, and the short words that explain why something didn't happen. All of these
+// stay, whether a screen calls them or not.
 #pragma once
 
 #include "engine/Button.h"
