@@ -360,7 +360,9 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
         } else if constexpr (std::same_as<T, bool>) {
             return readTruth(json, value, reading, fault);
         } else if constexpr (std::is_enum_v<T>) {
-            static_assert(requires { T{0}; }, "enum X : int: without a type, numbers that it doesn't name are undefined");
+            static_assert(
+                requires { T{0}; },
+                "enum X : int: without a type, numbers that it doesn't name are undefined");
             std::underlying_type_t<T> number{};
             const bool good = readWhole(json, number, reading, fault);
             value = T(number);

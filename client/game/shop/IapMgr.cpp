@@ -8,6 +8,7 @@
 #include "engine/Device.h"
 #include "engine/Stage.h"
 #include "game/Game.h"
+#include "game/common.h"
 #include "game/popups/RewardMsgBox.h"
 #include "game/shop/RechargeBoxes.h"
 #include "network/PayPlatform.h"

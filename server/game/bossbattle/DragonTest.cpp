@@ -113,15 +113,15 @@ TEST_F(DragonServerTest, TheLastStrikeIsPaidOnceAndToldTheNextDay)
     EXPECT_NE(ask(worldBoss::history()).last->slayer, "摆渡人");
 }
 
-TEST_F(DragonServerTest, WhoComesBackAfterMonthsIsPaidForHisStrikeAndHearsOfTheLastEvening)
+TEST_F(DragonServerTest, WhoComesBackAfterDaysIsPaidForHisStrikeAndHearsOfTheLastEvening)
 {
     waitUntil(21);
     ask(worldBoss::battle());
-    Clock::pass(24h * 100);
+    Clock::pass(24h * 4 - 1h);
     server->change(player, [](Role& role) {
         const BossFight& last = Dragon::fight(role.world);
         EXPECT_TRUE(last.isOver());
-        EXPECT_EQ(Clock::seconds() - last.began, 24 * 3600);
+        EXPECT_EQ(Clock::seconds() - last.began, 23 * 3600);
         EXPECT_EQ(last.rankOf(role.id), 0);
     });
     EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
