@@ -1,14 +1,19 @@
 #include "utility/LowTip.h"
 
+#include "engine/Action.h"
 #include "engine/Stage.h"
 #include "utility/TipLabel.h"
 
-void show_low_tip(std::string_view wordsOrKey, Seconds delay)
+void show_low_tip(std::string_view wordsOrKey, Seconds delayTime)
 {
-    show_tip_label(wordsOrKey, delay);
     Scene* scene = Stage::get().scene();
     if (!scene)
         return;
-    Node& tip = *scene->children().back();  // It lies on top of everything.
-    tip.setPosition(tip.position().x, scene->size().height * 0.05f);
+    if (Node* before = scene->find("lowTip"))  // Only the newest can be read.
+        before->remove();
+    Node& lower = scene->add(std::make_unique<Node>(), 3000000);
+    lower.setName("lowTip");
+    lower.setPosition(0, scene->size().height * -0.45f);
+    lower.add(std::make_unique<TipLabel>(common::wordsOf(wordsOrKey), delayTime));
+    lower.run(delay(delayTime + 3s).then(removeSelf()));
 }

@@ -297,7 +297,7 @@ private:
                     = {std::to_string(drawn.gained), std::to_string(drawn.points), rankText(drawn.rank)}});
             constexpr int luckIsFull = 19, nextFree = 20;  // Of the message table.
             if (isSure)
-                show_tip_label(
+                show_low_tip(
                     table<data_message_message>()[luckIsFull].text + ResMgr::getCardData(m_offered[0]).name);
             if (isFree)  // Once the tip of luck has been read.
                 after(1500ms, [] { show_low_tip(table<data_message_message>()[nextFree].text, 1500ms); });

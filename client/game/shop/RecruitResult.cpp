@@ -12,6 +12,7 @@
 #include "rules/RecruitRules.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
+#include "utility/LowTip.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 #include "utility/Things.h"
@@ -292,5 +293,5 @@ void openRecruited(Game& game, Recruited result, std::function<void()> closed)
     if (before)
         static_cast<ShadeLayer*>(before)->close();
     if (points > 0)
-        show_tip_label(common::getLanguageString("@LuckyPlus") + std::to_string(points));
+        show_low_tip(common::getLanguageString("@LuckyPlus") + std::to_string(points));
 }
