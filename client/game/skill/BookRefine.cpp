@@ -81,8 +81,8 @@ private:
         if (isNext) {
             Node& place = *m_layout.diamond[i];
             m_light = &place.add(ResMgr::createArma({.armaName = "wuxuejinglian"}), -1);
-            m_light->setPosition(place.size().width / 2, place.size().height / 2);
-            m_light->setScale(0.3f);
+            m_light->setPosition(place.size().width / 2, place.size().height / 2 + 8);
+            m_light->setScale(0.2f);
         }
         for (Node* mark : std::initializer_list<Node*>{m_layout.filled[i], m_layout.next[i]}) {
             mark->stopActions();

@@ -5,6 +5,7 @@
 #include "network/messages/TeamSlot.h"
 #include "network/messages/VersusReply.h"
 #include "network/messages/fmt.h"
+#include "network/messages/packet.h"
 
 #include <tuple>
 
@@ -268,6 +269,7 @@ struct saveTeam {
     using Reply = Done<ReturnReply>;
     std::string fmt;
     void fields(auto& field) { field("fmt", fmt); }
+    auto touches() const { return std::tuple(getHeroList()); }  // Whom it names can't be spared.
 };
 
 // The three best of a past season.
