@@ -95,7 +95,7 @@ async function drawAll(pages, out, before, code) {
     if (last?.order === order && existsSync(join(out, page.file))) done.push(last);
     else queue.push({ page, order, drawn: last?.hash });
   }
-  if (queue.length > 1) console.log(`art: draws ${queue.length} of ${pages.length} pages`);
+  if (queue.length > 1) console.log(`art: looks through ${queue.length} pages and draws what is new, for the first time some minutes`);
   await Promise.all(Array.from({ length: Math.min(cpus().length, queue.length) }, () => new Promise((ok, fail) => {
     const worker = new Worker(new URL('./worker.mjs', import.meta.url), { workerData: { out } });
     const next = () => queue.length ? worker.postMessage(queue.shift()) : worker.terminate().then(ok);

@@ -21,7 +21,7 @@ const old = name => before[name] !== state[name] || !existsSync(join(out, `${nam
 const todo = chosen.length ? chosen : [...SOUNDS.keys()].filter(old).sort((a, b) => length(b) - length(a));
 if (todo.length) {
   if (spawnSync('lame', ['--help']).error) stop('lame is missing: sudo apt-get install lame');
-  if (todo.length > 1) console.log(`sound: makes ${todo.length} of ${SOUNDS.size}`);
+  if (todo.length > 1) console.log(`sound: makes ${todo.length} of ${SOUNDS.size}, all of them in about a minute`);
   const done = await make(todo);
   if (flags.includes('--check')) report(done);
   console.log(`sound: ${done.length} of ${SOUNDS.size} made, ${(done.reduce((sum, d) => sum + d.bytes, 0) / 1e6).toFixed(1)} MB`);

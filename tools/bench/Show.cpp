@@ -4,6 +4,7 @@
 
 #include "engine/Files.h"
 #include "engine/Pictures.h"
+#include "engine/Visitor.h"
 
 #include <SDL.h>
 
@@ -48,8 +49,12 @@ double Show::wait(const std::function<void()>& ask, const std::function<bool()>&
     ask();
     while (!isThere() && Time::now() - start < 10s)
         stage.frame(1ms);
-    if (!isThere())
-        fail("what was asked for never came");
+    if (!isThere()) {
+        std::string read;
+        for (const std::string& text : Visitor(stage).reads())
+            read += " | " + text;
+        fail("what was asked for never came; what can be read is" + read);
+    }
     stage.paint();
     return std::chrono::duration<double, std::milli>(Time::now() - start).count();
 }

@@ -43,7 +43,8 @@ const Bench equipment("equipment", [] {
         const int64_t silver = game.player.m_silver;
         const auto isPaid = [&] { return game.player.m_silver < silver; };
         best = std::min(best, show.wait([&] { player.tapNamed("onceBtn"); }, isPaid));
-        player.pass(3s);
+        player.pass(3s);  // The hammer falls.
+        show.rest(500ms);  // Who presses sooner presses twice.
     }
     printRow("a strengthening is answered", 100, best, "ms", 1);
 });

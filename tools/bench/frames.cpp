@@ -26,20 +26,19 @@ std::vector<std::string> run(const std::string& program, const std::string& befo
     return lines;
 }
 
-// Finds a number in what a program prints. Without one all that it says is told.
+constexpr double s_none = 1e99;
+
+// Finds a number in what a program prints.
 double number(const std::vector<std::string>& lines, const char* form)
 {
-    constexpr double none = 1e99;
-    double value = none;
+    double value = s_none;
     for (const std::string& line : lines)
         std::sscanf(line.c_str(), form, &value);
-    if (value == none)
-        fail(std::accumulate(lines.begin(), lines.end(), std::string("no result:\n")));
     return value;
 }
 
 struct Pair {
-    double byHand = 1e99, client = 1e99;
+    double byHand = s_none, client = s_none;
 };
 
 // The best of several runs in turn.
@@ -48,7 +47,10 @@ Pair best(int runs, const std::string& byHand, const std::string& client, const 
     Pair best;
     for (int i = 0; i < (isTrial() ? 1 : runs); i++) {
         best.byHand = std::min(best.byHand, number(run(byHand), form));
-        best.client = std::min(best.client, number(run(client), form));
+        const std::vector<std::string> said = run(client);
+        best.client = std::min(best.client, number(said, form));
+        if (best.client == s_none)
+            fail(std::accumulate(said.begin(), said.end(), client + " tells no result:\n"));
     }
     return best;
 }
