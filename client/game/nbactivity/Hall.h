@@ -38,6 +38,12 @@ public:
     explicit HallPage(const HallPlace&);
 
 protected:
+    // Instead of what the page was made with, once something else holds.
+    template <class... M> void askFromNowOn(const M&... questions)
+    {
+        m_refresher.setQuestions(questions...);
+        m_refresher.ask();
+    }
     // For its actions. What is refused may be no more what the page shows, as after a midnight.
     template <class M, class Answered> void send(M message, Answered answered)
     {

@@ -75,7 +75,9 @@ struct HallTest : PlayerTest {
 
 TEST_F(HallTest, TheBoughtMonthCardGivesItsGoldOnceADay)
 {
+    CurrentPayWay.clear();  // It comes after the page, which then asks what that way sells.
     open(MonthCard);
+    ASSERT_TRUE(comes([this] { return server.received<monthCard::getData>() == 2; }));
     claim("@HubDailyGift");
     EXPECT_TRUE(player.waitFor("@MonthcardNone"));
     EXPECT_EQ(server.received<monthCard::getReward>(), 0);

@@ -29,7 +29,7 @@ public:
         if (CurrentPayWay.empty())  // Nothing is on sale before the version server has named it.
             askPayWay(*this, [this](bool answered) {
                 if (answered)
-                    askAnew();
+                    askFromNowOn(monthCard::getData());  // With that way.
             });
     }
     void show(const monthCard::Card& card)
