@@ -48,7 +48,7 @@ TEST(Strength, OfTwoHeroesWithAllThatCanBeWorn)
 
     // She likes to go with him (18 % of attack), and his third talent helps everybody's life by 1.6 %.
     const Fighter second = fighter(lineUp, lineUp.places[1]);
-    EXPECT_EQ(second.attributes, (Attributes{{21, 3529}, {22, 889}, {23, 186}, {24, 182}}));
+    EXPECT_EQ(second.attributes, (Attributes{{21, 3388}, {22, 1224}, {23, 185}, {24, 183}}));
     EXPECT_EQ(second.talents, std::vector{20011});  // It waits for the fight.
 }
 

@@ -19,6 +19,7 @@
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/card/Training.h"
 #include "server/game/channel/Meridians.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
@@ -33,11 +34,12 @@ using namespace std::chrono_literals;
 struct Typical {
     static constexpr auto section = "others";
     int count = 0;
-    Curve levels, classes, strengthened, books, orbs, meridians, pets, petLevels;
+    Curve highest, levels, classes, strengthened, books, orbs, meridians, pets, petLevels;
 
     void fields(auto& field)
     {
         field("count", count);
+        field("highest", highest);
         field("levels", levels);
         field("class", classes);
         field("strengthened", strengthened);
@@ -64,14 +66,12 @@ struct Nature {  // What one of them is like. He stays like that.
     static constexpr auto part = "nature";
     uint32_t seed = 0;
     int64_t setOut = 0;  // In seconds since 1970.
-    int highest = 1;  // The level at which he is content.
     double zeal = 1;
 
     void fields(auto& field)
     {
         field("seed", seed);
         field("setOut", setOut);
-        field("highest", highest);
         field("zeal", zeal);
     }
 };
@@ -170,6 +170,7 @@ void advance(OwnHero& hero, int level, double cls)
             break;
         hero.cls++;
     }
+    Training::learnOpened(hero);
 }
 
 void dress(Role& role, int pos, int level, double zeal, Dice dice)
@@ -200,7 +201,7 @@ void dress(Role& role, int pos, int level, double zeal, Dice dice)
         put<Pets>(role, pos, Team::Pet,
             {.kind = kind,
                 .level = std::clamp(much(typical.petLevels), 1, PetRules::levelLimit(kind, level)),
-                .skills = std::vector<int>(table<data_pet_pet>()[kind].skills.size(), 0)});
+                .skills = std::vector<int>(table<data_pet_pet>()[kind].skills.size(), 1)});
     }
 }
 
@@ -216,24 +217,30 @@ std::string newName(World& world, bool woman, Dice& dice)
     }
 }
 
+int numberOf(const Role& other)
+{
+    return std::stoi(other.account.substr(1));
+}
+
 // To what he has become by now.
 void growOlder(Role& other)
 {
     const Nature nature = other.get<Nature>();
     const double days = double(Clock::seconds() - nature.setOut) / (24 * 60 * 60);
-    const int level = std::min(nature.highest, int(at(rules<Typical>().levels, days)));
+    const int level
+        = int(std::min(at(rules<Typical>().highest, numberOf(other)), at(rules<Typical>().levels, days)));
     // He has earned something, too, and spends it as players do.
     other.get<Purse>() = {.gold = 500 + 100 * other.get<Profile>().vip, .silver = 20'000 * level};
     other.get<Bag>().counts[Money::charm] = int(12 * level * nature.zeal);
-    if (level == other.get<Profile>().level)
+    const bool isTaught = !own<Heroes>(other, other.get<Team>().at(1).hero).talents.empty();
+    if (level == other.get<Profile>().level
+        && isTaught)  // Earlier ones had neither talents nor pets' skills.
         return;
     train(other, level, nature.zeal);
     noteStrength(other);
 }
 
-// The first are beginners who never train much, so that a real one finds his match; the last go on to the
-// highest level.
-void makeOther(World& world, int number, int count)
+void makeOther(World& world, int number)
 {
     constexpr int s_dayMost = 260;
     const uint32_t seed = uint32_t(world.idx) * 100'000 + uint32_t(number);
@@ -242,13 +249,10 @@ void makeOther(World& world, int number, int count)
     const auto account = std::string(1, Role::madeUpMark) + std::to_string(number);
     Role& other = *world.make(account, newName(world, woman, dice));
     world.get<Others>().ids.push_back(other.id);
-    constexpr int s_idlers = 30;
-    const bool idles = number < s_idlers;
-    const double place = double(number) / (count - 1);
+    constexpr int s_idlers = 25;  // They never train much.
     other.get<Nature>() = {.seed = seed,
         .setOut = Clock::seconds() - int64_t(dice.between(1, s_dayMost) * 24 * 60 * 60),
-        .highest = 5 + (idles ? number % 3 : int(std::lround((limitOf(Limit::Player) - 5) * place))),
-        .zeal = idles ? dice.between(0.2, 1) : dice.between(0.6, 1.15)};
+        .zeal = dice.between(number < s_idlers ? 0.2 : 0.6, 1.15)};
     auto& profile = other.get<Profile>();
     profile.level = 0;  // He grows up below.
     profile.resId = woman ? 2 : 1;
@@ -266,7 +270,7 @@ void makeOthers(World& world)
 {
     const int count = rules<Typical>().count;
     for (int number = 0; number < count; number++)
-        makeOther(world, number, count);
+        makeOther(world, number);
 }
 
 void growOlder(World& world)

@@ -63,6 +63,43 @@ TEST_F(PeopleTest, WhileAWeekPassesOthersGrowAndOvertakeEachOther)
     EXPECT_EQ(ranking(look()), ranking(after));
 }
 
+TEST_F(PeopleTest, OthersKnowWhatRealPlayersDoAndNoLevelOfBeginnersIsMissing)
+{
+    std::set<int> levels;
+    for (const Person& person : look())
+        levels.insert(person.level);
+    for (int level = 8; level < 26; level++)
+        EXPECT_TRUE(levels.contains(level) || levels.contains(level + 1)) << level;
+
+    const auto others = [this](const std::function<void(Role&)>& each) {
+        server->change(player, [&](Role& role) {
+            for (const Person& person : people(role))
+                if (person.madeUp)
+                    each(*role.world.find(person.id));
+        });
+    };
+    int untaught = 0;
+    const auto countUntaught = [&](Role& other) {
+        for (const auto& [id, hero] : other.get<Heroes>().all)
+            untaught += hero.cls > 0 && std::ranges::count(hero.talents, 0) == std::ssize(hero.talents);
+        for (const auto& [id, pet] : other.get<Pets>().all)
+            untaught += std::ranges::count(pet.skills, 0) > 0;
+    };
+    others(countUntaught);
+    EXPECT_EQ(untaught, 0);
+    others([](Role& other) {  // As they were made earlier.
+        for (auto& [id, hero] : other.get<Heroes>().all)
+            hero.talents.clear();
+    });
+    others(countUntaught);
+    EXPECT_GT(untaught, 0);
+    Clock::pass(24h);
+    look();
+    untaught = 0;
+    others(countUntaught);
+    EXPECT_EQ(untaught, 0);
+}
+
 TEST_F(PeopleTest, EverybodyFindsWhomHeBeatsAndWhomHeDoesnt)
 {
     server->roll(1);

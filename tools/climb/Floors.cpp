@@ -1,13 +1,8 @@
 #include "Floors.h"
 
-#include "Journey.h"
-
 #include "rules/Rules.h"
 #include "rules/Strength.h"
-#include "server/game/Others.h"
-#include "server/game/People.h"
 #include "server/game/fight/Fight.h"
-#include "server/game/owned/Team.h"
 #include "server/game/swordfight/Tower.h"
 
 #include <fstream>
@@ -15,21 +10,6 @@
 namespace {
 
 constexpr char s_file[] = "content/world/rules/tower_strength.json";
-
-using Fighters = std::vector<Fighter>;
-
-std::vector<Fighters> teamsOf(World& world, int level)
-{
-    constexpr size_t s_players = 40;
-    std::vector<Fighters> teams;
-    for (const Person& person : people(world))
-        if (person.madeUp && teams.size() < s_players) {
-            Role& role = *world.find(person.id);
-            train(role, level);
-            teams.push_back(fighters(lineUp(role)));
-        }
-    return teams;
-}
 
 // How much more than with nothing on.
 PartyStrength worn(const std::vector<Fighters>& teams)
@@ -51,10 +31,10 @@ PartyStrength worn(const std::vector<Fighters>& teams)
 }
 
 // From the first floor on, with the wounds of each. The number of the last floor that was won.
-int climb(Fighters team, const std::vector<PartyStrength>& floors, Dice& dice)
+int climb(Fighters team, int floors, const std::function<Fighters(int floor)>& partyOf, Dice& dice)
 {
-    for (int floor = 1; floor <= int(floors.size()); floor++) {
-        if (!fight(team, defenders(floor, floors[size_t(floor) - 1]), FIGHT_ROUNDS, dice).isWon())
+    for (int floor = 1; floor <= floors; floor++) {
+        if (!fight(team, partyOf(floor), FIGHT_ROUNDS, dice).isWon())
             return floor - 1;
         std::erase_if(team, [](const Fighter& hero) { return hero.life <= 0; });
         for (Fighter& hero : team) {
@@ -62,7 +42,7 @@ int climb(Fighters team, const std::vector<PartyStrength>& floors, Dice& dice)
             hero.buffs.clear();
         }
     }
-    return int(floors.size());
+    return floors;
 }
 
 // So that three of five come past the last floor.
@@ -74,23 +54,25 @@ PartyStrength weigh(const std::vector<Fighters>& teams, std::vector<PartyStrengt
     for (int step = 0; step < 10; step++) {
         const double share = std::sqrt(low * high);
         floors.back() = {full[0] * share, full[1] * share, full[2] * std::min(1.0, share)};
-        const auto won = std::ranges::count_if(
-            teams, [&](const Fighters& team) { return climb(team, floors, dice) == int(floors.size()); });
-        (5 * won > 3 * std::ssize(teams) ? low : high) = share;
+        constexpr int s_tries = 6;
+        const int count = int(floors.size());
+        const auto partyOf = [&](int floor) { return defenders(floor, floors[size_t(floor) - 1]); };
+        int won = 0;
+        for (int i = 0; i < s_tries * int(teams.size()); i++)
+            won += climb(teams[size_t(i) % teams.size()], count, partyOf, dice) == count;
+        (5 * won > 3 * s_tries * int(teams.size()) ? low : high) = share;
     }
     return floors.back();
 }
 
 }
 
-void weighFloors()
+void weighFloors(const Teams& teams)
 {
-    Journey journey(1);
-    World& world = journey.players[0]->role().world;
     Dice dice(1);
     std::vector<PartyStrength> floors;
     for (const TowerRules::Party& party : rules<TowerRules>().floors)
-        floors.push_back(weigh(teamsOf(world, party.level), floors, dice));
+        floors.push_back(weigh(teams.of(party.level), floors, dice));
 
     std::ofstream file(s_file);
     file << "{\n \"about\": \"How many times the life, attack and defence of a hero with nothing on the "
@@ -103,13 +85,10 @@ void weighFloors()
         file << std::exchange(between, ",\n") << line;
     }
     file << "\n ]\n}\n";
+}
 
-    for (int level = 26; level <= 90; level += 4) {
-        std::vector<int> reached;
-        for (const Fighters& team : teamsOf(world, level))
-            reached.push_back(climb(team, floors, dice));
-        std::ranges::sort(reached);
-        std::printf("level %d: floor %d, a tenth of them %d, the best %d\n", level,
-            reached[reached.size() / 2], reached[reached.size() / 10], reached.back());
-    }
+int climbedBy(const Fighters& team, Dice& dice)
+{
+    return climb(
+        team, int(rules<TowerRules>().floors.size()), [](int floor) { return defenders(floor); }, dice);
 }

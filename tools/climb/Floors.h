@@ -1,4 +1,7 @@
 // How strong the parties of the tower must be, so that players get past each when they have its level.
 #pragma once
 
-void weighFloors();  // Writes content/world/rules/tower_strength.json, and tells how far players come.
+#include "Teams.h"
+
+void weighFloors(const Teams&);  // Writes content/world/rules/tower_strength.json.
+int climbedBy(const Fighters&, Dice&);  // So many floors, one after the other.

@@ -30,11 +30,11 @@ void onAllCores(int count, const std::function<void(int)>& work)
         part.get();  // Throws what went wrong.
 }
 
-Journey::Journey(int players)
+Journey::Journey(int players, const Player::Way& way)
 {
     Clock::hold(moment(1, Time::Evening));
     for (int seed = 1; seed <= players; seed++)
-        this->players.push_back(std::make_unique<Player>(uint32_t(seed)));
+        this->players.push_back(std::make_unique<Player>(uint32_t(seed), way));
 }
 
 void Journey::playDay()
@@ -44,6 +44,11 @@ void Journey::playDay()
         if (m_day == 1 && time == Time::Noon)
             continue;
         Clock::hold(moment(m_day, time));
-        onAllCores(int(players.size()), [this](int i) { players[size_t(i)]->visit(); });
+        onAllCores(int(players.size()), [&](int i) {
+            Player& player = *players[size_t(i)];
+            const Player::Way& way = player.way();
+            if ((time == Time::Evening || way.visits > 1) && (m_day < way.leaves || m_day >= way.returns))
+                player.visit();
+        });
     }
 }

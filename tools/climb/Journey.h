@@ -5,7 +5,7 @@
 
 class Journey {
 public:
-    explicit Journey(int players);
+    explicit Journey(int players, const Player::Way& = {});
 
     void playDay();  // Two visits; on the first day one.
     int day() const { return m_day; }

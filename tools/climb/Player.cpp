@@ -61,8 +61,9 @@ int starOf(int item)
 
 }
 
-Player::Player(uint32_t seed)
-    : m_dice(seed)
+Player::Player(uint32_t seed, const Way& way)
+    : m_way(way)
+    , m_dice(seed)
     , m_world(m_database, m_settings, m_dice, 1)
     , m_visit{m_world, m_database, "simulate__" + std::to_string(seed), ""}
 {
@@ -133,7 +134,7 @@ void Player::visit()
     }
     const int64_t before = silver();
     if (Days::hour() >= 18)
-        m_roads.walk(*m_role);
+        m_roads.walk(*m_role, m_way.campaignAlone);
     m_spent += before - silver();
     train();
 }
@@ -142,7 +143,7 @@ void Player::visit()
 
 void Player::collect()
 {
-    Roads::earn(*m_role);
+    Roads::earn(*m_role, m_way.income, m_way.campaignAlone);
     const auto& joins = rules<Joins>().onDay;
     if (const auto hero = joins.find(++m_days); hero != joins.end())
         give(*m_role, {ITEM_TYPE::xiake, hero->second});
@@ -239,7 +240,7 @@ bool Player::tryToWin(const data_battle_battle& stage, int grade)
     auto own = team();
     if (stage.sbattle == Lent && !bestGrade(*m_role, stage))
         own = scriptedTeam(stage, own[0]);
-    const BattleRecord record = ::fight(own, enemies(stage.npc1, grade), FIGHT_ROUNDS, m_dice);
+    const BattleRecord record = usualFight(own, enemies(stage.npc1, grade), m_dice);
     const bool isWon = record.isWon();
     if (fought)
         fought(stage, grade, record);
@@ -297,6 +298,8 @@ void Player::chooseTeam()
     std::ranges::sort(all, std::greater(), [&](const auto& one) {
         return std::tuple(aptitude(one.second), before.of(one.first).pos > 0, one.second.level, -one.first);
     });
+    if (m_way.weakest)
+        std::ranges::stable_sort(all, {}, [](const auto& one) { return cardOf(one.second).star[0]; });
     const size_t places = size_t(openPlaces(*m_role, OPENCHECK_TYPE::ZhenRong)) - 1;
     std::vector<ObjectId> chosen;
     std::set<int> cards;
@@ -500,6 +503,9 @@ void Player::makeRoom()
         m_spent += before - silver();
         food.erase(food.begin(), food.begin() + 5);
     }
-    if (food.size() > 30)
-        ask(sendSellCardRes{joined({food.begin(), food.begin() + 10})});
+    std::erase_if(food, [this](ObjectId id) { return !cardOf(own<Heroes>(*m_role, id)).refining; });
+    constexpr size_t s_kept = 30;
+    constexpr int s_atOnce = 4;
+    for (; food.size() > s_kept; food.erase(food.begin(), food.begin() + s_atOnce))
+        ask(split::refine{"1", {food.begin(), food.begin() + s_atOnce}});
 }

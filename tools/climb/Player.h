@@ -1,5 +1,5 @@
 // Somebody who plays half an hour a day and pays nothing. He has a server of his own and asks it as a client
-// does; what he gets on roads other than the campaign stands in content/world/rules.json ("income").
+// does; what he gets on roads other than the campaign stands in content/world/rules/income.json.
 #pragma once
 
 #include "Roads.h"
@@ -11,7 +11,14 @@ struct data_battle_battle;
 
 class Player {
 public:
-    explicit Player(uint32_t seed);
+    struct Way {  // In which he plays. Others than the typical player are there to be compared.
+        double income = 1;
+        int visits = 2;  // A day.
+        bool campaignAlone = false;  // And signing in.
+        bool weakest = false;  // He likes the heroes of fewest stars best.
+        int leaves = 0, returns = 0;  // On which days.
+    };
+    Player(uint32_t seed, const Way&);
 
     // Fights as long as his stamina lasts. The clock stands where it shall.
     void visit();
@@ -21,6 +28,8 @@ public:
     };
     const Day& today() const { return m_today; }
     Role& role() { return *m_role; }
+    Visit& asks() { return m_visit; }
+    const Way& way() const { return m_way; }
     std::vector<Fighter> team();
     int furthest();  // The stage that is next.
 
@@ -56,6 +65,7 @@ private:
 
     Database m_database{{}};
     ServerSettings m_settings;
+    const Way m_way;
     Dice m_dice;
     World m_world;
     Visit m_visit;

@@ -33,12 +33,11 @@ double ladder(const Steps& steps, int level)
 
 struct Income {
     int from = 0;
-    int gold = 0;
-    Steps silver, pills, souls;
+    Steps gold, silver, pills, souls;
     void fields(auto& field)
     {
         field("from", from);
-        field("gold", gold, 0);
+        field("gold", gold, Steps());
         field("silver", silver, Steps());
         field("items", pills, Steps());
         field("souls", souls, Steps());
@@ -115,27 +114,30 @@ int itemFor(const OwnHero& hero, ITEM_TYPE type, int subpos, int quality, bool m
 
 }
 
-void Roads::earn(Role& role)
+void Roads::earn(Role& role, double share, bool signingInAlone)
 {
     const int level = levelOf(role);
-    for (const Income& income : incomes())
+    for (const Income& income : incomes()) {
         if (level >= income.from)
-            for (const auto& [id, amount] : {std::pair<int, double>(Money::gold, income.gold),
-                     {Money::silver, ladder(income.silver, level)}, {4012, ladder(income.pills, level)},
-                     {Money::heroSoul, ladder(income.souls, level)}})
-                if (amount >= 1)
-                    give(role, {.id = id, .num = int(amount)});
+            for (const auto& [id, steps] :
+                {std::pair<int, const Steps*>(Money::gold, &income.gold), {Money::silver, &income.silver},
+                    {4012, &income.pills}, {Money::heroSoul, &income.souls}})
+                if (const int amount = int(share * ladder(*steps, level)); amount > 0)
+                    give(role, {.id = id, .num = amount});
+        if (signingInAlone)
+            return;  // It comes first.
+    }
 }
 
-void Roads::walk(Role& role)
+void Roads::walk(Role& role, bool campaignAlone)
 {
-    if (openPlaces(role, OPENCHECK_TYPE::DuoBao))
+    if (!campaignAlone && openPlaces(role, OPENCHECK_TYPE::DuoBao))
         read(role);
     if (openPlaces(role, OPENCHECK_TYPE::ZhenQi))
         breathe(role);
     if (openPlaces(role, OPENCHECK_TYPE::JingMai))
         open(role);
-    if (openPlaces(role, OPENCHECK_TYPE::ChongWu))
+    if (!campaignAlone && openPlaces(role, OPENCHECK_TYPE::ChongWu))
         keepPets(role);
 }
 

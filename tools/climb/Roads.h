@@ -1,4 +1,4 @@
-// What a player gets on other roads than the campaign, as content/world/rules.json reckons it.
+// What a player gets on other roads than the campaign, as content/world/rules/income.json reckons it.
 #pragma once
 
 #include "rules/Rules.h"
@@ -6,8 +6,10 @@
 
 class Roads {
 public:
-    void walk(Role&);  // Once a day: books, true qi, meridians and pets.
-    static void earn(Role&);  // Silver, gold and class pills, once a day.
+    // Once a day: books, true qi, meridians and pets. Who plays the campaign alone has no books and no pets.
+    void walk(Role&, bool campaignAlone);
+    // Silver, gold and class pills, once a day: so much of what is usual, or for signing in alone.
+    static void earn(Role&, double share, bool signingInAlone);
 
 private:
     void read(Role&);

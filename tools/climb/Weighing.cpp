@@ -1,6 +1,8 @@
 #include "Weighing.h"
 
+#include "Floors.h"
 #include "Journey.h"
+#include "Teams.h"
 
 #include "data/data_battle_battle.h"
 #include "data/data_battleskill_battleskill.h"
@@ -10,6 +12,7 @@
 #include "engine/Files.h"
 #include "rules/Enemies.h"
 #include "rules/Strength.h"
+#include "server/game/Others.h"
 #include "server/game/Player.h"
 #include "server/game/fight/Fight.h"
 #include "server/game/owned/Team.h"
@@ -22,8 +25,6 @@ namespace {
 
 constexpr int s_prologue = 1101;
 constexpr char s_file[] = "content/world/weights.json";
-
-using Fighters = std::vector<Fighter>;
 
 struct Weight {
     double life = 1, attack = 1;
@@ -39,106 +40,125 @@ Fighters weighed(Fighters foes, const Weight& weight)
     return foes;
 }
 
-// So many of a hundred fights a player should win when he has the foes' level: the beginning is easy.
+// So many of a hundred players should win a stage when they have the foes' level: the beginning is easy.
 double wanted(double level)
 {
     return std::clamp(0.95 - 0.05 * (level - 4), 0.6, 0.95);
 }
 
-// What players have at each level.
-std::map<int, std::vector<Fighters>> teamsByLevel()
-{
-    constexpr int players = 8, days = 230, highest = 90;
-    std::map<int, std::vector<Fighters>> teams;
-    std::mutex mutex;
-    Journey journey(players);
-    for (const auto& player : journey.players)
-        player->risen = [&] {
-            Fighters team = player->team();
-            const std::lock_guard lock(mutex);
-            teams[player->role().get<Profile>().level].push_back(std::move(team));
-        };
-    while (journey.day() < days && std::ranges::any_of(journey.players, [](const auto& player) {
-        return player->role().template get<Profile>().level < highest;
-    }))
-        journey.playDay();
-    return teams;
-}
+struct Contest {
+    std::vector<int> ids;  // In the table of weights; all have the same.
+    std::vector<Fighters> waves;
+    double share = 0;  // Of the players who shall win it,
+    double rounds = 0;  // and how long a wave shall take.
+    std::function<const Fighters&(Dice&)> player;  // Who tries.
+    bool isStage = false;
+};
 
 // Their attack decides whether they are beaten, their life how long it takes.
-Weight weightFor(const data_battle_battle& stage, const std::map<int, std::vector<Fighters>>& teams)
+Weight weightFor(const Contest& contest)
 {
-    Dice dice{uint32_t(stage.id)};
-    const double level = table<data_npc_npc>()[stage.npc1].level;
-    const double wantedRounds = (stage.type == 3 ? 8 : 5) + level / 45;
-    const Fighters foes = enemies(stage.npc1, 1);
+    Dice dice{uint32_t(contest.ids[0])};
     Weight weight;
-    for (int pass = 0; pass < 4; pass++) {
-        const bool isLast = pass == 3;  // Late in the game a hair's breadth costs a player days.
-        double low = isLast ? 0.7 * weight.attack : 0.2, high = isLast ? 1.4 * weight.attack : 6;
+    constexpr int passes = 4;
+    for (int pass = 1; pass <= passes; pass++) {
+        const bool isLast = pass == passes;  // Late in the game a hair's breadth costs a player days.
+        double low = isLast ? 0.7 * weight.attack : 0.1, high = isLast ? 1.4 * weight.attack : 10;
         double rounds = 0, all = 0;
         for (int step = 0; step < 8; step++) {
-            const int fights = isLast ? 200 : 20;
+            const int fights = isLast ? 120 : 20;
             weight.attack = std::sqrt(low * high);
-            const Fighters others = weighed(foes, weight);
+            std::vector<Fighters> waves;
+            for (const Fighters& foes : contest.waves)
+                waves.push_back(weighed(foes, weight));
             int won = 0;
             for (int i = 0; i < fights; i++) {
-                auto at = teams.lower_bound(int(level + dice.share()));
-                if (at == teams.end())
-                    --at;
-                Fighters own = at->second[size_t(dice.below(int(at->second.size())))];
-                const BattleRecord record = fight(own, others, FIGHT_ROUNDS, dice);
-                won += record.isWon();
+                const Fighters& own = contest.player(dice);
+                const Outcome outcome
+                    = contest.isStage ? tryStage(own, waves[0], dice) : tryDungeon(own, waves, dice);
+                won += outcome.won;
                 if (step > 3) {
-                    rounds += record.events.back().round;
+                    rounds += outcome.rounds;
                     all++;
                 }
             }
-            (won > wanted(level) * fights ? low : high) = weight.attack;
+            (won > contest.share * fights ? low : high) = weight.attack;
         }
         if (!isLast)
-            weight.life *= std::clamp(wantedRounds * all / rounds, 0.4, 2.0);
+            weight.life *= std::clamp(contest.rounds * all / rounds, 0.4, 2.0);
     }
     return weight;
 }
 
+std::vector<Contest> contests(const Teams& teams)
+{
+    std::vector<Contest> all;
+    const auto levelOf = [](int lineUp) { return table<data_npc_npc>()[lineUp].level; };
+    const auto atLevel = [&teams](double level) {
+        return [&teams, level](Dice& dice) -> const Fighters& { return teams.at(level, dice); };
+    };
+    const auto withPower = [&teams](double power) {
+        return [&teams, power](Dice& dice) -> const Fighters& { return teams.with(power, dice); };
+    };
+    for (const auto& stage : table<data_battle_battle>()) {
+        const double level = levelOf(stage.npc1);
+        if (stage.field != s_prologue)  // By hand: nobody has a team there.
+            all.push_back({{stage.id}, {enemies(stage.npc1, 1)}, wanted(level),
+                (stage.type == 3 ? 8 : 5) + level / 45, atLevel(level), true});
+    }
+    for (const Prize& prize : prizes()) {
+        Contest contest{.ids = prize.lineUps, .share = 0.7, .rounds = 5.5};
+        for (const int lineUp : prize.lineUps)
+            contest.waves.push_back(enemies(lineUp));
+        if (prize.power)  // Recommended to the players.
+            contest.share = 0.8;
+        if (prize.isFirst)
+            contest.share = 0.92;
+        contest.player = prize.power ? std::function(withPower(prize.power))
+                                     : std::function(atLevel(levelOf(prize.lineUps.back())));
+        all.push_back(std::move(contest));
+    }
+    return all;
 }
 
-void weighStages()
+}
+
+void weighAll()
 {
-    const auto teams = teamsByLevel();
-    const auto& stages = table<data_battle_battle>();
+    const Teams teams;
     const Json before = Json::parse(Files::readFile(s_file).value_or("{}")).value();
-    std::vector<Weight> weights(stages.size());
-    onAllCores(int(stages.size()), [&](int i) {
-        const auto& stage = *(stages.begin() + i);
-        const Json& old = before[std::to_string(stage.id)];
-        const Weight found = stage.field == s_prologue ? Weight()  // By hand: nobody has a team there.
-                                                       : weightFor(stage, teams);
-        weights[size_t(i)] = {found.life * old[0].number(1), found.attack * old[1].number(1)};
-    });
+    const std::vector<Contest> all = contests(teams);
+    std::vector<Weight> found(all.size());
+    onAllCores(int(all.size()), [&](int i) { found[size_t(i)] = weightFor(all[size_t(i)]); });
+    std::map<int, Weight> weights;
+    for (size_t i = 0; i < all.size(); i++)
+        for (const int id : all[i].ids) {
+            const Json& old = before[std::to_string(id)];
+            weights[id] = {found[i].life * old[0].number(1), found[i].attack * old[1].number(1)};
+        }
+    for (const auto& field :
+        table<data_field_field>()) {  // For whoever stands there outside of the campaign.
+        Weight mean{0, 0};
+        for (const int stage : field.arr_battle) {
+            const Json& old = before[std::to_string(stage)];  // Of the first field.
+            const Weight& weight
+                = weights.try_emplace(stage, old[0].number(1), old[1].number(1)).first->second;
+            mean.life += weight.life / double(field.arr_battle.size());
+            mean.attack += weight.attack / double(field.arr_battle.size());
+        }
+        weights[field.id] = mean;
+        std::printf("%d %s: life %.2f, attack %.2f\n", field.id, field.name.c_str(), mean.life, mean.attack);
+    }
 
     std::ofstream file(s_file);
     const char* between = "{\n";
-    const auto write = [&](int id, const Weight& weight) {
+    for (const auto& [id, weight] : weights) {
         char line[64];
         std::snprintf(line, sizeof line, "  \"%d\": [%.3f, %.3f]", id, weight.life, weight.attack);
         file << std::exchange(between, ",\n") << line;
-    };
-    for (const auto& field :
-        table<data_field_field>()) {  // For those who fight there outside of the campaign.
-        Weight mean{0, 0};
-        for (size_t i = 0; i < weights.size(); i++)
-            if ((stages.begin() + i)->field == field.id) {
-                mean.life += weights[i].life / double(field.arr_battle.size());
-                mean.attack += weights[i].attack / double(field.arr_battle.size());
-            }
-        write(field.id, mean);
-        std::printf("%d %s: life %.2f, attack %.2f\n", field.id, field.name.c_str(), mean.life, mean.attack);
     }
-    for (size_t i = 0; i < weights.size(); i++)
-        write((stages.begin() + i)->id, weights[i]);
     file << "\n}\n";
+    weighFloors(teams);
 }
 
 namespace {
@@ -159,20 +179,20 @@ constexpr std::array s_kinds{Kind{"one in front, one who heals, three who strike
     Kind{"two in front, one who heals, two who strike", {2, 2, 1}, Either},
     Kind{"one in front, four who strike", {4, 1, 0}, Either},
     Kind{"one in front, two who heal, two who strike", {2, 1, 2}, Either},
-    Kind{"three in front, one who heals, one who strikes", {1, 3, 1}, Either}};
+    Kind{"three in front, one who heals, one who strikes", {1, 3, 1}, Either},
+    Kind{"five who support", {0, 0, 5}, Either}};
 
 using Undecided = std::map<int, int>;  // Fights by stage.
 
 // So many stages are won by those who stand there like this.
 int reach(const Fighters& team, Dice& dice, Undecided& undecided)
 {
-    constexpr int tries = 5;
+    constexpr int tries = 1;
     int reached = 0;
     for (const auto& stage : table<data_battle_battle>()) {
         int won = 0;
         for (int i = 0; i < tries; i++) {
-            Fighters fresh = team;
-            const BattleRecord record = fight(fresh, enemies(stage.npc1, 1), FIGHT_ROUNDS, dice);
+            const BattleRecord record = usualFight(team, enemies(stage.npc1, 1), dice);
             won += record.isWon();
             undecided[stage.id] += isUndecided(record);
         }
@@ -223,17 +243,56 @@ bool isUndecided(const BattleRecord& record)
     return std::ranges::any_of(record.ownLives, stands) && std::ranges::any_of(record.foeLives, stands);
 }
 
+namespace {
+
+// What players have at this level, whoever stands there.
+LineUp typical(Role& role, int level)
+{
+    train(role, level);
+    return lineUp(role);
+}
+
+// In per cent, each kind against each other one, with other heroes in each fight.
+void compareAmongThemselves(const LineUp& team, int star)
+{
+    constexpr int s_fights = 100;
+    const size_t kinds = s_kinds.size();
+    std::vector<std::vector<int>> won(kinds, std::vector<int>(kinds));
+    onAllCores(int(kinds), [&](int a) {
+        Dice dice{uint32_t(a)};
+        for (size_t b = 0; b < kinds; b++)
+            for (int i = 0; i < s_fights && b != size_t(a); i++) {
+                auto own = fighters(manned(team, s_kinds[size_t(a)], star, dice)),
+                     others = fighters(manned(team, s_kinds[b], star, dice));
+                const bool begins = i % 2;
+                won[size_t(a)][b] += begins ? fight(own, others, FIGHT_ROUNDS, dice).isWon()
+                                            : !fight(others, own, FIGHT_ROUNDS, dice).isWon();
+            }
+    });
+    for (size_t a = 0; a < kinds; a++) {
+        double sum = 0;
+        for (size_t b = 0; b < kinds; b++)
+            sum += (won[a][b] + s_fights - won[b][a]) / 2.0;
+        std::printf("%4.0f %% |", (sum - s_fights / 2.0) / double(kinds - 1));
+        for (size_t b = 0; b < kinds; b++)
+            std::printf(b == a ? "   -" : " %3d", (won[a][b] + s_fights - won[b][a]) / 2);
+        std::printf("  %s\n", s_kinds[a].name);
+    }
+}
+
+}
+
 void compareTeams()
 {
+    constexpr int samples = 4;
     Journey journey(1);
-    Player& player = *journey.players[0];
-    std::map<int, LineUp> found;  // By level.
-    player.risen = [&] { found[player.role().get<Profile>().level] = lineUp(player.role()); };
-    constexpr int days = 75, samples = 4;
-    while (journey.day() < days)
-        journey.playDay();
-    for (const int level : {20, 35, 50, 65}) {
-        const LineUp& team = found.lower_bound(level)->second;
+    Role& role = journey.players[0]->role();
+    for (const int level : {20, 45, 75}) {
+        std::printf("level %d, against each other:\n", level);
+        compareAmongThemselves(typical(role, level), level < 30 ? 4 : 5);
+    }
+    for (const int level : {20, 35, 50, 65, 80}) {
+        const LineUp team = typical(role, level);
         std::vector<std::array<int, samples>> reached(s_kinds.size());
         std::vector<Undecided> undecided(s_kinds.size());
         onAllCores(int(s_kinds.size()), [&](int k) {

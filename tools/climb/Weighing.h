@@ -3,6 +3,6 @@
 
 #include "network/messages/BattleRecord.h"
 
-void weighStages();  // Writes content/world/weights.json.
+void weighAll();  // Writes content/world/weights.json, and the tower's.
 bool isUndecided(const BattleRecord&);  // Somebody still stood on both sides.
 void compareTeams();  // Prints how far very different line-ups of equal cost come.

@@ -1,7 +1,8 @@
 // Plays through the campaign by the server's own actions, strengths and fights: is each evening worth coming
 // back for?
-#include "Floors.h"
 #include "Journey.h"
+#include "Report.h"
+#include "Round.h"
 #include "Weighing.h"
 
 #include "data/Shelf.h"
@@ -21,11 +22,13 @@ climb many [DAYS]    twenty players with other luck: how far they are, and how l
 climb stages [DAYS]  one player's fights, stage by stage: tries and rounds
 climb fights [DAYS]  how twenty players fared in each field, by grade, and which fights nobody decided
 climb teams          how far different line-ups of equal cost come
-climb weigh          writes content/world/weights.json; then run stages.py and dungeons.py
-climb tower          writes how strong the tower's parties are, and tells how far players come
+climb income         measures what half an hour a day brings besides the campaign, and writes it
+climb weigh          writes how strong foes and the tower's parties are; then run stages.py and dungeons.py
+climb arrivals       how often players win what has just opened, and five levels later
+climb ways [DAYS]    how six kinds of players get on
 )";
 
-constexpr int s_days = 60, s_players = 20;
+constexpr int s_days = 60, s_year = 200, s_players = 20;
 
 void one()
 {
@@ -167,10 +170,14 @@ try {
         fights(number(s_days));
     else if (words[0] == "teams")
         compareTeams();
+    else if (words[0] == "income")
+        measureIncome();
     else if (words[0] == "weigh")
-        weighStages();
-    else if (words[0] == "tower")
-        weighFloors();
+        weighAll();
+    else if (words[0] == "arrivals")
+        showArrivals();
+    else if (words[0] == "ways")
+        showWays(number(s_year));
     else
         throw std::invalid_argument(usage);
 } catch (const std::exception& error) {

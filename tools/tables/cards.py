@@ -35,9 +35,11 @@ def innate(h, job, star):
     return values
 
 
-def strengths(h, aptitude, per_aptitude):
+def strengths(h, aptitude, per_aptitude, growth=False):
     """Life, attack and both defences. Two heroes of one aptitude and job have the same power, each in his own way."""
     factor = HERO["job"][h["job"]] if h["gift"] else dict.fromkeys(STATS, 1)
+    if growth:  # Some gain more or less of it with each level.
+        factor = {s: factor.get(s + "_growth", factor[s]) for s in STATS}
     values = {s: aptitude * per_aptitude[s] * factor[s] for s in STATS}
     if h["gift"]:
         from_, to, steps = gift(h)
@@ -107,7 +109,7 @@ def hero_card(h, skills, ties):
         arr_point=[1, 1, 1, 1, 4, 4, 4, 4, 7, 7],
         talent=trees_of(h),
         fate1=[f["id"] for f in ties.get(id, [])],
-        levelAdd=strengths(h, z, HERO["level_per_aptitude"]),
+        levelAdd=strengths(h, z, HERO["level_per_aptitude"], growth=True),
         advance=int(not story),
         **{
             c: [round(HERO["per_class"] * 10000) * k for k in range(CLASSES)]

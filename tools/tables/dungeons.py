@@ -113,7 +113,7 @@ class Enemies:
             for f in world_list("foes")
         ]
 
-    def put(self, id, name, level, team, boss=None, field=None):
+    def put(self, id, name, level, team, boss=None, field=None, stage=None):
         cards = team + ([boss] if boss else [])
         self.rows.append(
             line_up(
@@ -124,6 +124,7 @@ class Enemies:
                 [level],
                 world_start(field // 100 if field else self.world_at(level), self.places),
                 field or self.field_at(level),
+                stage or id,
             )
         )
         return id
@@ -165,7 +166,8 @@ def elites(enemies):
     names = {int(e["field"]): e["name"] for e in world_list("elites")}
     last = {s["field"]: id for id, s in read("data_battle_battle").items()}
     for k, place in enumerate(enemies.places, 1):
-        field, level = int(place["field"]), 15 + 1.5 * (k - 1)
+        # The first ones open together. Later ones are there for whoever has been through their field.
+        field, level = int(place["field"]), max(14 + k, float(place["to"]) + 1)
         mine = [f for f in enemies.foes if int(f["field"]) == field]
         boss, common, world = mine[-1]["card"], [f["card"] for f in mine[:-1]], field // 100
         waves = []
@@ -195,7 +197,9 @@ def elites(enemies):
 
 
 def activities(enemies):
-    rich = enemies.put(20111, "回春池的粮仓", 27, enemies.of_kind(("soldier",), 27, 3, 0))
+    rich = enemies.put(
+        20111, "回春池的粮仓", 27, enemies.of_kind(("soldier",), 27, 3, 0), stage=enemies.field_at(27)
+    )
     enemies.rows[-1]["strength"][0][0] *= 200  # the granary outlives five rounds; only the damage counts
     yield dict(
         id=1,
@@ -280,8 +284,10 @@ def selves(enemies):
     measured = read("data_zhenshenfuben_zhenshenfuben")  # where a portrait stands in its frame
     for k, self in enumerate(world_list("selves")):
         id, hero = 101 + k, heroes[int(self["hero"])]
-        level = 60 + k * 30 // 33
-        weights = WEIGHTS[str(enemies.field_at(level))]
+        # Whoever comes at 60 has those who joined him by themselves, and a few of the taverns' masters (the first 19).
+        joined = hero["id"] in RULES["start"]["joins"].values()
+        level = 58.5 if joined else 60 + k / 3 if k < 19 else 66 + (k - 19) * 1.5
+        weights = WEIGHTS.get(str(30000 + id), (1, 1))
         life, attack, defence = (
             round(
                 1000 * weight * more * ladder(RULES["enemy"][s], level) / (hero["arr_zizhi"][0] * HERO["base_per_aptitude"][b])

@@ -33,7 +33,7 @@ WHENS = {
 }
 # word: whom it helps (attTarget), share, text
 WHOM = {"": (2, 1, ""), "row": (3, 0.5, "同排队友与自己"), "team": (4, 0.4, "己方全体")}
-CLASSES = {"lead": (1, 2, 3, 4, 5), "job": (1, 2, 3, 4, 5), "school": (2, 3, 4, 5, 6), "own": (3, 4, 5, 6, 8)}
+CLASSES = {"lead": (1, 1, 3, 4, 5), "job": (1, 1, 3, 4, 5), "school": (2, 3, 4, 5, 6), "own": (3, 4, 5, 6, 8)}
 
 
 def told(amount):

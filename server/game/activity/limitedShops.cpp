@@ -22,13 +22,14 @@ constexpr int s_vipTooLow = 1900003;  // Of the error table.
 struct Assortment {
     static constexpr auto section = "limited_shops";
     std::vector<int> shop, mall;
-    int points = 1, parts = 1;
+    int points = 1, parts = 1, mallParts = 1;
     void fields(auto& field)
     {
         field("shop", shop);
         field("mall", mall);
         field("points", points);
         field("parts", parts);
+        field("mall_parts", mallParts);
     }
 };
 
@@ -99,7 +100,9 @@ struct Shop {
     {
         const auto& all = rules<Assortment>().*goods;
         const int chosen = all[size_t(other.world.dice.below(int(all.size())))];
-        sellToOthers(other.world, bargain(other, table<Goods>()[chosen]), rules<Assortment>().parts);
+        const auto& rule = rules<Assortment>();
+        sellToOthers(
+            other.world, bargain(other, table<Goods>()[chosen]), isMall() ? rule.mallParts : rule.parts);
     }
 };
 const Shop s_shop{

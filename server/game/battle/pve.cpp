@@ -26,9 +26,8 @@ StageFought fightStage(Role& role, const sendNormalBattle& message)
 {
     const auto& stage = openStage(role, message.id, message.type);
     mayFight(role, stage);
-    auto team = teamFor(role, stage);
     Dice dice(role.world.dice.seed());
-    StageFought reply{.waves = {fight(team, enemies(stage.npc1, message.type), FIGHT_ROUNDS, dice)}};
+    StageFought reply{.waves = {usualFight(teamFor(role, stage), enemies(stage.npc1, message.type), dice)}};
     if (reply.record().isWon()) {
         const Spoils spoils = win(role, stage, message.type);
         reply.things = spoils.things;

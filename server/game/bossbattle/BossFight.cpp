@@ -14,6 +14,7 @@
 #include "server/game/owned/Team.h"
 
 #include <cmath>
+#include <numeric>
 #include <unordered_map>
 
 namespace {
@@ -21,6 +22,7 @@ namespace {
 struct BossRules {
     static constexpr auto section = "bosses";
     double strikes = 0, player = 0;
+    int stays = 1;
     std::array<double, 2> damage{}, life{};
     int wait = 0, silverWait = 0;
     double silverChance = 0;
@@ -31,6 +33,7 @@ struct BossRules {
     {
         field("strikes", strikes);
         field("player", player);
+        field("stays", stays);
         field("damage", damage);
         field("life", life);
         field("wait", wait);
@@ -48,6 +51,15 @@ enum BossError { SilverWaits = 1404, MostBonus = 1403, NoSilver = 1407 };
 const data_bossguwu_bossguwu& terms()
 {
     return table<data_bossguwu_bossguwu>()[1];
+}
+
+// A second. Some of the others stay from the beginning to the end, as a player can; most look in now and
+// then.
+double strikesOf(const Person& person)
+{
+    constexpr int s_looks = 3;  // Seconds until somebody who may strike again does.
+    const auto& now = rules<BossRules>();
+    return person.madeUp && person.id % now.stays ? now.strikes : 1.0 / (now.wait + s_looks);
 }
 
 int64_t damageOf(const Person& person, Dice& dice)
@@ -83,11 +95,10 @@ BossFight BossFight::begin(
     int level, int64_t from, int64_t until, const std::vector<Person>& foes, Dice& dice)
 {
     const auto& now = rules<BossRules>();
-    double power = 0;
+    double power = 0;  // That strikes in a second.
     for (const Person& person : foes)
-        power += double(person.power) * (person.madeUp ? 1 : now.player);
-    const double strikes = now.strikes * double(until - from);
-    const double expected = power * strikes * (now.damage[0] + now.damage[1]) / 2;
+        power += double(person.power) * (person.madeUp ? strikesOf(person) : now.player * now.strikes);
+    const double expected = power * double(until - from) * (now.damage[0] + now.damage[1]) / 2;
     const int64_t life
         = std::max<int64_t>(100000, int64_t(expected * dice.between(now.life[0], now.life[1])));
     return {.level = level, .life = life, .fullLife = life, .began = from, .ends = until, .passed = from};
@@ -96,10 +107,13 @@ BossFight BossFight::begin(
 void BossFight::passUntil(int64_t time, const std::vector<Person>& others, Dice& dice)
 {
     time = std::min(time, ends);
-    const double strikes = rules<BossRules>().strikes * double(others.size());  // Each second.
+    std::vector<double> strikes;
+    for (const Person& other : others)
+        strikes.push_back(strikesOf(other));
+    const double all = std::accumulate(strikes.begin(), strikes.end(), 0.0);  // Each second.
     for (; passed < time && life > 0; passed++)
-        for (double more = strikes; life > 0 && dice.happens(more); more--) {
-            const Person& other = others[size_t(dice.below(int(others.size())))];
+        for (double more = all; life > 0 && dice.happens(more); more--) {
+            const Person& other = others[dice.oneOf(strikes)];
             hurt(other.id, other.name, damageOf(other, dice));
         }
     passed = std::max(passed, time);

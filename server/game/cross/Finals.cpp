@@ -110,6 +110,18 @@ void knockOut(World& world, Finals& finals)
     if (half < FinalsRules::players)
         return;  // There are no finals.
     finals.entrants = int(players.size());
+    // By their own power, whatever they did in the selection and whoever defends: nobody finds weaker ones by
+    // holding back. Within each group the selection's ranks hold.
+    std::vector<std::pair<int64_t, Standing>> strongest;
+    for (const Standing& player : players)
+        strongest.emplace_back(personOf(War::roleOf(world, player)).power, player);
+    std::ranges::stable_sort(strongest, std::greater(), [](const auto& one) { return one.first; });
+    strongest.resize(size_t(half));
+    std::ranges::stable_partition(players, [&](const Standing& player) {
+        return std::ranges::any_of(strongest, [&](const auto& one) {
+            return one.second.role == player.role && one.second.server == player.server;
+        });
+    });
     knockOut(world, finals, Division::Supreme, {players.begin(), players.begin() + half});
     knockOut(world, finals, Division::Renowned, {players.begin() + half, players.end()});
 }

@@ -83,7 +83,8 @@ TEST_F(WarFinalsTest, WhoSignsUpInTimeFightsAndIsPaidForHisPlaceOnce)
         ASSERT_TRUE(record);
         EXPECT_EQ(record->isWon(), bout.winner == Bout::First);
     }
-    const auto places = [this] { return owed(Owed::WarSupreme).size() + owed(Owed::WarRenowned).size(); };
+    // Among the strongest, though he has challenged nobody.
+    const auto places = [this] { return owed(Owed::WarSupreme).size(); };
     EXPECT_EQ(places(), 2u);  // Gold and renown.
     waitUntil(7, 2200);
     EXPECT_EQ(places(), 2u);

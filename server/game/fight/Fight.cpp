@@ -537,6 +537,23 @@ BattleRecord fight(std::vector<Fighter>& own, const std::vector<Fighter>& foes, 
     return fight.takeRecord();
 }
 
+BattleRecord usualFight(const std::vector<Fighter>& own, const std::vector<Fighter>& foes, Dice& dice)
+{
+    constexpr size_t s_fights = 5;
+    std::vector<std::pair<int64_t, BattleRecord>> fights;  // By what is left of whoever won.
+    while (fights.size() < s_fights) {
+        std::vector<Fighter> team = own;
+        BattleRecord record = fight(team, foes, FIGHT_ROUNDS, dice);
+        int64_t left = 0;
+        for (const auto& [slot, life] : record.isWon() ? record.ownLives : record.foeLives)
+            left += life;
+        fights.emplace_back(record.isWon() ? left : -left, std::move(record));
+    }
+    const auto middle = fights.begin() + s_fights / 2;
+    std::ranges::nth_element(fights, middle, {}, [](const auto& one) { return one.first; });
+    return std::move(middle->second);
+}
+
 void rest(std::vector<Fighter>& own)
 {
     for (Fighter& fighter : own)

@@ -19,6 +19,10 @@ constexpr int SHORT_FIGHT_ROUNDS = 5;  // In the guild's dungeons and activity d
 // Leaves in own what the next wave begins with: lives, rage and what lasts on them.
 BattleRecord fight(std::vector<Fighter>& own, const std::vector<Fighter>& foes, int rounds, Dice& dice);
 
+// As a stage's fight ends: of several the one in the middle. So a team that hardly ever wins can't tap until
+// it is lucky, and one that nearly always does isn't robbed.
+BattleRecord usualFight(const std::vector<Fighter>& own, const std::vector<Fighter>& foes, Dice& dice);
+
 // Between the waves of elite and activity fights: whoever lives is whole again, with rage 2 and no buffs.
 // True bodies go on as they are.
 void rest(std::vector<Fighter>& own);

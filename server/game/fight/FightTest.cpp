@@ -364,6 +364,31 @@ TEST(Fight, WavesBeginWithWhatTheLastOneLeft)
     EXPECT_TRUE(own[1].buffs.empty());
 }
 
+TEST(Fight, AStageIsntWonByTryingOften)
+{
+    constexpr int s_fights = 300;
+    Dice dice(1);
+    std::vector<Fighter> own{plain(1), plain(2)};
+    for (Fighter& hero : own)
+        hero.life = hero.attributes[21] = 5000;
+    std::vector<Fighter> foes = own;
+    const auto won = [&](auto fights) {
+        int won = 0;
+        for (int i = 0; i < s_fights; i++)
+            won += fights().isWon();
+        return won;
+    };
+    const auto once = [&] {
+        return won([&, team = own]() mutable { return fight(team = own, foes, FIGHT_ROUNDS, dice); });
+    };
+    while (once() > s_fights / 4)
+        for (Fighter& foe : foes)
+            foe.attributes[22] += foe.attributes[22] / 100;
+    const int lucky = once();
+    ASSERT_GT(lucky, 0);
+    EXPECT_LT(won([&] { return usualFight(own, foes, dice); }), lucky * 2 / 3);
+}
+
 TEST(Fight, TheFirstStagesAreFoughtByTheStorysTeam)
 {
     const std::vector<Fighter> team = scriptedTeam(table<data_battle_battle>()[110102], plain(1));

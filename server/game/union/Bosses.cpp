@@ -19,6 +19,8 @@
 #include "server/game/Player.h"
 #include "server/game/fight/Fight.h"
 
+#include <cmath>
+
 namespace {
 
 using namespace std::chrono_literals;
@@ -30,19 +32,27 @@ struct Dungeons {
     void fields(auto& field) { field("of", of); }
 };
 
-struct HeroTerms {
+struct DungeonTerms {
     static constexpr auto section = "guild_dungeon";
-    int level = 0;
-    void fields(auto& field) { field("hero_level", level); }
+    int heroLevel = 0;
+    double soft = 1;
+    void fields(auto& field)
+    {
+        field("hero_level", heroLevel);
+        field("soft", soft);
+    }
 };
 
 Fighter bossWith(int64_t life, int card)
 {
     constexpr int s_middle = 2;
+    enum { PhysicalReduction = 55, MagicReduction };  // In hundredths of a per cent.
     Fighter boss = enemyOf(card, s_middle);
     boss.isBoss = true;
     boss.scale = 1.5;
     boss.life = life;
+    for (const int reduction : {PhysicalReduction, MagicReduction})
+        boss.attributes[reduction] = -std::lround(10000 * (rules<DungeonTerms>().soft - 1));
     return boss;
 }
 
@@ -119,9 +129,10 @@ const Habit strikes("guildDungeon", {.every = 24h}, [](Role& other) {
         return;
     const double level = other.get<Profile>().level,
                  his = table<data_npc_npc>()[table<data_battle_battle>()[boss->battle].npc1].level;
-    if (level < std::max<double>(rules<HeroTerms>().level, his))
+    if (level < std::max<double>(rules<DungeonTerms>().heroLevel, his))
         return;
-    const double counts = (1.15 - 0.6 * his / level) * other.world.dice.between(0.85, 1.15);
+    const double counts
+        = rules<DungeonTerms>().soft * (1.15 - 0.6 * his / level) * other.world.dice.between(0.85, 1.15);
     wound(other, *boss, std::min(bosses.lifeOf(*boss), int64_t(double(personOf(other).power) * counts)));
 });
 

@@ -34,12 +34,12 @@ int drawOrb(Role& role, int master)
     return kinds[size_t(role.world.dice.below(int(kinds.size())))];
 }
 
-int gather(Role& role)
+int gather(Role& role, int early)
 {
     int& master = role.get<TrueQi>().master;
     const int kind = drawOrb(role, master);
     const bool goesOn = role.world.dice.happens(table<data_collect_collect>()[master].prob / 10'000.);
-    master = goesOn ? master + 1 : 1;
+    master = goesOn ? master + 1 : early;
     return kind;
 }
 

@@ -1,5 +1,6 @@
 #include "server/game/yuan/TrueQi.h"
 #include "data/data_item_item.h"
+#include "rules/GatheringRules.h"
 #include "rules/OrbRules.h"
 #include "server/ServerTest.h"
 #include "server/game/Bags.h"
@@ -89,6 +90,20 @@ TEST_F(TrueQiTest, EachMasterYieldsHisQualitiesAndMakesWayForTheNextOrTheFirst)
         change([](Role& role) { role.get<Orbs>().all.clear(); });
     }
     EXPECT_GE(seen.size(), 3u);
+}
+
+TEST_F(TrueQiTest, TenAtOnceHaveTheMasterWhosePriceTheyPay)
+{
+    constexpr int s_third = 3;
+    for (int i = 0; i < 20; i++) {
+        change([](Role& role) {
+            role.get<Purse>().silver = GatheringRules::priceOfTen();
+            role.get<TrueQi>().master = 1;
+            role.get<Orbs>().all.clear();
+        });
+        EXPECT_EQ(GatheringRules::priceOfTen(), GatheringRules::tenTimes * GatheringRules::price(s_third));
+        EXPECT_GE(ask(spirit::start{spirit::start::TenTimes}).collector, s_third - 1);
+    }
 }
 
 TEST_F(TrueQiTest, AGreatMasterComesForAPillThenForGoldAndIsntCalledTwice)
