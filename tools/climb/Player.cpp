@@ -202,7 +202,7 @@ void Player::combinePieces()
 // A new stage if he can win it, else a missing star, else the furthest stage once more. False when he lost.
 bool Player::fight()
 {
-    constexpr int s_enough = 4;  // Lost fights until he has grown or rested.
+    constexpr int s_enough = 6;  // Lost fights until he has grown or rested.
     const auto& stages = table<data_battle_battle>();
     const auto& next = stages[furthest()];
     const auto isOpen = [this](const data_battle_battle& stage) {
@@ -210,7 +210,8 @@ bool Player::fight()
     };
     const auto mayTry = [this](const data_battle_battle& stage, int grade) {
         const auto lost = m_tries.find({stage.id, grade});
-        return (lost == m_tries.end() || lost->second < 2) && triesLeft(*m_role, stage) > 0;
+        // A second time luck may help; stars there are more than one.
+        return (lost == m_tries.end() || (grade == 1 && lost->second < 2)) && triesLeft(*m_role, stage) > 0;
     };
     int lost = 0;
     for (const auto& [stage, times] : m_tries)
@@ -219,11 +220,15 @@ bool Player::fight()
         if (bestGrade(*m_role, next) == 0 && isOpen(next) && mayTry(next, 1))
             return tryToWin(next, 1);
         constexpr int s_back = 60;  // Stages; older stars aren't worth his time.
+        std::optional<std::pair<int, const data_battle_battle*>> star;  // Where he has lost least.
         for (const auto* stage = &next - std::min<int64_t>(s_back, &next - stages.begin()); stage < &next;
              stage++)
             if (const int grade = bestGrade(*m_role, *stage) + 1;
                 grade <= stage->star && mayTry(*stage, grade))
-                return tryToWin(*stage, grade);
+                if (const int lost = m_defeats[{stage->id, grade}]; !star || lost < star->first)
+                    star = {lost, stage};
+        if (star)
+            return tryToWin(*star->second, bestGrade(*m_role, *star->second) + 1);
     }
     for (const data_battle_battle* stage = stages.end(); stage-- != stages.begin();)
         if (const int grade = bestGrade(*m_role, *stage); grade > 0 && triesLeft(*m_role, *stage) > 0) {
@@ -250,6 +255,7 @@ bool Player::tryToWin(const data_battle_battle& stage, int grade)
     } else {
         m_today.lost++;
         m_tries[{stage.id, grade}]++;
+        m_defeats[{stage.id, grade}]++;
     }
     return isWon;
 }

@@ -73,7 +73,7 @@ private:
 
     int m_day = 0, m_days = 0;
     Day m_today;
-    std::map<std::pair<int, int>, int> m_tries;  // That were lost today, by stage and grade.
+    std::map<std::pair<int, int>, int> m_tries, m_defeats;  // Lost today and ever, by stage and grade.
     int64_t m_strengthened = 0, m_spent = 0;  // Silver.
     Roads m_roads;
 };

@@ -127,8 +127,6 @@ void Round::climbElites()
     int step = m_role.get<Dungeons>().climbed + 1;
     for (int lost = 0; step > 0 && lost < 6;) {
         auto fought = ask(elitePve{.id = step});
-        if (!fought)
-            return;
         while (fought && fought->nextWave())
             fought = ask(elitePve{.id = step, .npc = fought->nextWave()});
         if (!fought || !fought->record().isWon()) {

@@ -41,9 +41,12 @@ Fighters weighed(Fighters foes, const Weight& weight)
 }
 
 // So many of a hundred players should win a stage when they have the foes' level: the beginning is easy.
+// Whoever grows slowly, later, is held by stars, of which he may choose, and not by the one stage that is
+// next.
 double wanted(double level)
 {
-    return std::clamp(0.95 - 0.05 * (level - 4), 0.6, 0.95);
+    return std::max(
+        std::clamp(0.95 - 0.05 * (level - 4), 0.6, 0.95), std::min(0.88, 0.6 + 0.014 * (level - 35)));
 }
 
 struct Contest {
@@ -103,7 +106,8 @@ std::vector<Contest> contests(const Teams& teams)
     for (const auto& stage : table<data_battle_battle>()) {
         const double level = levelOf(stage.npc1);
         if (stage.field != s_prologue)  // By hand: nobody has a team there.
-            all.push_back({{stage.id}, {enemies(stage.npc1, 1)}, wanted(level),
+            all.push_back({{stage.id}, {enemies(stage.npc1, 1)},
+                std::min(0.95, wanted(level) + (stage.type == 3 ? 0.05 : 0)),
                 (stage.type == 3 ? 8 : 5) + level / 45, atLevel(level), true});
     }
     for (const Prize& prize : prizes()) {

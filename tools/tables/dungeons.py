@@ -167,7 +167,7 @@ def elites(enemies):
     last = {s["field"]: id for id, s in read("data_battle_battle").items()}
     for k, place in enumerate(enemies.places, 1):
         # The first ones open together. Later ones are there for whoever has been through their field.
-        field, level = int(place["field"]), max(14 + k, float(place["to"]) + 1)
+        field, level = int(place["field"]), max(14 + k, float(place["to"]) + 0.5)
         mine = [f for f in enemies.foes if int(f["field"]) == field]
         boss, common, world = mine[-1]["card"], [f["card"] for f in mine[:-1]], field // 100
         waves = []

@@ -210,6 +210,7 @@ TEST_F(GuildDungeonTest, OnMondayTheWeeksDamageIsPaidOnceAndTheDungeonBeginsAnew
     EXPECT_EQ(owed(s_unclaimed), 1);
     EXPECT_EQ(ask(Guild::enterSingleCopy{s_first}).struck, 0);
     EXPECT_EQ(ask(rewardCenter::getReward{.which = rewardCenter::getReward::All}).fullBags.size(), 0u);
+    setLife(s_first, 1'000'000);  // His guild may have slain him on the first morning.
     EXPECT_EQ(strike({{lead(), 1}}), 0);
     setLife(s_first, 0);
     EXPECT_EQ(refusal(Guild::getFubenReward{s_first}), 0);

@@ -57,6 +57,17 @@ TEST_F(DragonServerTest, HeWakesAtNineAndSinksWhoeverLooks)
     EXPECT_TRUE(state().hits.empty());
 }
 
+TEST_F(DragonServerTest, WhoStaysTheWholeTimeIsOneOfSeveral)
+{
+    waitUntil(21);
+    for (int strike = 0; strike < 57; strike++) {
+        ask(worldBoss::battle());
+        Clock::pass(31s);
+    }
+    EXPECT_GT(state().own.rank, 3);
+    EXPECT_LT(state().own.rank, 60);
+}
+
 TEST_F(DragonServerTest, WhoHasStruckWaitsOrPaysToRevive)
 {
     waitUntil(21);
