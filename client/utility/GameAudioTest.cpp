@@ -4,7 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Settings.h"
 #include "engine/Sound.h"
-#include "engine/TestFolder.h"
+#include "utility/TestMusic.h"
 
 #include <gtest/gtest.h>
 
@@ -19,12 +19,7 @@ protected:
     {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         Sound::stopMusic(true);  // What another test's scene plays.
-        Files::addSearchPath(folder);
-        std::string silence;
-        for (int frame = 0; frame < 400; frame++)  // Ten seconds of MP3.
-            silence += "\xff\xfb\x90" + std::string(414, '\0');
-        for (const char* name : {"title_day", "title_night"})
-            Files::writeFile(folder / "sound" / (std::string(name) + ".mp3"), silence);
+        writeMusic(folder);
         GameAudio::init();
     }
     ~GameAudioTest() override { GameAudio::stopMusic(true); }

@@ -14,7 +14,9 @@
 #include "server/game/actbattle/StrongTeam.h"
 #include "server/game/battle/Campaign.h"
 #include "server/game/owned/Team.h"
+#include "utility/GameAudio.h"
 #include "utility/Guide.h"
+#include "utility/TestMusic.h"
 
 namespace {
 
@@ -71,6 +73,9 @@ struct ChallengeTest : GameTest {
 
 TEST_F(ChallengeTest, AWonEliteLeadsBackToALadderWithOneStepMore)
 {
+    writeMusic(folder);
+    GameAudio::init();
+    GameAudio::playMainmenuMusic(true);  // As it plays when somebody comes from home.
     open(CHALLENGE_TYPE::JINGYING_VIEW, [](Role& role) { role.get<Profile>().level = 20; });
     player.tap("@ActivityTab");  // Locked at this level; the ladder stays.
     const std::string music = Sound::music();

@@ -16,7 +16,7 @@ TEST_F(SplitDescLayerTest, EachScreenHasItsTextUnderItsTitle)
         {HelpText::Melting, "@lianhuasm", "熔炼后东西就没有了"},
         {HelpText::Escort, "@yabiaosm", "每天可以押镖三次"},
         {HelpText::PointsMall, "@ActivityHelpTitle", "积分可以在这里兑换货物"},
-        {HelpText::Fishing, "@ActivityHelpTitle", "每次下钩花费元宝"},
+        {HelpText::Fishing, "@ActivityHelpTitle", "每次抛竿花费元宝"},
     };
     for (const auto& [kind, title, text] : cases) {
         SplitDescLayer::open(kind);
