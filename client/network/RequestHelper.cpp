@@ -1,6 +1,7 @@
 #include "network/RequestHelper.h"
 
 #include "data/data_error_error.h"
+#include "data/Texts.h"
 #include "data/data_langinfo.h"
 #include "engine/Log.h"
 #include "network/Servers.h"
@@ -32,7 +33,7 @@ std::string readable(const Refusal& refusal)
     if (refusal.code == s_tooFast)
         return {};
     if (const auto* row = table<data_error_error>().find(refusal.code))
-        return row->prompt;
+        return common::fill(row->prompt, refusal.text);
     if (refusal.code == 0)
         return refusal.text;
     const std::string* unknown = settings<data_langinfo>().find("cuo");

@@ -75,7 +75,7 @@ rewardCenter::Fetched fetch(Role& role, const rewardCenter::getReward& message)
         std::erase_if(
             wanted, [&](const Debts::Debt& debt) { return std::to_string(debt.record.id) != message.id; });
     if (wanted.empty())
-        refuse(Error::BadMessage);
+        refuse(Error::Outdated);
     const auto things = allOf(wanted);
     if (auto full = fullBags(role, things); !full.empty())
         return {moneyLeft(role), std::move(full)};

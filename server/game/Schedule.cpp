@@ -68,6 +68,17 @@ std::optional<Schedule::Run> Schedule::now(const World& world, std::string_view 
     return {};
 }
 
+std::string Schedule::hours(const World& world, std::string_view event)
+{
+    const auto written = [](int time) {
+        return std::to_string(time / 100) + "点" + (time % 100 ? std::to_string(time % 100) + "分" : "");
+    };
+    std::string text;
+    for (const Hours& hours : hoursOf(world, event))
+        text += (text.empty() ? "" : "、") + written(hours.from) + "到" + written(hours.until);
+    return text;
+}
+
 std::vector<Schedule::Span> Schedule::runs(
     const World& world, std::string_view event, Clock::Moment from, Clock::Moment until)
 {

@@ -19,6 +19,8 @@ struct Run {  // In seconds.
 };
 std::optional<Run> now(const World&, std::string_view event);
 
+std::string hours(const World&, std::string_view event);  // "10点到22点", as the player reads them.
+
 struct Span {
     Clock::Moment from, until;
 };

@@ -36,25 +36,26 @@ void count(Role& role, const RewardTriple& thing)
     }
 }
 
-int lacking(int item)  // What the player reads.
+[[noreturn]] void refuseLacking(int item)
 {
+    constexpr int anything = 1605;  // By its name.
     switch (item) {
     case Money::gold:
-        return 100004;
+        refuse(100004);
     case Money::silver:
-        return 100005;
+        refuse(100005);
     case Money::endurance:
-        return 100016;
+        refuse(100016);
     case Money::prestige:
-        return 1601;
+        refuse(1601);
     case Money::points:
-        return 100018;
+        refuse(100018);
     case Money::soulJade:
-        return 1500;
+        refuse(1500);
     case Money::spiritJade:
-        return 1501;
+        refuse(1501);
     default:
-        return item <= Money::renown ? 100015 : Error::BadMessage;
+        refuse(anything, table<data_item_item>()[item].name);
     }
 }
 
@@ -115,7 +116,7 @@ void pay(Role& role, const RewardTriple& price, int refusal)
     if (price.num < 0 || price.id == Money::experience || !isCounted(price.type))
         refuse(Error::BadMessage);
     if (held(role, price.id) < price.num)
-        refuse(refusal ? refusal : lacking(price.id));
+        refusal ? refuse(refusal) : refuseLacking(price.id);
     if (price.id > Money::endurance && price.num > 0)
         role.get<Bag>().take(price.id, price.num);
     else
@@ -152,8 +153,10 @@ void handOver(Role& role)
 void Bag::take(int id, int number)
 {
     const auto held = counts.find(id);
-    if (held == counts.end() || number < 1 || held->second < number)
+    if (number < 1)
         refuse(Error::BadMessage);
+    if (held == counts.end() || held->second < number)
+        refuseLacking(id);
     held->second -= number;
     if (held->second == 0)
         counts.erase(held);

@@ -200,8 +200,7 @@ private:
         if (id > m_map.subMap && m_game.player.m_level >= field.level)
             return show_tip_label("@FieldsBefore", table<data_field_field>()[m_map.subMap].name);
         if (m_game.player.m_level < field.level)
-            return show_tip_label(
-                "[" + field.name + "] " + std::to_string(field.level) + common::wordsOf("@GuildShopUnlock"));
+            return openField(m_game, id);  // Tells him.
         runDramaBefSub(m_game, id, life().bind([this, id] { openField(m_game, id); }));
     }
 

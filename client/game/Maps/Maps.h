@@ -6,7 +6,7 @@
 class Game;
 class Node;
 
-// A field, and at once one of its stages. From there it is built anew.
+// A field, and at once one of its stages. From there it is built anew. Who is too young for it is told so.
 void openField(Game&, int field, int stage = 0);
 
 // What a stage asks for and gives, its grades and the ways to fight it. It stands over its field.

@@ -244,5 +244,7 @@ const StateScreen field(GAME_STATE::STATE_SUBMAP, [](StateChange& change) {
 
 void openField(Game& game, int field, int stage)
 {
+    if (const auto& row = table<data_field_field>()[field]; game.player.m_level < row.level)
+        return show_tip_label("@FieldOpensAt", row.name, row.level);
     setState(game, GAME_STATE::STATE_SUBMAP, Visit{field, stage});
 }

@@ -1,10 +1,12 @@
 // The elite ladder: all steps that may be fought, and the next one in grey.
+#include "data/data_battle_battle.h"
 #include "data/data_jingyingfuben_jingyingfuben.h"
 #include "game/Game.h"
 #include "game/PageMemoModel.h"
 #include "game/challenge/DungeonModel.h"
 #include "game/challenge/EliteBox.h"
 #include "game/challenge/Lists.h"
+#include "game/owned/MapModel.h"
 #include "utility/Guide.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
@@ -13,6 +15,8 @@
 #include "layouts/challenge/jingying_item.h"
 
 namespace {
+
+using Step = data_jingyingfuben_jingyingfuben;
 
 class StepRow final : public Node {
 public:
@@ -28,7 +32,7 @@ public:
         m_step = step;
         const Color dimmed{140, 140, 140};
         m_layout.picture.setPicture(
-            "ui/ui_jingying_fb/" + table<data_jingyingfuben_jingyingfuben>()[step].icon + ".png");
+            "ui/ui_jingying_fb/" + table<Step>()[step].icon + ".png");
         m_layout.picture.setGrey(!isOpen);
         m_layout.picture.setTint(isOpen ? Color{} : dimmed);
         m_layout.frame.setPicture(
@@ -64,7 +68,7 @@ private:
     void refresh()
     {
         const int steps
-            = std::min(m_model.elites.climbed + 2, table<data_jingyingfuben_jingyingfuben>().count());
+            = std::min(m_model.elites.climbed + 2, table<Step>().count());
         const bool isNew = m_list.count() == 0, hasGrown = std::exchange(m_model.elitesSeen, steps) < steps;
         m_list.setCount(steps);
         m_list.reloadData();
@@ -77,11 +81,25 @@ private:
     void open(int step)
     {
         if (!isOpen(step))
-            show_tip_label("@Unlocked");
+            tellNeeds(table<Step>()[step]);
         else if (m_model.elites.tries.left < 1)
             show_tip_label("@ToDayChallengeRunOut");
         else
             openElite(m_game, step);
+    }
+
+    // The campaign's stage or, when he has been there, the step before.
+    void tellNeeds(const Step& step)
+    {
+        const auto& map = m_game.get<MapModel>();
+        if (!map.level)
+            return m_game.server.send(
+                getLevelList(), *this, [this, &step](const WorldReply&) { tellNeeds(step); },
+                [](const Failure& failure) { failure.tip(); });
+        if (map.level <= step.prebattle)
+            show_tip_label("@StepNeedsStage", table<data_battle_battle>()[step.prebattle].name);
+        else
+            show_tip_label("@StepNeedsStep", table<Step>()[step.preid].name);
     }
 
     static constexpr auto s_page = "elites";

@@ -62,7 +62,7 @@ DungeonTryBought buy(Role& role, const buyActTimes& message)
     const Activity& activity = activityOf(message.aid);
     const ActivityDungeonState state = stateOf(role, activity);
     if (!state.openCnt)
-        refuse(Error::NotOpen);
+        refuse(Error::Outdated);
     if (state.tries.left > 0)
         refuse(Dungeons::TriesLeft);
     if (state.tries.bought >= state.tries.limit)
@@ -99,7 +99,7 @@ void mayFight(Role& role, const Activity& activity)
 {
     const ActivityDungeonState state = stateOf(role, activity);
     if (!state.openCnt)
-        refuse(Error::NotOpen);
+        refuse(Error::Outdated);
     if (state.tries.left < 1 && state.num < 1)
         refuse(Dungeons::NoTries);
     if (!fullBagsFor(role, activity).empty())

@@ -90,7 +90,8 @@ std::vector<RewardTriple> shownBy(const Step& step)
 
 void mayClimb(Role& role, const Step& step)
 {
-    if (openPlaces(role, OPENCHECK_TYPE::JiYing_FuBen) == 0 || step.id > openSteps(role))
+    needOpen(role, OPENCHECK_TYPE::JiYing_FuBen);
+    if (step.id > openSteps(role))
         refuse(Error::NotOpen);
     if (triesOf(role).left < 1)
         refuse(Dungeons::NoTries);

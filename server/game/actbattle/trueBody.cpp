@@ -62,8 +62,7 @@ TrueBodies list(Role& role, const ZhenShenFuBenList&)
 
 DungeonTryBought buy(Role& role, const buyZhenShenTimes&)
 {
-    if (!isOpen(role))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::ZhenShen_FuBen);
     pay(role, {.id = Money::gold, .num = price(role)});
     const int bought = ++role.get<Dungeons>().today->trueBodies.bought;
     return {triesLeft(role), bought, price(role), role.get<Purse>().gold};

@@ -15,7 +15,8 @@
 
 class EventPage {
 public:
-    EventPage(nbActivityShowType, std::string event);
+    enum class Unclaimed { Lost, Waits };  // In the reward centre, when the event has ended.
+    EventPage(nbActivityShowType, std::string event, Unclaimed = Unclaimed::Lost);
     static const std::string& eventOf(nbActivityShowType);
 
     Schedule::Run run(const Role&) const;
@@ -24,6 +25,7 @@ public:
 
 private:
     const std::string m_event;
+    const Unclaimed m_unclaimed;
 };
 
 // Pages tell the days of an event; it ends when the last of them has gone.

@@ -64,8 +64,10 @@ yueqian::getReward::Reply take(Role& role, const yueqian::getReward& message)
     const auto& days = table<data_yueqian_yueqian>();
     const auto day = std::ranges::find_if(
         days, [&](const auto& row) { return row.month == message.month && row.time == message.day; });
-    if (day == days.end() || day->time > month.days || std::ranges::count(month.taken, message.day))
+    if (day == days.end() || day->time > month.days)
         refuse(Error::BadMessage);
+    if (std::ranges::count(month.taken, message.day))
+        refuseOld();
     const bool twice = day->vip > 0 && role.get<Profile>().vip >= day->vip;
     giveAll(role, std::vector<RewardTriple>(twice ? 2 : 1, {ITEM_TYPE(day->type), day->itemid, day->num}));
     month.taken.push_back(message.day);

@@ -35,7 +35,7 @@ vipqiandao::getReward::Reply take(Role& role, const vipqiandao::getReward&)
     page.run(role);
     const Today today = look(role, {});
     if (today.state != Today::Ready)
-        refuse(Error::NotOpen);
+        refuseOld();
     const auto things = gifts(DeluxeRules::giftAt(today.level));
     giveAll(role, things);
     *role.get<DeluxeGift>().taken = true;

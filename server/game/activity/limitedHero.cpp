@@ -22,7 +22,7 @@ using namespace std::chrono_literals;
 
 constexpr std::string_view s_event = "limitedHero";
 constexpr std::chrono::hours s_often{8};  // The others draw.
-const EventPage page(nbActivityShowType::LimitHero, std::string(s_event));
+const EventPage page(nbActivityShowType::LimitHero, std::string(s_event), EventPage::Unclaimed::Waits);
 
 struct HeroGame {
     static constexpr auto game = "limited_hero";
@@ -200,7 +200,7 @@ Returned<LimitedHeroDrawn> drawHero(Role& role, const drawLimitHero& message)
     else if (freeFrom - Clock::seconds() <= ahead)
         freeFrom = Clock::seconds() + numbers.freeEvery;
     else
-        refuse(Error::BadMessage);
+        refuseOld();
 
     constexpr int s_limited = 4, s_other = 5;  // Lines of the marquee.
     const int card = drawn(role);
@@ -220,7 +220,7 @@ formation::openBoxReq::Reply openChest(Role& role, const formation::openBoxReq& 
     const auto& chest = chests[size_t(message.index)];
     auto& draws = role.get<HeroDraws>();
     if (pointsOf(role, s_event) < chest.points || draws.hasTaken(size_t(message.index)))
-        refuse(Error::BadMessage);
+        refuseOld();
     draws.taken.push_back(message.index);
     giveAll(role, chest.things);
     return {};

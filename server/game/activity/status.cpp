@@ -27,8 +27,9 @@ const Handler handler(tell);
 
 }
 
-EventPage::EventPage(nbActivityShowType page, std::string event)
+EventPage::EventPage(nbActivityShowType page, std::string event, Unclaimed unclaimed)
     : m_event(event)
+    , m_unclaimed(unclaimed)
 {
     addUnique(events(), page, std::move(event), "pages of the hall's number");
 }
@@ -40,9 +41,10 @@ const std::string& EventPage::eventOf(nbActivityShowType page)
 
 Schedule::Run EventPage::run(const Role& role) const
 {
+    constexpr int isOver = 2800005, isOverAndOwed = 2800006;
     if (const auto run = Schedule::now(role.world, m_event))
         return *run;
-    refuse(Error::NotOpen);
+    refuse(m_unclaimed == Unclaimed::Waits ? isOverAndOwed : isOver);
 }
 
 Schedule::Span EventPage::time(const Role& role) const

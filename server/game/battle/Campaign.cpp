@@ -1,5 +1,6 @@
 #include "server/game/battle/Campaign.h"
 
+#include "data/Texts.h"
 #include "data/data_battle_battle.h"
 #include "data/data_field_field.h"
 #include "engine/Clock.h"
@@ -35,9 +36,10 @@ const data_battle_battle& openStage(Role& role, int id, int grade)
     const auto* stage = table<data_battle_battle>().find(id);
     if (!stage || grade < 1 || grade > stage->star)
         refuse(Error::BadMessage);
-    if (id > campaign.furthest || grade > numberOf(campaign.grades, id) + 1
-        || table<data_field_field>()[stage->field].level > role.get<Profile>().level)
+    if (id > campaign.furthest || grade > numberOf(campaign.grades, id) + 1)
         refuse(Error::NotOpen);
+    if (const auto& field = table<data_field_field>()[stage->field]; field.level > role.get<Profile>().level)
+        refuse(Error::Told, common::getLanguageString("@FieldOpensAt", field.name, field.level));
     return *stage;
 }
 

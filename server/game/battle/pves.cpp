@@ -15,8 +15,7 @@ SweepReply sweep(Role& role, const lianzhan::battle& message)
 {
     constexpr int s_resting = 800008;
     const auto& stage = openStage(role, message.id, message.type);
-    if (openPlaces(role, OPENCHECK_TYPE::ShilianZhan_FuBen) == 0)
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::ShilianZhan_FuBen);
     if (message.type > bestGrade(role, stage) || message.n < 1 || message.n > stage.lianzhan)
         refuse(Error::BadMessage);
     if (sweepWait(role) > 0)

@@ -212,8 +212,9 @@ std::string War::serverName(const World& world, int server)
 
 void War::enter(Role& role)
 {
-    if (stage(role.world) == WarStage::Closed || !isOpen(role, OPENCHECK_TYPE::KuaFuZhan))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::KuaFuZhan);
+    if (stage(role.world) == WarStage::Closed)
+        refuse(IsOver);
     if (auto& season = current(role.world); !find(season, role))
         set(season.standings, {role.world.idx, role.id, WarRules::setting(WarRules::FirstPoints)});
     keepDefenders(role);

@@ -105,7 +105,7 @@ cross::crossStakeHistoryBonus::Reply claim(Role& role, const cross::crossStakeHi
     Finals& finals = War::enterFinals(role);
     const auto bet = std::ranges::find(finals.bets, message.id, &Finals::Bet::id);
     if (bet == finals.bets.end() || bet->by.role != role.id || finals.stateOf(*bet) != Bout::Claimable)
-        refuse(Error::BadMessage);
+        refuse(Error::Outdated);
     bet->claimed = true;
     const RewardTriple silver = FinalsRules::amount(FinalsRules::Winnings);
     give(role, silver);

@@ -57,7 +57,7 @@ War::Finals& War::enterFinals(Role& role)
     enter(role);
     Finals& all = finals(role.world);
     if (stage(role.world) < WarStage::BetOn16 || all.tree(cross::Division::Supreme).players.empty())
-        refuse(Error::NotOpen);
+        refuse(IsOver);
     return all;
 }
 

@@ -42,8 +42,10 @@ cross::crossToast::Reply toast(Role& role, const cross::crossToast& message)
     War::enter(role);
     const bool many = message.cups == cross::crossToast::Ten;
     bool& drunk = *role.get<Toasts>().drunk;
-    if ((!many && message.cups != cross::crossToast::One) || drunk || War::champions(role.world).empty())
+    if (!many && message.cups != cross::crossToast::One)
         refuse(Error::BadMessage);
+    if (drunk || War::champions(role.world).empty())
+        refuse(Error::Outdated);
     pay(role, FinalsRules::amount(many ? FinalsRules::TenCups : FinalsRules::OneCup), s_noWine);
     drunk = true;
     const auto& rules = ::rules<ToastRules>();

@@ -224,7 +224,7 @@ CartSent start(Role& role, const beginRun&)
     if (escorts.choseOn != Days::today())
         return {.day = OtherDay};
     if (Carts::of(role.world, role.id))
-        refuse(Error::BadMessage);
+        refuse(Error::Outdated);
     auto& today = *escorts.today;
     if (today.sent >= value(EscortRules::Escorts))
         refuse(NoEscortsLeft);
@@ -253,7 +253,7 @@ Rewards claim(Role& role, const getRewords&)
     if (!own)
         refuse(HasArrived);
     if (own->left() > 0)
-        refuse(Error::BadMessage);
+        refuse(Error::Outdated);
     return Carts::unload(role);
 }
 

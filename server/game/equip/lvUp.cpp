@@ -32,8 +32,7 @@ int blow(Dice& dice)
 
 Strengthened strengthen(Role& role, const sendEquipQianghuaRes& message)
 {
-    if (openPlaces(role, OPENCHECK_TYPE::ZhuangBei_QiangHua) == 0)
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::ZhuangBei_QiangHua);
     OwnEquipment& piece = own<Equipments>(role, message.id);
     const auto& profile = role.get<Profile>();
     const auto& purse = role.get<Purse>();

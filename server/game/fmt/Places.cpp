@@ -14,7 +14,7 @@ bool isOpen(Role& role, OPENCHECK_TYPE system)
 void needOpen(Role& role, OPENCHECK_TYPE system)
 {
     if (!isOpen(role, system))
-        refuse(Error::NotOpen);
+        refuse(Error::Told, std::ranges::find(table<data_open_open>(), int(system), &data_open_open::system)->prompt1);
 }
 
 bool isOpen(int level, int vip, OPENCHECK_TYPE system)

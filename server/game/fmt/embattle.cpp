@@ -92,8 +92,8 @@ void hang(Role& role, int pos, int subpos, std::optional<ObjectId> id)
     if (subpos >= Team::FirstOrb && subpos < Team::Pet
         && subpos - Team::FirstOrb >= openPlaces(role, OPENCHECK_TYPE::ZhenQi))
         refuse(Error::NotOpen);
-    if (subpos == Team::Pet && openPlaces(role, OPENCHECK_TYPE::ChongWu) == 0)
-        refuse(Error::NotOpen);
+    if (subpos == Team::Pet)
+        needOpen(role, OPENCHECK_TYPE::ChongWu);
     if (id) {
         check(role, place, subpos, *id);
         takeOff(role, *id);

@@ -88,10 +88,10 @@ FormationReply equip(Role& role, const formation::quickEquip& message)
         putOnOrbs(role, message.pos, openPlaces(role, OPENCHECK_TYPE::ZhenQi));
     else if (message.type != Pet)
         refuse(Error::BadMessage);
-    else if (openPlaces(role, OPENCHECK_TYPE::ChongWu) == 0)
-        refuse(Error::NotOpen);
-    else
+    else {
+        needOpen(role, OPENCHECK_TYPE::ChongWu);
         putOnPet(role, message.pos, card);
+    }
     return {formationOf(role)};
 }
 

@@ -109,6 +109,13 @@ Full accept(Role& role, Role& applicant)
     return Full::Nobody;
 }
 
+void needFriends(Role& role, const Role& other)
+{
+    constexpr int s_noMore = 3200007;
+    if (!areFriends(role, other.id))
+        refuse(s_noMore);
+}
+
 void part(Role& role, Role& other)
 {
     for (const auto& [one, gone] : {std::pair{&role, other.id}, {&other, role.id}}) {

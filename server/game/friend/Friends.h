@@ -68,6 +68,7 @@ void ask(Role& who, Role& whom, const std::string& words);
 using Full = friend_::acceptAll::Reply::Full;
 Full accept(Role&, Role& applicant);  // Nothing has changed when somebody has no room.
 void part(Role&, Role& other);
+void needFriends(Role&, const Role& other);  // Refuses when they aren't any more.
 void sendGift(Role& from, Role& to);  // One a day.
 
 // The lists as the player reads them.

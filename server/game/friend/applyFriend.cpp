@@ -48,7 +48,7 @@ Role& applicant(Role& role, const std::string& account)
 {
     Role& other = otherOf(role, account);
     if (!hasAsked(other.id, role))
-        refuse(Error::BadMessage);
+        refuse(Error::Outdated);
     return other;
 }
 
@@ -96,8 +96,7 @@ const Handler rejectingAll(rejectThem);
 Done<ReturnReply> leave(Role& role, const friend_::removeFriend& message)
 {
     Role& other = otherOf(role, message.account);
-    if (!areFriends(role, other.id))
-        refuse(Error::BadMessage);
+    needFriends(role, other);
     part(role, other);
     sendMail(other, Letter::FriendLeft, {role});
     return {};

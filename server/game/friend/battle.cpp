@@ -12,8 +12,7 @@ constexpr int s_noDuelsLeft = 3200006;  // A row of data_error_error.
 friend_::pkWithFriend::Reply fight(Role& role, const friend_::pkWithFriend& message)
 {
     Role& other = otherOf(role, message.facc);
-    if (!areFriends(role, other.id))
-        refuse(Error::BadMessage);
+    needFriends(role, other);
     int& duels = (*role.get<Friends>().duels)[other.id];
     if (duels >= rules<FriendRules>().duels)
         refuse(s_noDuelsLeft);

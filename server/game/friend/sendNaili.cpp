@@ -15,8 +15,9 @@ enum : int { EnduranceFull = 3200002, NoMoreToday = 3200003, NothingThere = 3200
 friend_::sendNaili::Reply send(Role& role, const friend_::sendNaili& message)
 {
     Role& other = otherOf(role, message.account);
-    if (!areFriends(role, other.id) || std::ranges::count(*role.get<Friends>().given, other.id))
-        refuse(Error::BadMessage);
+    needFriends(role, other);
+    if (std::ranges::count(*role.get<Friends>().given, other.id))
+        refuse(Error::Outdated);
     sendGift(role, other);
     count(role, Deed::EnduranceSent);
     return {.result = 1};

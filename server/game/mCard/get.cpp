@@ -28,8 +28,9 @@ monthCard::getData::Reply look(Role& role, const monthCard::getData& message)
 monthCard::getReward::Reply take(Role& role, const monthCard::getReward&)
 {
     Recharge::credit(role);
+    constexpr int s_hasEnded = 1802;
     if (Recharge::daysOfCard(role) == 0)
-        refuse(Error::NotOpen);
+        refuse(s_hasEnded);
     giveToday(role, role.get<CardGift>().taken, gifts(table<data_yueka_yueka>()[2]));
     return {{.getResult = 1, .rate = 1}};
 }

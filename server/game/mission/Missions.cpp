@@ -143,7 +143,7 @@ MissionGift open(Role& role, const getGift& message)
     const auto* chest = table<data_jifenjiangli_jifenjiangli>().find(message.id);
     auto& taken = role.get<Missions>().today->chests;
     if (!chest || pointsOf(role) < chest->jifen || std::ranges::count(taken, chest->id))
-        refuse(Error::BadMessage);
+        refuse(Error::Outdated);
     const auto things = rewardsOf(*chest);
     if (const auto full = fullBags(role, things); !full.empty())
         return {.followers = {}, .money = {}, .fullBags = full};
@@ -159,13 +159,13 @@ MissionGift claim(Role& role, const getTaskGift& message)
         EventClaim event{.id = message.id, .gift = {}};
         Adds<EventClaim>::to(event, role);
         if (!event.gift)
-            refuse(Error::BadMessage);
+            refuse(Error::Outdated);
         return *event.gift;
     }
     settle(role, *mission);
     auto& own = role.get<Missions>();
     if (!own.reached.contains(mission->id))
-        refuse(Error::BadMessage);
+        refuse(Error::Outdated);
     const auto things = rewardsOf(*mission);
     if (const auto full = fullBags(role, things); !full.empty())
         return {.followers = {}, .money = {}, .fullBags = full};

@@ -8,8 +8,7 @@ using namespace zhuangbeiculian;
 std::vector<QuenchRecord> quenchable(Role& role, int place)
 {
     constexpr int missing = 3600007;
-    if (openPlaces(role, OPENCHECK_TYPE::ZHUANGBEICULIAN) == 0)
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::ZHUANGBEICULIAN);
     const Team::Place& hero = role.get<Team>().at(place);
     std::vector<QuenchRecord> pieces;
     for (int pos = 1; pos <= 4; pos++) {

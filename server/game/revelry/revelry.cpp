@@ -209,11 +209,12 @@ struct Visited {
 
 Visited visit(Role& role, int kind)
 {
+    constexpr int s_isOver = 2800005;
     if (kind < 0 || kind >= int(s_names.size()))
         refuse(Error::BadMessage);
     const auto time = timeOf(role.world, kind);
     if (!time)
-        refuse(Error::NotOpen);
+        refuse(s_isOver);
     Recharge::credit(role);
     return {kind, *time, settled(role, kind, *time)};
 }
@@ -253,7 +254,7 @@ kaifukuanghuan::getItem::Reply take(Role& role, const kaifukuanghuan::getItem& m
             task = &one;
     });
     if (!task || statusOf(run, *task) == Status::Running)
-        refuse(Error::BadMessage);
+        refuseOld();
     if (statusOf(run, *task) == Status::Taken)
         refuseOld();
     auto things = rewardsOf(missionOf(*task));

@@ -62,8 +62,7 @@ RecruitReply draw(Role& role, const recrute& message)
     if (kind < Recruiting::Token || kind > Recruiting::Great
         || (message.n != 1 && !(message.n == 10 && kind == Recruiting::Great)))
         refuse(Error::BadMessage);
-    if (!openPlaces(role, OPENCHECK_TYPE::ZhaoMu_XiaKe))
-        refuse(Error::NotOpen);
+    needOpen(role, OPENCHECK_TYPE::ZhaoMu_XiaKe);
 
     const auto reply = [&] {
         auto& tavern = role.get<Tavern>();

@@ -76,8 +76,10 @@ Duobao::Holders list(Role& role, const Duobao::getSnatchList& message)
     std::from_chars(message.id.data(), message.id.data() + message.id.size(), page);
     const auto* book = Pages::bookOf(page);
     const int level = role.get<Profile>().level;
-    if (!book || !Pages::areAbout(role, *book))
+    if (!book)
         refuse(Error::BadMessage);
+    if (!Pages::areAbout(role, *book))
+        refuse(Error::Outdated);
 
     const auto& now = rules<SnatchRules>();
     constexpr int s_asked = 12;

@@ -19,6 +19,7 @@ struct Tower {
         HeroTooYoung = 1600012,
         NothingToReset = 1600013,
         ResetAll = 1600014,
+        PriceChanged = 400007,
     };
 
     struct Resets {

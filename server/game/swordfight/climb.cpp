@@ -99,8 +99,10 @@ TowerFought fightFloor(Role& role, const huashan::fight& message)
     Tower& tower = role.get<Tower>();
     const int passed = std::max(0, tower.floor);
     const auto team = readTeam(message.fmt);
-    if (!team || message.floor <= passed || message.floor > int(rules<TowerRules>().floors.size()))
+    if (!team || message.floor < 1 || message.floor > int(rules<TowerRules>().floors.size()))
         refuse(Error::BadMessage);
+    if (message.floor <= passed)
+        refuse(Error::Outdated);
     if (team->empty())
         refuse(s_nobodyFights);
     if (message.floor > passed + 1)
@@ -148,7 +150,7 @@ TowerChest openChest(Role& role, const huashan::getaward& message)
 {
     Tower& tower = role.get<Tower>();
     if (message.floor < 1 || message.floor != tower.floor || tower.opened >= tower.floor)
-        refuse(Error::BadMessage);
+        refuse(Error::Outdated);
     TowerChest chest{.things = drawChest(role, tower.floor)};
     chest.fullBags = fullBags(role, chest.things);
     if (chest.fullBags.empty()) {
@@ -175,7 +177,7 @@ TowerState beginAnew(Role& role, const huashan::reset& message)
         if (paid >= byVip(role, rules<TowerVip>().resets))
             refuse(Tower::ResetAll);
         if (message.gold != price)
-            refuse(Error::BadMessage);
+            refuse(Tower::PriceChanged);
         pay(role, {.id = Money::gold, .num = price});
         tower.resets->paid++;
     }

@@ -64,9 +64,11 @@ bool isOn(Role& role)
 
 Contestant& enterForFight(Role& role)
 {
+    constexpr int s_restsNow = 3100001;
+    Contestant& own = enter(role);
     if (!isOn(role))
-        refuse(Error::NotOpen);
-    return enter(role);
+        refuse(s_restsNow, Schedule::hours(role.world, "tournament"));
+    return own;
 }
 
 int triesOf(Role& role)

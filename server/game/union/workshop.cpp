@@ -141,7 +141,7 @@ WorkshopFinished finish(Role& role, const Guild::unionWorkShopGetReward& message
     checkGuild(role, message.unionId);
     const auto& work = role.get<GuildWork>();
     if (!work.line)
-        refuse(Error::BadMessage);
+        refuse(Error::Outdated);
     if (work.left() > 0)
         pay(role,
             {.id = Money::gold, .num = table<data_union_gongfang_union_gongfang>()[work.line].end_cost_gold},

@@ -43,7 +43,7 @@ nbHuodong::sleep::Reply rest(Role& role, const nbHuodong::sleep&)
     page.run(role);
     auto& last = role.get<Rest>();
     if (!last.isOffered())
-        refuse(Error::NotOpen);
+        refuse(Error::Outdated);
     last.day = Days::today();
     last.last = inn();
     last.time = Clock::seconds();

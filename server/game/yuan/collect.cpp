@@ -19,8 +19,8 @@ spirit::Gathered collect(Role& role, const spirit::start& message)
         const bool tenTimes = *message.t == spirit::start::TenTimes;
         if (!tenTimes && *message.t != spirit::start::Once)
             refuse(Error::BadMessage);
-        if (tenTimes && !isOpen(role, OPENCHECK_TYPE::LianShici_Zhenqi))
-            refuse(Error::NotOpen);
+        if (tenTimes)
+            needOpen(role, OPENCHECK_TYPE::LianShici_Zhenqi);
         const int times = tenTimes ? GatheringRules::tenTimes : 1;
         if (!hasRoom(role, times))
             refuse(tenTimes ? s_tenPlacesNeeded : s_bagIsFull);
