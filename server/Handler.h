@@ -13,8 +13,8 @@
 #include <functional>
 #include <string_view>
 
-// Ends the action; what it has changed is undone. The player reads the code's row in the error table, with the
-// text in its slot. Whatever he can meet by ordinary taps has words of its own that say what he can do.
+// Ends the action; what it has changed is undone. The player reads the code's row in the error table, with
+// the text in its slot. Whatever he can meet by ordinary taps has words of its own that say what he can do.
 [[noreturn]] void refuse(int code, std::string text = {});
 
 namespace Error {

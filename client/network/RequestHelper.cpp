@@ -1,7 +1,7 @@
 #include "network/RequestHelper.h"
 
-#include "data/data_error_error.h"
 #include "data/Texts.h"
+#include "data/data_error_error.h"
 #include "data/data_langinfo.h"
 #include "engine/Log.h"
 #include "network/Servers.h"

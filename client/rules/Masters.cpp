@@ -2,6 +2,7 @@
 
 #include "data/data_equipmaster_equipmaster.h"
 #include "rules/BookRules.h"
+#include "rules/Steps.h"
 #include "rules/Strength.h"
 
 namespace MasterRules {
@@ -60,15 +61,16 @@ int level(Master master, const LineUp::Place& place)
 
 int topLevel(Master master)
 {
+    const int most = master == Master::Strengthen ? limitOf(Limit::Book) : std::numeric_limits<int>::max();
     int level = 0;
-    while (tier(master, level + 1).attributes)
+    while (tier(master, level + 1).attributes && tier(master, level + 1).need <= most)
         level++;
     return level;
 }
 
 std::optional<int> need(Master master, int level)
 {
-    return tier(master, level).need;
+    return level > topLevel(master) ? std::nullopt : tier(master, level).need;
 }
 
 Attributes gain(Master master, int level)

@@ -26,7 +26,7 @@ enum class Letter {  // Rows of data_mail_mail. Behind each stands what fills it
     Recharged = 16,  // Gold
     MonthCard = 17,  // Days
     Compensation = 18,  // Thing
-    DuelReward = 19,  // Date, rank, two things
+    DuelReward = 19,  // Date, rank, things
     DragonReward = 20,  // Rank, two things
     DragonSlain = 21,  // Thing
     GuildDragonReward = 22,  // Rank, three things

@@ -172,7 +172,7 @@ private:
     {
         const std::array<int64_t, s_count> values{own.level, own.power, own.stars, own.prestige};
         m_layout.rankLabel[list]->setText(
-            own.rank ? std::to_string(own.rank) : std::string(common::wordsOf("@OverRank2000")));
+            own.rank ? std::to_string(own.rank) : std::string(common::wordsOf("@NotRanked")));
         m_layout.valueLabel[list]->setText(std::to_string(values[list]));
     }
 

@@ -88,7 +88,8 @@ private:
         if (m_result.points)
             tell("@jifen", (*m_result.points > 0 ? "+" : "") + std::to_string(*m_result.points),
                 *m_result.points > 0 ? "good" : "accent");
-        for (const Coin coin : m_result.money)
+        const bool isListed = m_result.listsCoins && m_result.fought.isWon();
+        for (const Coin coin : isListed ? std::vector<Coin>() : m_result.money)
             for (const RewardTriple& won : m_result.fought.coins)
                 if (won.id == coin)
                     tell(ResMgr::getItemNameByType(ITEM_TYPE::daoju, coin), "+" + std::to_string(won.num),

@@ -27,12 +27,16 @@ public:
     {
         m_layout.closeBtn.onTap([this] { close(); });
         m_layout.onceBtn.onTap([this] { roll(1); });
-        m_layout.tenBtn.onTap([this] { roll(10); });
+        m_layout.tenBtn.onTap([this] { roll(s_manyTimes); });
         m_layout.replaceBtn.onTap([this] { accept(); });
-        CtrlBtnGroupAsMenu(m_layout.mode, [this](int mode) { m_mode = mode + 1; });
-        showCosts(1, m_layout.cost1, m_layout.coin1, m_layout.price1);
-        showCosts(2, m_layout.cost2, m_layout.coin2, m_layout.price2);
-        showCosts(3, m_layout.cost3, m_layout.coin3, m_layout.price3);
+        CtrlBtnGroupAsMenu(m_layout.mode, [this](int mode) {
+            m_mode = mode + 1;
+            showCosts(m_mode, s_manyTimes, m_layout.tenCost, m_layout.tenCoin, m_layout.tenPrice);
+        });
+        showCosts(1, 1, m_layout.cost1, m_layout.coin1, m_layout.price1);
+        showCosts(2, 1, m_layout.cost2, m_layout.coin2, m_layout.price2);
+        showCosts(3, 1, m_layout.cost3, m_layout.coin3, m_layout.price3);
+        showCosts(m_mode, s_manyTimes, m_layout.tenCost, m_layout.tenCoin, m_layout.tenPrice);
 
         game.server.onReply<BaptizeState>(*this, [this](const BaptizeState& state) { show(state); });
         m_pieces.changed.connect(*this, [this] {
@@ -53,7 +57,7 @@ private:
         m_layout.grade.show(piece.star);
         m_layout.levelLabel.setText("LV." + std::to_string(piece.level));
     }
-    static void showCosts(int mode, const auto& places, const auto& coins, const auto& prices)
+    static void showCosts(int mode, int times, const auto& places, const auto& coins, const auto& prices)
     {
         constexpr std::array pictures{"icon_lv_silver.png", "icon_gold.png", "icon_xilianshi.png"};
         const auto& costs = table<data_baptize_baptize>()[mode].arr_silver;
@@ -61,7 +65,8 @@ private:
         for (size_t i = 0; i < pictures.size(); i++)
             if (costs[i]) {
                 coins[slot]->setPicture(pictures[i]);
-                prices[slot++]->setText(std::to_string(costs[i]));
+                places[slot]->show();
+                prices[slot++]->setText(std::to_string(costs[i] * times));
             }
         for (; slot < places.size(); slot++)
             places[slot]->hide();
@@ -125,6 +130,8 @@ private:
             [this](const BaptizeAccepted& reply) { showValues(reply, false); },
             [](const Failure& failure) { failure.tip(); });
     }
+
+    static constexpr int s_manyTimes = 10;
 
     Game& m_game;
     const ObjectId m_id;

@@ -4,6 +4,7 @@
 #include "game/Game.h"
 #include "game/GameModel.h"
 #include "utility/ResMgr.h"
+#include "utility/TipLabel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -266,7 +267,15 @@ void FriendModel::takeGifts()
 {
     if (list(Gifts).empty())
         return ResMgr::showErr(Told::NoGifts);
-    ask(friend_::getNailiAll(), Told::GiftsTaken);
+    m_game.server.send(
+        friend_::getNailiAll(), *this,
+        [this](const friend_::getNailiAll::Reply& reply) {
+            if (reply.gifts.empty())
+                ResMgr::showErr(Told::GiftsTaken);
+            else
+                show_tip_label(m_claimsLeft ? "@GiftsWaitFull" : "@GiftsWaitToday", reply.gifts.size());
+        },
+        [](const Failure& failure) { failure.tip(); });
 }
 
 void FriendModel::part(const std::string& account)

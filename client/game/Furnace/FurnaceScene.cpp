@@ -17,6 +17,7 @@
 #include "game/popups/RewardMsgBox.h"
 #include "game/popups/SplitDescLayer.h"
 #include "rules/FurnaceRules.h"
+#include "utility/CostTipMsgBox.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
 #include "utility/MsgBox.h"
@@ -66,7 +67,7 @@ public:
         for (const LIAN_HUA_TYEP kind : s_kinds)
             m_layout.quickAddBtn[size_t(kind) - 1]->onTap([this, kind] { addBatch(kind); });
         m_layout.refineBtn.onTap([this] { askToMelt(); });
-        m_layout.rebornBtn.onTap([this] { beginAnew(); });
+        m_layout.rebornBtn.onTap([this] { askToBeginAnew(); });
 
         game.server.onReply<FurnaceList>(*this, [this](const FurnaceList& list) { take(list); });
         take(first);
@@ -244,12 +245,19 @@ private:
 
     // --- Beginning anew ---
 
-    void beginAnew()
+    void askToBeginAnew()
     {
         if (m_chosen.ids.empty())
             return show_tip_label("@qingxuanze");
-        if (find(m_chosen.ids[0])->cost > m_game.player.m_gold)
+        const FurnaceEntry& entry = *find(m_chosen.ids[0]);
+        if (entry.cost > m_game.player.m_gold)
             return show_tip_label("@GoldCoinEnough");
+        const std::string name = ResMgr::getItemNameByType(thingOf(m_chosen.kind), entry.resId);
+        CostTipMsgBox::open(
+            entry.cost, common::getLanguageString("@RebornSure", name), *this, [this] { beginAnew(); });
+    }
+    void beginAnew()
+    {
         m_game.server.send(
             split::reborn{std::to_string(int(m_chosen.kind)), m_chosen.ids[0]}, *this,
             [this](const Reborn& reply) {

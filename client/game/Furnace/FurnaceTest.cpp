@@ -105,6 +105,7 @@ TEST_F(FurnaceTest, OneBeginsAnewForGoldAndKeepsWhatBaptizingGave)
     const int64_t before = game.player.m_gold;
     server.change(visitor, [](Role& role) { fill(role, BAG_TYPE::zhuangbei); });  // Nothing comes into it.
     tapNamed("rebornBtn");
+    tapNamed("confirm_btn");
     ASSERT_TRUE(player.waitFor("@huodejl"));
     EXPECT_EQ(game.player.m_gold, held(Money::gold));
     EXPECT_EQ(game.player.m_gold, before - 30);

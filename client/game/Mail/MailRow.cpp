@@ -18,20 +18,23 @@ struct Way {
 constexpr std::array s_ways{Way{"@Goarena", GAME_STATE::STATE_ARENA}, Way{"@Gorob", GAME_STATE::STATE_DUOBAO},
     Way{"@Gobiwu", GAME_STATE::STATE_BIWU}};
 
-constexpr int s_pageStolen = 5;  // Its page is always one.
-constexpr int s_lastMoney = 50;  // Rows of data_item_item up to here are amounts.
+bool isMoney(const Mail::Value& value)
+{
+    constexpr int last = 50;  // Of the rows of data_item_item that are amounts.
+    return value.thing == ITEM_TYPE::daoju && value.id <= last;
+}
 
-std::string nameOf(const Mail::Value& value, int letter)
+std::string nameOf(const Mail::Value& value)
 {
     const std::string name = ResMgr::getItemNameByType(value.thing, value.id);
-    return letter == s_pageStolen ? name : name + std::to_string(value.count);
+    return value.count > 1 || isMoney(value) ? name + std::to_string(value.count) : name;
 }
 
 Color colorOf(const Mail::Value& value)
 {
     if (value.type == Mail::Value::Player)
         return ResMgr::getHeroNameColor(1, value.cls, ResMgr::Ground::Dark);
-    if (value.thing == ITEM_TYPE::daoju && value.id <= s_lastMoney)
+    if (isMoney(value))
         return Color::hex(0x4eff00);
     return ResMgr::getItemNameColorByType(value.thing, value.id, ResMgr::Ground::Dark);
 }
@@ -51,6 +54,11 @@ std::vector<TextRun> filled(const data_mail_mail& letter, const std::vector<Mail
     if (values.size() > s_most)
         return readMarkup(letter.content);
     std::string markup = letter.content;
+    size_t slots = 0;
+    for (size_t at = 0; (at = markup.find("%s", at)) != std::string::npos; at++)
+        slots++;
+    for (; slots && slots < values.size(); slots++)  // More things than expected follow the last.
+        markup.insert(markup.rfind("%s") + 2, "、%s");
     std::vector<std::string> texts;
     for (const Mail::Value& value : values) {
         const size_t place = markup.find("%s");
@@ -59,7 +67,7 @@ std::vector<TextRun> filled(const data_mail_mail& letter, const std::vector<Mail
         const std::string slot = "#v" + std::to_string(texts.size() + 1) + "#";
         const bool isPlain = value.type != Mail::Value::Thing && value.type != Mail::Value::Player;
         markup.replace(place, 2, isPlain ? slot : inColour(colorOf(value), slot));
-        texts.push_back(value.type == Mail::Value::Thing ? nameOf(value, letter.id) : value.text);
+        texts.push_back(value.type == Mail::Value::Thing ? nameOf(value) : value.text);
     }
     return readMarkup(markup, texts);
 }

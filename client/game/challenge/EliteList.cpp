@@ -31,8 +31,7 @@ public:
     {
         m_step = step;
         const Color dimmed{140, 140, 140};
-        m_layout.picture.setPicture(
-            "ui/ui_jingying_fb/" + table<Step>()[step].icon + ".png");
+        m_layout.picture.setPicture("ui/ui_jingying_fb/" + table<Step>()[step].icon + ".png");
         m_layout.picture.setGrey(!isOpen);
         m_layout.picture.setTint(isOpen ? Color{} : dimmed);
         m_layout.frame.setPicture(
@@ -67,8 +66,7 @@ private:
     // What has opened since is shown; otherwise the list is where the player left it.
     void refresh()
     {
-        const int steps
-            = std::min(m_model.elites.climbed + 2, table<Step>().count());
+        const int steps = std::min(m_model.elites.climbed + 2, table<Step>().count());
         const bool isNew = m_list.count() == 0, hasGrown = std::exchange(m_model.elitesSeen, steps) < steps;
         m_list.setCount(steps);
         m_list.reloadData();

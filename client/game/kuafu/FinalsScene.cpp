@@ -149,7 +149,9 @@ private:
             const bool isOver = match && match->winner;
             lines[2 * i]->setPicture(match && (!isOver || match->winner == match->first) ? lit : dim);
             lines[2 * i + 1]->setPicture(match && (!isOver || match->winner == match->second) ? lit : dim);
-            buttons[i]->setPicture(isOver ? "kuafu_competition_ui_02.png" : "kuafu_competition_ui_01.png");
+            buttons[i]->setPicture(isOver ? "kuafu_competition_ui_02.png"
+                    : tree().bet          ? "kuafu_competition_ui_07.png"  // A tap tells on whom.
+                                          : "kuafu_competition_ui_01.png");
             buttons[i]->setEnabled(isOver || (match && FinalsRules::betsOn(m_stage) == round));
         }
     }
@@ -217,6 +219,7 @@ private:
                 FinalsTree& tree = m_trees[size_t(division)];
                 if (const auto* on = tree.find(player.account, player.server))
                     tree.bet = int(on - tree.players.data());
+                show();
             },
             [](const Failure& failure) { failure.tip(); });
     }

@@ -111,7 +111,7 @@ private:
             = [bought = m_list.bought](int count) { return WarRules::price().ofNext(count, bought); };
         CountBox::open(
             {.name = getLanguageString("@SelectBuyNumber", getLanguageString("@kuafuChallegeTimes")),
-                .have = getLanguageString("@ArenaTriesForSale", forSale),
+                .have = getLanguageString("@WarTriesForSale", forSale),
                 .most = forSale,
                 .beyond = "@MaxBuyNumber",
                 .cost = cost,

@@ -12,7 +12,7 @@ using dialyTask::MissionList;
 
 std::string shownTime(int64_t milliseconds)
 {
-    return Date::written((milliseconds + 999) / 1000, "%Y-%m-%d,%H:%M:%S");
+    return Date::written((milliseconds + 999) / 1000, "%Y年%m月%d日 %H:%M");
 }
 
 class WelfarePage final : public EventMissionsPage {

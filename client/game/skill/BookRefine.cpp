@@ -24,6 +24,19 @@ namespace {
 
 constexpr int s_fullyRefined = 1000011;
 
+void tellMissing(const BookRefining& state, int64_t silver)
+{
+    std::string missing;
+    const auto add = [&missing](const std::string& name, int64_t count) {
+        if (count > 0)
+            missing += (missing.empty() ? "" : "、") + name + "×" + std::to_string(count);
+    };
+    for (const BookRefining::Material& material : state.items)
+        add(ResMgr::getItemNameByType(material.t, material.id), material.n2 - material.n1);
+    add(common::wordsOf("@SilverCoin"), state.silver - silver);
+    show_tip_label("@KungfuNotRefine", missing);
+}
+
 class BookRefine final : public ShadeLayer {
 public:
     BookRefine(Game& game, ObjectId book, int item, const BookRefining& state)
@@ -119,7 +132,7 @@ private:
         if (isDone())
             return ResMgr::showErr(s_fullyRefined);
         if (!m_state.allow)
-            return show_tip_label("@suoxuwpbz");
+            return tellMissing(m_state, m_game.player.m_silver);
         m_game.server.send(
             skill::refine{skill::refine::Refine, m_id}, *this,
             [this](const BookRefining& state) {
@@ -172,7 +185,7 @@ void openBookRefine(Game& game, ObjectId book, std::function<void()> closed)
             [&game, book, closed](const BookRefining& state) {
                 const BookRecord* record = game.get<BookModel>().find(book);
                 if (record && !state.allow)
-                    show_tip_label("@KungfuNotRefine");
+                    tellMissing(state, game.player.m_silver);
                 openPopup(record && state.allow
                         ? std::make_unique<BookRefine>(game, book, record->resId, state)
                         : nullptr,

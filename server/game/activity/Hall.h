@@ -13,6 +13,8 @@
 #include "server/game/Daily.h"
 #include "server/game/Schedule.h"
 
+constexpr int eventIsOver = 2800005;  // Of data_error_error.
+
 class EventPage {
 public:
     enum class Unclaimed { Lost, Waits };  // In the reward centre, when the event has ended.
@@ -31,7 +33,7 @@ private:
 // Pages tell the days of an event; it ends when the last of them has gone.
 Clock::Moment lastSecond(const Schedule::Span&);
 int64_t milliseconds(Clock::Moment);  // Since 1970, as replies have it.
-std::string dateOf(Clock::Moment);  // 2026-05-01, for those that have it as text.
+std::string dateOf(Clock::Moment);  // 2026年05月01日, for those that have it as text.
 
 // For what the player's page shows, but is over, as after a midnight. He is told so, and his page asks anew.
 [[noreturn]] void refuseOld();

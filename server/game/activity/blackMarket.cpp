@@ -40,7 +40,7 @@ Bargain bargain(const World& world, int id)
 {
     const auto run = Schedule::now(world, s_event);
     if (!run)
-        refuse(Error::Outdated);
+        refuse(eventIsOver);
     const auto& goods = luckOf<Market>().goods;
     if (id < 1 || id > int(goods.size()))
         refuse(Error::BadMessage);

@@ -1,7 +1,5 @@
 // What many buy together, as long as there is some, for those who have recharged since it's on sale.
 #include "network/messages/activity/groupBuying.h"
-#include "data/Texts.h"
-#include "engine/Date.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Deeds.h"
@@ -69,19 +67,12 @@ int leftOf(Role& role, const Offer& offer)
     return stockOf(role.world, bargainOf(role, offer));
 }
 
-std::string day(Clock::Moment moment)
-{
-    const std::time_t time = milliseconds(moment) / 1000;
-    return common::getLanguageString(
-        "@EventDay", Date::written(time, "%Y"), Date::written(time, "%m"), Date::written(time, "%d"));
-}
-
 Returned<GroupBuying> list(Role& role, const tuanGouSystem::getBaseInfo&)
 {
     const auto time = page.time(role);
     GroupBuying list{.paystatus = role.get<Recharged>().run == page.run(role).began,
-        .startTime = day(time.from),
-        .endTime = day(lastSecond(time))};
+        .startTime = dateOf(time.from),
+        .endTime = dateOf(lastSecond(time))};
     for (const auto& group : rules<Offers>().groups) {
         auto& shown = list.groups[int(list.groups.size()) + 1];
         for (const Offer& offer : group)

@@ -83,10 +83,12 @@ struct GoalEvent {
     const std::vector<EventGoal>& (*goals)();
     EventDeeds& (*kept)(Role&);
 };
-const GoalEvent s_welfare{getTaskList::Welfare, "福利活动", {nbActivityShowType::DialyActivity, "welfare"},
-    goalsOf<WelfareGoals>, keptBy<Welfare>};
-const GoalEvent s_rebate{getTaskList::Rebate, "充值回馈", {nbActivityShowType::chongzhihuikui, "rebate"},
-    goalsOf<RebateGoals>, keptBy<Rebate>};
+const GoalEvent s_welfare{getTaskList::Welfare, "福利活动",
+    {nbActivityShowType::DialyActivity, "welfare", EventPage::Unclaimed::Waits}, goalsOf<WelfareGoals>,
+    keptBy<Welfare>};
+const GoalEvent s_rebate{getTaskList::Rebate, "充值回馈",
+    {nbActivityShowType::chongzhihuikui, "rebate", EventPage::Unclaimed::Waits}, goalsOf<RebateGoals>,
+    keptBy<Rebate>};
 const std::array s_events{&s_welfare, &s_rebate};
 
 int64_t done(Role& role, const EventDeeds& deeds, const EventGoal& goal)

@@ -1,4 +1,5 @@
 #include "network/messages/activity/status.h"
+#include "data/Texts.h"
 #include "engine/Date.h"
 #include "engine/Unique.h"
 #include "server/Handler.h"
@@ -41,10 +42,10 @@ const std::string& EventPage::eventOf(nbActivityShowType page)
 
 Schedule::Run EventPage::run(const Role& role) const
 {
-    constexpr int isOver = 2800005, isOverAndOwed = 2800006;
+    constexpr int isOverAndOwed = 2800006;
     if (const auto run = Schedule::now(role.world, m_event))
         return *run;
-    refuse(m_unclaimed == Unclaimed::Waits ? isOverAndOwed : isOver);
+    refuse(m_unclaimed == Unclaimed::Waits ? isOverAndOwed : eventIsOver);
 }
 
 Schedule::Span EventPage::time(const Role& role) const
@@ -71,7 +72,9 @@ int64_t milliseconds(Clock::Moment moment)
 
 std::string dateOf(Clock::Moment moment)
 {
-    return Date::written(Clock::Moment::clock::to_time_t(moment), "%Y-%m-%d");
+    const std::time_t time = Clock::Moment::clock::to_time_t(moment);
+    return common::getLanguageString(
+        "@EventDay", Date::written(time, "%Y"), Date::written(time, "%m"), Date::written(time, "%d"));
 }
 
 void refuseOld()

@@ -43,7 +43,7 @@ std::vector<ArenaPlayer> tell(Role& viewer, const std::vector<int>& ranks)
     for (const int rank : ranks) {
         Role& other = otherOf(viewer, Ladder::standsAt(viewer.world, rank));
         const Person person = personOf(other);
-        const auto rewards = Ladder::rewards(rank, person.level);
+        const auto rewards = Ladder::rewards(rank, viewer.get<Profile>().level);  // What it would bring him.
         players.push_back({.account = person.accountFor(viewer),
             .name = person.name,
             .level = person.level,

@@ -11,6 +11,7 @@
 namespace {
 
 constexpr int s_modes = 3, s_manyTimes = 10;
+constexpr int s_atItsLimits = 500020;
 
 OwnEquipment& baptizable(Role& role, ObjectId id)
 {
@@ -45,6 +46,11 @@ BaptizeRolled roll(Role& role, const sendEquipXiLianRes& message)
     OwnEquipment& piece = baptizable(role, message.id);
     if (message.t < 1 || message.t > s_modes || (message.n != 1 && message.n != s_manyTimes))
         refuse(Error::BadMessage);
+    if (std::ranges::all_of(table<data_item_item>()[piece.item].arr_xilian, [&piece](int attribute) {
+            return amountOf(piece.baptized, attribute)
+                >= BaptizeRules::most(piece.item, attribute, piece.level);
+        }))
+        refuse(s_atItsLimits);
     const BaptizeRules::Price price = BaptizeRules::price(message.t, message.n);
     if (price.silver)
         pay(role, {.id = Money::silver, .num = int(price.silver)});

@@ -14,7 +14,8 @@ bool isOpen(Role& role, OPENCHECK_TYPE system)
 void needOpen(Role& role, OPENCHECK_TYPE system)
 {
     if (!isOpen(role, system))
-        refuse(Error::Told, std::ranges::find(table<data_open_open>(), int(system), &data_open_open::system)->prompt1);
+        refuse(Error::Told,
+            std::ranges::find(table<data_open_open>(), int(system), &data_open_open::system)->prompt1);
 }
 
 bool isOpen(int level, int vip, OPENCHECK_TYPE system)

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The gifts come in turn, one a day on which the player signs; after the last the first follows.
+// The gifts come in turn, one a day on which the player signs; the last goes on.
 struct SignIn {
     static constexpr auto part = "signIn";
     int taken = 0;
@@ -22,7 +22,7 @@ struct SignIn {
     bool signedToday() const { return lastDay == Days::today(); }
     int row() const
     {
-        return (signedToday() ? taken - 1 : taken) % table<data_qiandao_qiandao>().count() + 1;
+        return std::min((signedToday() ? taken - 1 : taken) + 1, table<data_qiandao_qiandao>().count());
     }
 };
 

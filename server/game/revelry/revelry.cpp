@@ -209,12 +209,11 @@ struct Visited {
 
 Visited visit(Role& role, int kind)
 {
-    constexpr int s_isOver = 2800005;
     if (kind < 0 || kind >= int(s_names.size()))
         refuse(Error::BadMessage);
     const auto time = timeOf(role.world, kind);
     if (!time)
-        refuse(s_isOver);
+        refuse(eventIsOver);
     Recharge::credit(role);
     return {kind, *time, settled(role, kind, *time)};
 }

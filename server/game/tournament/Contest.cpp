@@ -116,7 +116,9 @@ const Ending saturday("tournamentWeek", [](World& world) {
         const int rank = int(i) + 1;
         const auto things = TournamentRules::rewards(rank, role.get<Profile>().level);
         owe(role, Owed::TournamentRank, things, {Days::date(), std::to_string(rank)});
-        sendMail(role, Letter::DuelReward, {Days::date(), rank, things.front(), things.back()});
+        std::vector<MailValue> values{Days::date(), rank};
+        values.insert(values.end(), things.begin(), things.end());
+        sendMail(role, Letter::DuelReward, values);
     }
 });
 
