@@ -164,7 +164,7 @@ TEST_F(ServerTest, TheInnIsOpenAtNoonAndInTheEvening)
         if (ask(nbHuodong::state()).open)
             rests += std::to_string(ask(nbHuodong::sleep()).stamina) + " ";
     EXPECT_EQ(rests, "200 250 300 350 ");
-    EXPECT_EQ(refusal(nbHuodong::sleep()), Error::NotOpen);
+    EXPECT_EQ(refusal(nbHuodong::sleep()), Error::Outdated);
 }
 
 TEST_F(ServerTest, DeveloperMessagesAreForDevelopers)

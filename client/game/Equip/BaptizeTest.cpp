@@ -1,3 +1,4 @@
+#include "data/data_item_item.h"
 #include "game/Equip/Equip.h"
 #include "game/PlayerTest.h"
 #include "game/owned/EquipModel.h"
@@ -66,6 +67,28 @@ TEST_F(BaptizeTest, ARollWaitsUntilItIsTakenAndThenStays)
     EXPECT_TRUE(own().rolled.empty());
     const EquipRecord& record = *game.get<EquipModel>().find(sword);
     EXPECT_EQ(record.base, EquipmentRules::base({s_sword, 10, {{s_life, 31}}}));
+}
+
+TEST_F(BaptizeTest, ThePlayerReadsWhatIsMissingBeforeAnythingIsPaid)
+{
+    const auto own = [this](int stones, bool isFull) {
+        server.change(visitor, [&](Role& role) {
+            role.get<Bag>().counts = {{BaptizeRules::stone, stones}};
+            if (isFull)
+                for (const int attribute : table<data_item_item>()[s_sword].arr_xilian)
+                    ::own<Equipments>(role, sword).baptized[attribute]
+                        = BaptizeRules::most(s_sword, attribute, 10);
+        });
+    };
+    own(1, false);
+    open();
+    tapNamed("onceBtn");
+    EXPECT_TRUE(player.waitFor("洗炼石不足"));
+    own(20, true);
+    tapNamed("tenBtn");
+    EXPECT_TRUE(player.waitFor("洗炼属性已到上限"));
+    own(20, false);
+    server.change(visitor, [](Role& role) { EXPECT_EQ(role.get<Purse>().silver, 50'000); });
 }
 
 TEST_F(BaptizeTest, WhatCannotBePaidOrIsLostLeavesTheWindowUsable)

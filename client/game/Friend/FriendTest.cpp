@@ -138,7 +138,7 @@ TEST_F(FriendTest, GiftsAreTakenAsFarAsTheDayAndEnduranceAllow)
     EXPECT_TRUE(player.waitFor("@SentMark"));
     tap("@FriendGiftTab");
     tap("@ClaimAll");
-    EXPECT_TRUE(comes([&] { return player.sees("耐力已全部领取"); }, 16ms));
+    EXPECT_TRUE(comes([&] { return player.sees("耐力已满，还有2份礼物留着"); }, 16ms));
     change([](Role& role, Role& other) {
         EXPECT_EQ(role.get<Friends>().gifts.size(), 2u);
         EXPECT_EQ(role.get<Endurance>().now(), Endurance::most + 1);

@@ -93,7 +93,7 @@ TEST_F(DungeonsTest, ABoughtTryCostsMoreEachTimeUntilTomorrow)
         role.get<Dungeons>().today->elites.used = 3;
         role.get<Dungeons>().today->activities[6].used = 2;
     });
-    EXPECT_EQ(refusal(buyActTimes{2}), Error::NotOpen);
+    EXPECT_EQ(refusal(buyActTimes{2}), Error::Outdated);
     EXPECT_EQ(ask(buyActTimes{6}).gold, 980);
     const DungeonTryBought elite = ask(buyEliteTimes());
     EXPECT_EQ(elite.left, 1);
@@ -132,7 +132,7 @@ TEST_F(DungeonsTest, ATeamIsOfOwnHeroesEachOnceOnTheBoard)
         EXPECT_EQ(refusal(challengeFuben::save{6, written(refused.team), 6}), refused.code)
             << written(refused.team);
     }
-    EXPECT_EQ(refusal(activity(2, {{lead, 1}})), Error::NotOpen);  // Not on a Tuesday.
+    EXPECT_EQ(refusal(activity(2, {{lead, 1}})), Error::Outdated);  // Not on a Tuesday.
     EXPECT_EQ(refusal(activity(6, {{lead, 1}}, 5)), Error::BadMessage);
 }
 

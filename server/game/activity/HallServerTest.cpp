@@ -40,9 +40,9 @@ struct HallServerTest : ServerTest {
 TEST_F(HallServerTest, NothingIsGivenThatIsNotDue)
 {
     change([](Role& role) { role.get<Profile>().level = 25; });
-    EXPECT_EQ(refusal(monthCard::getReward()), Error::NotOpen) << "he has no card";
+    EXPECT_EQ(refusal(monthCard::getReward()), 1802) << "he has no card";
     EXPECT_EQ(refusal(vipFuli::getReward()), Error::NotOpen) << "he has no VIP level";
-    EXPECT_EQ(refusal(vipqiandao::getReward()), Error::NotOpen) << "he has bought nothing today";
+    EXPECT_EQ(refusal(vipqiandao::getReward()), s_over) << "he has bought nothing today";
     EXPECT_EQ(refusal(dengjiTouzi::getReward{25}), Error::BadMessage) << "the fund isn't his";
     for (const int day : {-1, 0, 2, 99}) {
         EXPECT_EQ(refusal(leijiLogin::getReward{day}), day == 2 ? s_over : Error::BadMessage) << day;
@@ -68,7 +68,7 @@ TEST_F(HallServerTest, NothingIsGivenThatIsNotDue)
     EXPECT_EQ(refusal(dengjiTouzi::getReward{25}), Error::BadMessage);
     EXPECT_EQ(refusal(monthCard::getReward()), 1801);
     EXPECT_EQ(refusal(vipFuli::getReward()), 1801);
-    EXPECT_EQ(refusal(vipqiandao::getReward()), Error::NotOpen);
+    EXPECT_EQ(refusal(vipqiandao::getReward()), s_over);
 }
 
 TEST_F(HallServerTest, WhatDoesNotFitIsRefusedWhole)
@@ -111,7 +111,7 @@ TEST_F(HallServerTest, AMonthBeginsAnew)
 {
     const int month = ask(yueqian::monthSignStatus()).month;
     ask(yueqian::getReward{1, month});
-    EXPECT_EQ(refusal(yueqian::getReward{1, month}), Error::BadMessage);
+    EXPECT_EQ(refusal(yueqian::getReward{1, month}), s_over);
     Clock::pass(24h);
     EXPECT_EQ(ask(yueqian::monthSignStatus()).dayCnt, 2);
     Clock::pass(24h * 31);

@@ -8,6 +8,7 @@
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/activity/Hall.h"
 
 #include <algorithm>
 
@@ -74,7 +75,7 @@ TEST_F(LimitedShopsTest, EachPlayerHasALimitForTheDayOrForTheWholeEvent)
     EXPECT_EQ(offered(s_invitation).canBuyNum, 0);
 
     untilWeekday(1);
-    EXPECT_EQ(refusal(xianshiShopSystem::getReword{s_parcel, 1}), Error::NotOpen);
+    EXPECT_EQ(refusal(xianshiShopSystem::getReword{s_parcel, 1}), eventIsOver);
     untilWeekday(6);
     EXPECT_EQ(offered(s_invitation).canBuyNum, 5);
 }

@@ -82,7 +82,7 @@ TEST_F(LuckGamesTest, FullLuckBringsTheFeaturedHero)
 {
     const int featured = ask(getLimitInitData()).offer.heroes[0];
     EXPECT_EQ(ask(drawLimitHero{1}).untilSure, 9);
-    EXPECT_EQ(refusal(drawLimitHero{1}), Error::BadMessage) << "one is free";
+    EXPECT_EQ(refusal(drawLimitHero{1}), 2800002) << "one is free";
     for (int i = 0; i < 8; i++)
         ask(drawLimitHero());
     const auto last = ask(drawLimitHero());
@@ -109,7 +109,7 @@ TEST_F(LuckGamesTest, WhatWasWonByTheEndWaitsOnceInTheRewardCentre)
     EXPECT_EQ(before.rank, 1);
     EXPECT_EQ(before.best.at(0).name, "捞月人");
     ask(formation::openBoxReq{0});
-    EXPECT_EQ(refusal(formation::openBoxReq{0}), Error::BadMessage);
+    EXPECT_EQ(refusal(formation::openBoxReq{0}), 2800002);
     EXPECT_EQ(refusal(formation::openBoxReq{-1}), Error::BadMessage);
 
     for (int day = 0; day < 2; day++) {
@@ -119,7 +119,7 @@ TEST_F(LuckGamesTest, WhatWasWonByTheEndWaitsOnceInTheRewardCentre)
         EXPECT_EQ(waiting(Owed::LimitedHeroPoints), int64_t(before.offer.chests.size()) - 1);
     }
     open(false);
-    EXPECT_EQ(refusal(getLimitInitData()), Error::NotOpen);
+    EXPECT_EQ(refusal(getLimitInitData()), 2800006);
 }
 
 TEST_F(LuckGamesTest, OthersDrawTooAndThePoolRewardsWhoGatheredMost)

@@ -93,7 +93,7 @@ TEST_F(ArenaServerTest, OnlyWhomTheLastCheckHasFoundIsFought)
     EXPECT_EQ(rank(), before);
 
     server->change(player, [](Role& role) { role.get<Profile>().level = 13; });
-    EXPECT_EQ(refusal(getArenaData()), Error::NotOpen);
+    EXPECT_EQ(refusal(getArenaData()), Error::Told);
 }
 
 TEST_F(ArenaServerTest, OthersClimbWhileHeIsAwayAndEachEveningIsPaidOnce)

@@ -56,7 +56,7 @@ TEST_F(CampaignTest, AStageOpensBehindTheLastWonOneAndAGradeBehindTheOneBelow)
         role.get<Campaign>().furthest = 160101;
         role.get<Profile>().level = 84;
     });
-    EXPECT_EQ(whyNot(160101, 1), Error::NotOpen);  // Its field opens at 85.
+    EXPECT_EQ(whyNot(160101, 1), Error::Told);  // Its field opens at 85.
 }
 
 TEST_F(CampaignTest, AStarBoxIsClaimedOnceAndForGood)

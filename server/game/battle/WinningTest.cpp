@@ -110,7 +110,7 @@ TEST_F(WinningTest, WhatCantBeFoughtIsRefusedAndChangesNothing)
         {"too many", Error::BadMessage, [](Role&) {}, 11},
         {"stamina", s_tooLittleStamina, [](Role& role) { role.get<Stamina>().add(-101); }, 10},
         {"tries", Campaign::NoTries, [](Role& role) { role.get<Campaign>().today->won[s_stage] = 90; }, 10},
-        {"level", Error::NotOpen, [](Role& role) { role.get<Profile>().level = 8; }, 10},
+        {"level", Error::Told, [](Role& role) { role.get<Profile>().level = 8; }, 10},
         {"rest", s_resting, [](Role& role) { restFromSweep(role); }, 10},
     };
     for (const Case& refused : cases) {

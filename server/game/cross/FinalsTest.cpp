@@ -144,7 +144,7 @@ TEST_F(WarFinalsTest, WinningsAreClaimedOnceOrPaidWhenTheSeasonEnds)
     const auto bets = ask(crossStakeHistory()).all;
     ASSERT_EQ(bets.size(), 2u);
     EXPECT_EQ(ask(crossStakeHistoryBonus{bets[0].id}).silver, s_winnings);
-    EXPECT_EQ(refusal(crossStakeHistoryBonus{bets[0].id}), Error::BadMessage);
+    EXPECT_EQ(refusal(crossStakeHistoryBonus{bets[0].id}), Error::Outdated);
     EXPECT_EQ(silver(), s_silver - 2 * s_stake + s_winnings);
 
     waitUntil(1, 1001);

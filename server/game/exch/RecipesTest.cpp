@@ -5,6 +5,7 @@
 #include "server/game/Days.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/activity/Hall.h"
 
 #include <algorithm>
 
@@ -90,7 +91,7 @@ TEST_F(RecipesTest, NothingIsMadeByTheRecipesOfLastTime)
 {
     bring(shown(s_daily));
     untilWeekday(7);
-    EXPECT_EQ(refusal(exchange{s_daily}), Error::NotOpen);
+    EXPECT_EQ(refusal(exchange{s_daily}), eventIsOver);
     untilWeekday(4);
     EXPECT_EQ(refusal(exchange{s_daily}), 2800002);
     bring(shown(s_daily));

@@ -142,7 +142,9 @@ MissionGift open(Role& role, const getGift& message)
 {
     const auto* chest = table<data_jifenjiangli_jifenjiangli>().find(message.id);
     auto& taken = role.get<Missions>().today->chests;
-    if (!chest || pointsOf(role) < chest->jifen || std::ranges::count(taken, chest->id))
+    if (!chest)
+        refuse(Error::BadMessage);
+    if (pointsOf(role) < chest->jifen || std::ranges::count(taken, chest->id))
         refuse(Error::Outdated);
     const auto things = rewardsOf(*chest);
     if (const auto full = fullBags(role, things); !full.empty())

@@ -38,7 +38,7 @@ TEST_F(MissionsTest, AMissionOfTheDayEndsAndPaysByItself)
     const MissionList before = ask(getTaskList());
     EXPECT_EQ(mission(s_fights).done, 19);
     EXPECT_EQ(mission(s_fights).status, MissionRecord::Running);
-    EXPECT_EQ(refusal(getGift{1}), Error::BadMessage);
+    EXPECT_EQ(refusal(getGift{1}), Error::Outdated);
 
     server->change(player, [](Role& role) { count(role, Deed::CampaignFight); });
     EXPECT_EQ(ask(getBaseInfo()).player.silver, before.money->silver + 20);
@@ -49,7 +49,7 @@ TEST_F(MissionsTest, AMissionOfTheDayEndsAndPaysByItself)
 
     EXPECT_EQ(ask(getGift{1}).money->silver, after.money->silver + 5000);
     for (const int chest : {1, 2, 0, 6})
-        EXPECT_EQ(refusal(getGift{chest}), Error::BadMessage) << chest;
+        EXPECT_EQ(refusal(getGift{chest}), chest % 6 ? Error::Outdated : Error::BadMessage) << chest;
 
     Clock::pass(24h);
     EXPECT_EQ(mission(s_fights).done, 0);
@@ -74,11 +74,11 @@ TEST_F(MissionsTest, AFollowerThatIsFulfilledAlreadyCanBeTakenAtOnce)
         ASSERT_EQ(gift.followers.size(), 1u);
         EXPECT_EQ(gift.followers[0].id, id + 1);
         EXPECT_EQ(gift.followers[0].status, status);
-        EXPECT_EQ(refusal(getTaskGift{id}), Error::BadMessage);
+        EXPECT_EQ(refusal(getTaskGift{id}), Error::Outdated);
     }
-    EXPECT_EQ(refusal(getTaskGift{s_level15}), Error::BadMessage);
+    EXPECT_EQ(refusal(getTaskGift{s_level15}), Error::Outdated);
     EXPECT_EQ(mission(s_level15).done, 12);
-    EXPECT_EQ(refusal(getTaskGift{s_fights}), Error::BadMessage);
+    EXPECT_EQ(refusal(getTaskGift{s_fights}), Error::Outdated);
 }
 
 TEST_F(MissionsTest, AChestWaitsUntilThereIsRoom)

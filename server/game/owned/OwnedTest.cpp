@@ -183,7 +183,7 @@ TEST_F(OwnedTest, WhatCannotHangThereIsRefusedAndNothingChanges)
 
     server->change(player, [](Role& role) { role.get<Profile>().level = 1; });
     EXPECT_EQ(refusal(formation::set(companion, 3)), Error::NotOpen);
-    EXPECT_EQ(refusal(formation::putOnPet(fox, 1)), Error::NotOpen);
+    EXPECT_EQ(refusal(formation::putOnPet(fox, 1)), Error::Told);
     EXPECT_EQ(belongings(), before);
 }
 

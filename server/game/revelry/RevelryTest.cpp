@@ -6,6 +6,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
+#include "server/game/activity/Hall.h"
 #include "server/game/revelry/Carnivals.h"
 
 #include <algorithm>
@@ -42,10 +43,10 @@ TEST_F(RevelryTest, OnlyWhatIsDueIsGiven)
         int refusal;
     };
     for (const auto& [asked, code] :
-        {Case{{0, 1, s_fights, s_opening}, Error::BadMessage},
+        {Case{{0, 1, s_fights, s_opening}, 2800002},
             {{0, 2, 1101, s_opening}, Error::BadMessage},  // Tomorrow's.
             {{0, 2, s_login, s_opening}, Error::BadMessage}, {{0, -1, s_login, s_opening}, Error::BadMessage},
-            {{0, 1, s_login, 7}, Error::BadMessage}, {{0, 1, 2001, s_merge}, Error::NotOpen},
+            {{0, 1, s_login, 7}, Error::BadMessage}, {{0, 1, 2001, s_merge}, eventIsOver},
             {{0, 1, s_login, s_opening}, 0}, {{0, 1, s_login, s_opening}, 2800002}})
         EXPECT_EQ(refusal(asked), code) << asked.dayIndex << " " << asked.id;
     EXPECT_EQ(refusal(halfBuy{2, s_opening}), Error::BadMessage);
@@ -72,7 +73,7 @@ TEST_F(RevelryTest, ARechargeCountsForItsDayAndNothingCountsAfterTheEnd)
     EXPECT_EQ(mission(s_fights).status, Carnival::Mission::Running);
     EXPECT_EQ(refusal(getItem{0, 1, s_login, s_opening}), 0) << "it can still be claimed";
     Clock::pass(24h * 2);
-    EXPECT_EQ(refusal(kaifukuanghuan::getBaseInfo{s_opening}), Error::NotOpen);
+    EXPECT_EQ(refusal(kaifukuanghuan::getBaseInfo{s_opening}), eventIsOver);
 }
 
 TEST_F(RevelryTest, GoodsRunOut)

@@ -252,9 +252,9 @@ kaifukuanghuan::getItem::Reply take(Role& role, const kaifukuanghuan::getItem& m
         if (day == message.dayIndex && *one.achieve_id == message.id)
             task = &one;
     });
-    if (!task || statusOf(run, *task) == Status::Running)
-        refuseOld();
-    if (statusOf(run, *task) == Status::Taken)
+    if (!task)
+        refuse(Error::BadMessage);
+    if (statusOf(run, *task) != Status::Reached)
         refuseOld();
     auto things = rewardsOf(missionOf(*task));
     if (isChoice(*task)) {

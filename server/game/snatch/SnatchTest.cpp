@@ -55,7 +55,7 @@ struct SnatchServerTest : ServerTest {
 TEST_F(SnatchServerTest, ABeginnersFirstSnatchBringsTheOnePageThatIsMissing)
 {
     server->change(player, [](Role& role) { role.get<Profile>().level = 9; });
-    EXPECT_EQ(refusal(Duobao::getNeiWaiGongList()), Error::NotOpen);
+    EXPECT_EQ(refusal(Duobao::getNeiWaiGongList()), Error::Told);
     server->change(player, [](Role& role) { role.get<Profile>().level = 10; });
     const Duobao::Books books = ask(Duobao::getNeiWaiGongList());
     ASSERT_FALSE(books.inner.empty() || books.outer.empty());
@@ -131,7 +131,7 @@ TEST_F(SnatchServerTest, WhoFindsAPageEarlyCanLookForTheOthers)
 {
     begin(12, 3);
     const int found = 51011, lacking = 51012;
-    EXPECT_EQ(refusal(Duobao::getSnatchList{std::to_string(lacking)}), Error::BadMessage);
+    EXPECT_EQ(refusal(Duobao::getSnatchList{std::to_string(lacking)}), Error::Outdated);
     server->change(player, [](Role& role) { give(role, Pages::one(found)); });
     const Duobao::Books books = ask(Duobao::getNeiWaiGongList());
     EXPECT_TRUE(

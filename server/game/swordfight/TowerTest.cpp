@@ -79,10 +79,10 @@ TEST_F(TowerServerTest, FloorsAndChestsComeInTheirOrder)
     }
     change([](Role& role) { role.get<Tower>().floor = role.get<Tower>().opened = 0; });
     ASSERT_TRUE(ask(huashan::fight{1, written(team)}).isWon());
-    EXPECT_EQ(refusal(huashan::getaward{2}), Error::BadMessage);
+    EXPECT_EQ(refusal(huashan::getaward{2}), Error::Outdated);
     const TowerChest chest = ask(huashan::getaward{1});
     EXPECT_EQ(chest.things.size(), 3u);
-    EXPECT_EQ(refusal(huashan::getaward{1}), Error::BadMessage);
+    EXPECT_EQ(refusal(huashan::getaward{1}), Error::Outdated);
     change([](Role& role) {
         Reached reached{.what = Reached::TowerFloor};
         Adds<Reached>::to(reached, role);
@@ -103,8 +103,8 @@ TEST_F(TowerServerTest, AResetIsFreeOnceADayThenCostsWhatThePlayerWasTold)
     EXPECT_EQ(first.freeResets, 0);
     ASSERT_EQ(first.paidResets, 1);
     tried();
-    EXPECT_EQ(refusal(huashan::reset()), Error::BadMessage);
-    EXPECT_EQ(refusal(huashan::reset{first.price - 1}), Error::BadMessage);
+    EXPECT_EQ(refusal(huashan::reset()), Tower::PriceChanged);
+    EXPECT_EQ(refusal(huashan::reset{first.price - 1}), Tower::PriceChanged);
     EXPECT_EQ(ask(huashan::reset{first.price}).gold, 1000 - first.price);
     tried();
     EXPECT_EQ(refusal(huashan::reset{first.price}), Tower::ResetAll);

@@ -131,9 +131,9 @@ TEST_F(TournamentServerTest, AtNightTheBestThreeStandThereAndNobodyFights)
     const BaseInfo night = info();
     EXPECT_EQ(night.best.size(), 3u);
     EXPECT_TRUE(night.offered.empty());
-    EXPECT_EQ(refusal(checkFight{foe, Challenge::Duel}), Error::NotOpen);
-    EXPECT_EQ(refusal(getRefreshHero()), Error::NotOpen);
-    EXPECT_EQ(refusal(addChallengeTimes{1}), Error::NotOpen);
+    EXPECT_EQ(refusal(checkFight{foe, Challenge::Duel}), 3100001);
+    EXPECT_EQ(refusal(getRefreshHero()), 3100001);
+    EXPECT_EQ(refusal(addChallengeTimes{1}), 3100001);
 }
 
 TEST_F(TournamentServerTest, SaturdayEveningPaysOnceAndSundayBeginsAnew)
