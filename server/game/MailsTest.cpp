@@ -59,7 +59,7 @@ TEST_F(MailsTest, WhatIsOwedWaitsSevenDaysAndIsGivenOnce)
     };
     EXPECT_FALSE(ask(take(waiting.records[0])).fullBags.empty());
     EXPECT_EQ(ask(take(waiting.records[1])).money.gold, 50);
-    EXPECT_EQ(refusal(take(waiting.records[1])), Error::BadMessage);
+    EXPECT_EQ(refusal(take(waiting.records[1])), Error::Outdated);
     server->change(player, [](Role& role) {
         role.get<Purse>().gold = 1000;
         extend(role, BAG_TYPE::zhuangbei);

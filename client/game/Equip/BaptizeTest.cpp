@@ -83,10 +83,10 @@ TEST_F(BaptizeTest, ThePlayerReadsWhatIsMissingBeforeAnythingIsPaid)
     own(1, false);
     open();
     tapNamed("onceBtn");
-    EXPECT_TRUE(player.waitFor("洗炼石不足"));
+    EXPECT_TRUE(comes([this] { return told == std::vector<std::string>{"洗炼石不足"}; }));
     own(20, true);
     tapNamed("tenBtn");
-    EXPECT_TRUE(player.waitFor("洗炼属性已到上限"));
+    EXPECT_TRUE(comes([this] { return told.size() == 2 && told[1].starts_with("洗炼属性已到上限"); }));
     own(20, false);
     server.change(visitor, [](Role& role) { EXPECT_EQ(role.get<Purse>().silver, 50'000); });
 }

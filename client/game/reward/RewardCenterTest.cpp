@@ -42,7 +42,7 @@ TEST_F(RewardCenterTest, GivesWhatIsOwedOneByOneAndThenTheRest)
 {
     open(oweTwice);
     EXPECT_TRUE(player.sees("待领奖励 2"));
-    EXPECT_TRUE(player.sees("{亚军}"));
+    EXPECT_TRUE(player.sees("亚军"));
     ASSERT_TRUE(player.tapNamed("takeBtn"));
     EXPECT_TRUE(player.waitFor("待领奖励 1"));
     EXPECT_EQ(game.player.m_gold, 50);
