@@ -194,7 +194,7 @@ TEST_F(OwnedTest, PiecesBecomeAWholeWhenThereIsRoom)
     });
     EXPECT_FALSE(ask(combine{s_shards, 10}).bagIsFull);
     EXPECT_EQ(ask(getEquipList()).held, 3);
-    EXPECT_EQ(refusal(combine{s_shards, 10}), Error::BadMessage);
+    EXPECT_EQ(refusal(combine{s_shards, 10}), 1605);
     EXPECT_EQ(refusal(combine{s_soul, 1}), Error::BadMessage);
 
     server->change(player, [](Role& role) { give(role, {xiake, s_guard, 50 - 4}); });
