@@ -13,20 +13,11 @@
 #include <functional>
 #include <string_view>
 
-// Ends the action; what it has changed is undone. The player reads the code's row in the error table, with
-// the text in its slot. Whatever he can meet by ordinary taps has words of its own that say what he can do.
+// Ends the action; what it has changed is undone. The player reads the code's row in the error table.
 [[noreturn]] void refuse(int code, std::string text = {});
 
 namespace Error {
-enum : int {
-    BadMessage = -2,  // No honest client sends this.
-    Busy = 1310,
-    NotOpen = 2800001,  // Nor asks for this: its buttons know.
-    Outdated = 2800003,  // What the player sees has changed meanwhile, as after a midnight.
-    Told = 2800004,  // The text is all he reads.
-    LoginOver = 100011,
-    WrongSecret = 101
-};
+enum : int { BadMessage = -2, Busy = 1310, NotOpen = 2800001, LoginOver = 100011, WrongSecret = 101 };
 }
 
 class Handler {

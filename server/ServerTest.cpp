@@ -5,6 +5,7 @@
 #include "network/messages/packet.h"
 #include "server/Handler.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/actbattle/Dungeons.h"
 
 #include <arpa/inet.h>

@@ -7,6 +7,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/Owed.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 
 using namespace std::chrono_literals;

@@ -6,6 +6,7 @@
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/RedDots.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 
 #include <ctime>

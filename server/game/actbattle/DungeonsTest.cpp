@@ -7,6 +7,7 @@
 #include "server/ServerTest.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/actbattle/StrongTeam.h"
 #include "server/game/battle/Campaign.h"

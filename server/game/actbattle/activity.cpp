@@ -11,6 +11,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/actbattle/Dungeons.h"
 #include "server/game/actbattle/Spoils.h"

@@ -10,6 +10,7 @@
 #include "server/game/Others.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/mission/Progress.h"
 

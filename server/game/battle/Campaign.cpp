@@ -9,6 +9,7 @@
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "server/ServerTest.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 
 using namespace std::chrono_literals;

@@ -8,6 +8,7 @@
 #include "server/game/Others.h"
 #include "server/game/Owed.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 
 using namespace std::chrono_literals;

@@ -2,6 +2,7 @@
 #include "rules/FinalsRules.h"
 #include "server/Handler.h"
 #include "server/game/Luck.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/cross/Champions.h"
 #include "server/game/cross/Finals.h"

@@ -4,6 +4,7 @@
 #include "rules/OrbRules.h"
 #include "server/Handler.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 
 bool isOpen(Role& role, OPENCHECK_TYPE system)
 {

@@ -4,6 +4,7 @@
 #include "server/Handler.h"
 #include "server/game/Mails.h"
 #include "server/game/People.h"
+#include "server/game/Refusals.h"
 #include "server/game/chat/Answers.h"
 #include "server/game/friend/Friends.h"
 

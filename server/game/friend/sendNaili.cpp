@@ -4,6 +4,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/friend/Friends.h"
 
 namespace {

@@ -11,6 +11,7 @@
 #include "server/game/Online.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/chat/Talk.h"
 #include "server/game/fmt/Places.h"

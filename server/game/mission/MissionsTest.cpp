@@ -4,6 +4,7 @@
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 
 using namespace std::chrono_literals;
 using namespace dialyTask;

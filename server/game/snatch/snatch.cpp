@@ -11,6 +11,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/fight/Fight.h"
 #include "server/game/fight/Versus.h"

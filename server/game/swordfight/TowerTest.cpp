@@ -5,6 +5,7 @@
 #include "server/ServerTest.h"
 #include "server/game/Others.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/mission/Progress.h"
 #include "server/game/owned/Team.h"
 

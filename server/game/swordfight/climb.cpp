@@ -7,6 +7,7 @@
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/Tries.h"
 #include "server/game/fight/Fight.h"

@@ -5,6 +5,7 @@
 #include "server/Handler.h"
 #include "server/game/Daily.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/Tries.h"
 #include "server/game/union/Buildings.h"

@@ -4,6 +4,7 @@
 #include "server/game/Days.h"
 #include "server/game/News.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/activity/Hall.h"
 
 namespace {
