@@ -50,7 +50,7 @@ TEST_F(MissionsTest, AMissionOfTheDayEndsAndPaysByItself)
 
     EXPECT_EQ(ask(getGift{1}).money->silver, after.money->silver + 5000);
     for (const int chest : {1, 2, 0, 6})
-        EXPECT_EQ(refusal(getGift{chest}), chest % 6 ? Error::Outdated : Error::BadMessage) << chest;
+        EXPECT_EQ(refusal(getGift{chest}), chest % 6 ? int(Error::Outdated) : Error::BadMessage) << chest;
 
     Clock::pass(24h);
     EXPECT_EQ(mission(s_fights).done, 0);
