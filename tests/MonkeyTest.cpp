@@ -67,7 +67,8 @@ public:
         for (int i = 0; i < steps; i++) {
             if (m_dice.happens(0.05))
                 Spoiler::get().spoilNext(
-                    [way = Spoiler::Way(1 + m_dice.below(7))](const auto&) { return way; }, m_dice.seed());
+                    [way = Spoiler::Way(1 + m_dice.below(Spoiler::ways))](const auto&) { return way; },
+                    m_dice.seed());
             act();
             if (Spoiler::get().late()) {
                 act();

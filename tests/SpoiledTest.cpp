@@ -18,8 +18,6 @@ using Way = Spoiler::Way;
 using Exchanges = std::vector<Spoiler::Exchange>;
 using Words = std::set<std::string>;
 
-constexpr int s_ways = int(Way::Twisted);
-
 const Spoiler::Exchange* spoiledOne(const Exchanges& exchanges)
 {
     const auto found = std::find_if(
@@ -133,11 +131,13 @@ protected:
         opened->press(node, plan, dice.seed());
         const Exchanges happened = judge(name);
         const auto* spoiled = spoiledOne(happened);
-        if (!spoiled || spoiled->way != Way::Refused || life.expired() || !node.running() || !node.seen())
+        if (!spoiled || spoiled->way != Way::Refused || comesByItself(spoiled->route) || life.expired()
+            || !node.running() || !node.seen())
             return true;
-        if (const auto* button = dynamic_cast<const Button*>(&node); button && !comesAlive(*button, life))
+        if (const auto* button = dynamic_cast<const Button*>(&node);
+            button && !comesAlive(*button, life) && !isAskingTab(*button, life, *spoiled))
             fault(name + ": is dead after a refusal of " + spoiled->route);
-        else if (Rough::seconds() > 0 && !comesByItself(spoiled->route))
+        else if (Rough::seconds() > 0)
             compareWithDone(node, name, before, spoiled->route);
         return true;
     }
@@ -148,6 +148,25 @@ private:
         for (int i = 0; i < 30 && !life.expired() && !button.enabled(); i++)
             opened->finger.pass(100ms);
         return life.expired() || button.enabled();
+    }
+
+    // A chosen tab is off. It is alive when another one and back asks again.
+    bool isAskingTab(
+        const Button& tab, const std::weak_ptr<const char>& life, const Spoiler::Exchange& refused)
+    {
+        for (Node* other : opened->finger.pressable())
+            if (other->parent() == tab.parent() && dynamic_cast<Button*>(other)
+                && other->size().height == tab.size().height) {
+                opened->press(*other, {}, 0);
+                judge("pressed another tab");
+                if (life.expired())
+                    return true;
+                opened->press(tab, {}, 0);
+                const Exchanges happened = judge("pressed the tab again");
+                return std::any_of(happened.begin(), happened.end(),
+                    [&](const auto& exchange) { return exchange.message == refused.message; });
+            }
+        return false;
     }
 
     const Node& leastPressed(const std::vector<Node*>& all)
@@ -166,9 +185,11 @@ private:
     void compareWithDone(
         const Node& node, const std::string& name, const Words& before, const std::string& route)
     {
-        const auto newWords = [&] {
+        const auto newWords = [&] {  // Numbers roll and count down by themselves.
             Words now = opened->reads();
-            std::erase_if(now, [&](const std::string& words) { return before.contains(words); });
+            std::erase_if(now, [&](const std::string& words) {
+                return before.contains(words) || words.find_first_not_of("0123456789/:.%+") == words.npos;
+            });
             return now;
         };
         const Words refused = newWords();
@@ -197,7 +218,7 @@ TEST_P(Spoiled, NothingBreaksOrLocks)
 {
     if (Rough::seconds() == 0) {
         const auto any = [this](const std::string& route) {
-            return Way(1 + std::hash<std::string>()(route + GetParam()) % s_ways);
+            return Way(1 + std::hash<std::string>()(route + GetParam()) % Spoiler::ways);
         };
         open(any, "");
         judge("opened");
@@ -209,9 +230,10 @@ TEST_P(Spoiled, NothingBreaksOrLocks)
     open({}, "");
     std::set<std::string> asked;
     for (const auto& exchange : judge("opened"))
-        asked.insert(exchange.route);
+        if (!comesByItself(exchange.route))
+            asked.insert(exchange.route);
     for (const std::string& route : asked)
-        for (int way = 1; way <= s_ways; way++) {
+        for (int way = 1; way <= Spoiler::ways && std::chrono::steady_clock::now() < end; way++) {
             open([route, way](const std::string& next) { return next == route ? Way(way) : Way::None; },
                 ", " + route + " " + Spoiler::names[size_t(way)]);
             judge("opened");
@@ -220,7 +242,7 @@ TEST_P(Spoiled, NothingBreaksOrLocks)
     std::map<std::string, int> tried;
     const auto next = [&tried](const std::string& route) {
         const int times = tried[route]++;
-        return times <= s_ways ? Way(times) : times % 4 ? Way::Twisted : Way::None;
+        return times <= Spoiler::ways ? Way(times) : times % 4 ? Way::Odd : Way::None;
     };
     while (std::chrono::steady_clock::now() < end) {
         open({}, "");
@@ -233,8 +255,9 @@ std::vector<std::string> names()
 {
     std::vector<std::string> all;
     for (const auto& [name, open] : Sample::all())
-        if (Rough::seconds() > 0 || std::hash<std::string>()(name) % 8 == 0)
-            all.push_back(name);
+        if (name != "LoadingLayer")  // Waits for ever.
+            if (Rough::seconds() > 0 || std::hash<std::string>()(name) % 8 == 0)
+                all.push_back(name);
     return all;
 }
 

@@ -5,18 +5,36 @@
 
 #include "network/Message.h"
 #include "network/Wire.h"
-#include "server/Dice.h"
 #include "server/Network.h"
+#include "tests/Twist.h"
 
 #include <condition_variable>
+#include <map>
 #include <mutex>
-#include <set>
 
 class Spoiler {
 public:
-    enum class Way { None, Refused, Unheard, Lost, Late, Twice, Cut, Twisted };
+    enum class Way {
+        None,
+        Refused,
+        Unheard,
+        Lost,
+        Late,
+        Twice,
+        Cut,
+        Unknown,
+        Huge,
+        Negative,
+        Many,
+        Marked,
+        Others,
+        Odd,
+    };
     static constexpr std::array names{"answered", "refused", "never heard", "done, its answer lost",
-        "answered late", "done twice", "answered by half", "answered with odd values"};
+        "answered late", "done twice", "answered by half", "answered with unknown ids",
+        "answered with huge numbers", "answered with negative numbers", "answered with thousands of rows",
+        "answered with markup in its texts", "given another one's answer", "answered with an odd value"};
+    static constexpr int ways = int(names.size()) - 1;  // Besides that in which all goes well.
 
     struct Exchange {
         std::string route;
@@ -72,7 +90,7 @@ private:
         if (way == Way::Unheard)
             return {.lost = true};
         Listener::Answer answer = haveItDone();
-        learnForm(route, answer);
+        learn(route, answer);
         if (way == Way::Lost)
             answer.lost = true;
         if (way == Way::Late)
@@ -81,10 +99,10 @@ private:
             answer = haveItDone();
         if (way == Way::Cut)
             answer.body.resize(answer.body.size() / 2);
-        if (way == Way::Twisted)
+        if (way >= Way::Unknown)
             if (auto reply = Wire().readReply(answer.body)) {
                 Dice dice(seed);
-                twist(*reply, dice);
+                twist(*reply, way, dice);
                 answer.body = Wire().writeReply(*reply);
             }
         return answer;
@@ -105,21 +123,24 @@ private:
         return {way, m_dice.seed()};
     }
 
-    // Refusals have the form of the action's other replies, so one of them must have been heard.
-    void learnForm(const std::string& route, const Listener::Answer& answer)
+    void learn(const std::string& route, const Listener::Answer& answer)
     {
         const auto reply = Wire().readReply(answer.body);
         const std::lock_guard lock(m_mutex);
-        if (reply && reply->has("0") && !reply->has("err"))
-            m_numbered.insert(route);
+        if (reply && !Message::refused(*reply))
+            m_replies[route] = *reply;
     }
+    // Refusals have the form of the action's other replies, so one of them must have been heard.
     Json refusal(const std::string& route) const
     {
         constexpr int busy = 1310;
         const std::lock_guard lock(m_mutex);
-        return m_numbered.contains(route) ? Message::refusal({busy, {}}, NumberedReply())
-                                          : Message::refusal({busy, {}});
+        const auto heard = m_replies.find(route);
+        return heard != m_replies.end() && isNumbered(heard->second)
+            ? Message::refusal({busy, {}}, NumberedReply())
+            : Message::refusal({busy, {}});
     }
+    static bool isNumbered(const Json& reply) { return reply.has("0") && !reply.has("err"); }
 
     void holdBack()
     {
@@ -128,31 +149,36 @@ private:
         m_late = false;
     }
 
-    // One value somewhere in it is missing, of another kind, or as large, small or empty as can be.
-    static void twist(Json& json, Dice& dice)
+    void twist(Json& reply, Way way, Dice& dice) const
     {
-        if (json.size() > 0 && dice.happens(0.8)) {
-            const int place = dice.below(int(json.size()));
-            if (json.kind() == Json::Kind::List)
-                return twist(json.edit(size_t(place)), dice);
-            auto member = json.members().begin();
-            for (int i = 0; i < place; i++)
-                ++member;
-            const std::string name((*member).name);
-            if (dice.happens(0.1))
-                return json.remove(name);
-            return twist(json.edit(name), dice);
-        }
-        const std::array odd{Json(0), Json(-1), Json(1), Json(INT32_MAX), Json(INT32_MIN),
-            Json(int64_t(9e15)), Json(""), Json("不"), Json(std::string(400, 'W')), Json(0.5), Json(true),
-            Json::list(), Json::object()};
-        const bool number = json.kind() == Json::Kind::Integer;
-        if (number && dice.happens(0.8))
-            json = odd[size_t(dice.below(6))];
-        else if (json.kind() == Json::Kind::List && dice.happens(0.8))
-            json = Json::list();
-        else
-            json = odd[size_t(dice.below(int(odd.size())))];
+        if (way == Way::Odd)
+            return Twist::one(reply, dice);
+        const Json good = reply;
+        const auto any = [](int64_t) { return true; };
+        if (way == Way::Unknown)
+            Twist::numbers(reply, 77777777, [](int64_t number) { return number > 100; });
+        if (way == Way::Huge)
+            Twist::numbers(reply, INT32_MAX, any);
+        if (way == Way::Negative)
+            Twist::numbers(reply, INT32_MIN, any);
+        if (way == Way::Many)
+            Twist::rows(reply, 3000);
+        if (way == Way::Marked)
+            Twist::texts(reply, R"(<font size="9999" color="x"><a href="#v1#">%s%d</br><p)");
+        if (way == Way::Others)
+            reply = others(good, dice);
+        for (const char* word : {"0", "err", "errCode"})  // Whether it was done.
+            if (good.has(word))
+                reply.set(word, good[word]);
+    }
+    Json others(const Json& reply, Dice& dice) const  // Of the same form.
+    {
+        const std::lock_guard lock(m_mutex);
+        std::vector<const Json*> all;
+        for (const auto& [route, heard] : m_replies)
+            if (isNumbered(heard) == isNumbered(reply))
+                all.push_back(&heard);
+        return all.empty() ? Json::object() : *all[size_t(dice.below(int(all.size())))];
     }
 
     mutable std::mutex m_mutex;
@@ -160,7 +186,7 @@ private:
     Plan m_plan;
     Dice m_dice{1};
     std::vector<Exchange> m_happened;
-    std::set<std::string> m_numbered;
+    std::map<std::string, Json> m_replies;  // The latest of each route.
     std::string m_lateMessage;
     bool m_late = false;
 };
