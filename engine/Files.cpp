@@ -1,5 +1,7 @@
 #include "engine/Files.h"
 
+#include "engine/Log.h"
+
 #include <SDL.h>
 
 #include <fstream>
@@ -31,9 +33,15 @@ Path usualContentFolder()
 Path usualWritableFolder()
 {
     char* usual = SDL_GetPrefPath("", "shoudenglu");
-    const Path folder = usual ? Path(usual) : fs::current_path() / "saved";
+    const Path folder = usual ? usual : "";
     SDL_free(usual);
-    return folder;
+    if (!folder.empty() && std::ofstream(folder / "in use", std::ios::app))  // The file that locks it.
+        return folder;
+    const Path other = fs::current_path() / "saved";
+    std::error_code error;
+    fs::create_directories(other, error);
+    logLine("The home folder can't be written. What is saved goes to " + other.string() + ".");
+    return other;
 }
 
 // A link may lead anywhere, so the file's true place decides.

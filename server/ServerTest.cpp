@@ -257,14 +257,15 @@ TEST_F(VersionServerTest, OffersWhatItWasGiven)
     EXPECT_EQ(offer.st, VersionCheckReply::Step::Update);
     EXPECT_EQ(offer.pkgsize, 7);
     EXPECT_EQ(fetch(offer.url).body, "archive");
-    EXPECT_EQ(checkVersion("3110").st, VersionCheckReply::Step::GoOn);
+    for (const char* version : {"3110", "3111"})  // A newer client keeps what it has.
+        EXPECT_EQ(checkVersion(version).st, VersionCheckReply::Step::GoOn);
 
     server->change([](ServerSettings& settings) { settings.newPackage = "https://example.com/app"; });
     EXPECT_EQ(checkVersion("3110").st, VersionCheckReply::Step::NewPackage);
 
     server->answer("dwurl", 404, "");
     EXPECT_EQ(fetch(server->address() + "/version.php?ac=dwurl").status, 404);
-    EXPECT_EQ(server->received("dwurl"), 6);
+    EXPECT_EQ(server->received("dwurl"), 7);
     EXPECT_EQ(
         Json::parse(fetch(server->address() + "/adminchat.php?ac=coverinterface&version=1").body)->size(),
         1u);

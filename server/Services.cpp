@@ -25,7 +25,8 @@ Json checkVersion(const ServerSettings& settings, const Listener::Request& reque
     if (!settings.newPackage.empty()) {
         reply.st = VersionCheckReply::Step::NewPackage;
         reply.url = settings.newPackage;
-    } else if (!settings.update.empty() && asked(request, "version") != settings.updateVersion) {
+    } else if (!settings.update.empty()
+        && Json(asked(request, "version")).number() < Json(settings.updateVersion).number()) {
         if (missing)
             logLine("server: the update " + settings.update + " isn't there");
         reply.st = VersionCheckReply::Step::Update;

@@ -1,4 +1,5 @@
 #include "network/Message.h"
+#include "network/Place.h"
 #include "network/Wire.h"
 
 #include "engine/Coding.h"
@@ -132,6 +133,16 @@ TEST(Message, SaysWhatIsWrongWithAReply)
         Message::Fault fault;
         EXPECT_FALSE(Message::result<drawResult>(json(reply), fault));
         EXPECT_EQ(fault.text(), what);
+    }
+}
+
+TEST(Message, APlaceBeyondTheLastIsUnreadable)
+{
+    for (const int number : {0, 1, 3, 4}) {
+        Message::Fault fault;
+        const auto place = Message::read<Message::Place<1, 3>>(Json(number), Message::Reading::Loose, fault);
+        EXPECT_EQ(place.has_value(), number >= 1 && number <= 3) << number;
+        EXPECT_EQ(bool(fault), !place);
     }
 }
 

@@ -14,9 +14,11 @@ namespace {
 constexpr int s_tooFast = 10000;  // The player is left in peace.
 
 // Refusals after which only a new login helps.
-std::string_view reasonToLeave(int code)
+std::string_view reasonToLeave(const Failure& failure)
 {
-    switch (code) {
+    if (failure.why != Failure::Refused || failure.reply.has("0"))
+        return {};
+    switch (failure.code) {
     case 100011:
         return "@chongxindl";
     case 100014:
@@ -25,6 +27,24 @@ std::string_view reasonToLeave(int code)
         return "@HintSDKError";
     }
     return {};
+}
+
+// Whichever request hears of it first leads back, and no other says it again. What goes on in the background
+// until the next login says nothing either.
+void leave(RequestHelper& server, std::string_view reason, const std::string& session, bool waited)
+{
+    static std::weak_ptr<bool> s_stands;  // The alert, until it is pressed or gone.
+    static std::string s_ended;
+    const auto before = s_stands.lock();
+    if ((before && *before) || (!waited && s_ended == session))
+        return;
+    const auto stands = std::make_shared<bool>(true);
+    s_stands = stands;
+    s_ended = session;
+    Voice::get().alert({"@Hint", std::string(reason), "@OK", server.life().bind([&server, stands] {
+                            *stands = false;
+                            server.stateWanted.emit(GAME_STATE::STATE_VERSIONCHECK);
+                        })});
 }
 
 // Only for the player's eyes: an unknown code says at least which one it is.
@@ -145,10 +165,14 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
 
 void RequestHelper::fail(const Asked& asked, bool waited, Failure failure)
 {
-    if (waited) {
+    if (waited)
         Voice::get().waitOver();
-        tell(failure);
+    if (const auto reason = reasonToLeave(failure); !reason.empty()) {
+        leave(*this, reason, m_session.m_serverKey, waited);
+        failure.text.clear();
     }
+    if (waited)
+        tell(failure);
     if (!asked.owner.expired())
         asked.failed(failure);
 }
@@ -186,11 +210,7 @@ void RequestHelper::tell(Failure& failure)
         return voice.tip(Servers::whySilent("@wangluoyc"));
     if (failure.reply.has("0") || failure.code == 0)
         return;  // Each screen has its own way of telling these.
-    if (const auto reason = reasonToLeave(failure.code); !reason.empty())
-        voice.alert({"@Hint", std::string(reason), "@OK",
-            life().bind([this] { stateWanted.emit(GAME_STATE::STATE_VERSIONCHECK); })});
-    else
-        failure.tip();
+    failure.tip();
     failure.text.clear();
 }
 

@@ -116,12 +116,9 @@ TEST_F(RequestHelperTest, RefusalsAreToldAsTheErrorTableSays)
         ASSERT_TRUE(ends());
         EXPECT_EQ(told, c.told.empty() ? std::vector<std::string>() : std::vector{c.told});
         EXPECT_EQ(failures[0].text, c.left);
+        if (press)
+            std::exchange(press, {})();
     }
-
-    GAME_STATE wanted{};
-    game.server.stateWanted.connect([&](GAME_STATE state) { wanted = state; });
-    press();
-    EXPECT_EQ(wanted, GAME_STATE::STATE_VERSIONCHECK);
 
     // Where an action has its own way of refusing, its screen tells the player.
     told.clear();
@@ -130,6 +127,33 @@ TEST_F(RequestHelperTest, RefusalsAreToldAsTheErrorTableSays)
     ASSERT_TRUE(ends());
     EXPECT_TRUE(told.empty());
     EXPECT_EQ(failures[0].text, "服务器忙，请重试");
+}
+
+TEST_F(RequestHelperTest, WhoeverHearsFirstThatTheSessionIsOverLeadsBackAndNobodySaysItAgain)
+{
+    GAME_STATE wanted{};
+    game.server.stateWanted.connect([&](GAME_STATE state) { wanted = state; });
+    int refused = 0;
+    const auto poll = [&] {
+        game.server.poll(
+            getBag(), scene(), [](const auto&) {},
+            [&](const Failure& failure) { refused += failure.code && failure.text.empty(); });
+    };
+    server.enter("摆渡人");  // From elsewhere.
+    poll();
+    poll();
+    ASSERT_TRUE(comes([&] { return refused == 2; }));
+    ask();
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(told, std::vector<std::string>{"@chongxindl"});
+    press();
+    EXPECT_EQ(wanted, GAME_STATE::STATE_VERSIONCHECK);
+    poll();  // On the way to the login.
+    ASSERT_TRUE(comes([&] { return refused == 3; }));
+    EXPECT_EQ(told.size(), 1u);
+    ask();
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(told.size(), 2u);
 }
 
 TEST_F(RequestHelperTest, WhateverGoesWrongThePlayerIsToldAndCanGoOn)

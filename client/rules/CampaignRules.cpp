@@ -17,27 +17,27 @@ int next(const std::vector<int>& all, int one)  // 0 behind the last.
 
 int firstOf(int field)
 {
-    return table<data_field_field>()[field].arr_battle[0];
+    return table<data_field_field>().get(field).arr_battle[0];
 }
 
 }
 
 int fieldOf(int stage)
 {
-    return table<data_battle_battle>()[stage].field;
+    return table<data_battle_battle>().get(stage).field;
 }
 
 int worldOf(int stage)
 {
-    return table<data_field_field>()[fieldOf(stage)].world;
+    return table<data_field_field>().get(fieldOf(stage)).world;
 }
 
 int after(int stage)
 {
-    const auto& field = table<data_field_field>()[fieldOf(stage)];
+    const auto& field = table<data_field_field>().get(fieldOf(stage));
     if (const int inField = next(field.arr_battle, stage))
         return inField;
-    if (const int nextField = next(table<data_world_world>()[field.world].arr_field, field.id))
+    if (const int nextField = next(table<data_world_world>().get(field.world).arr_field, field.id))
         return firstOf(nextField);
     const auto* nextWorld = table<data_world_world>().find(field.world + 1);
     return nextWorld ? firstOf(nextWorld->arr_field[0]) : 0;

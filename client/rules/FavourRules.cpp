@@ -17,6 +17,12 @@ int highest()
     return table<data_shangxiansheding_shangxiansheding>()[favour].level;
 }
 
+int known(int level)
+{
+    const data_mingjiang_mingjiang& last = *std::prev(table<data_mingjiang_mingjiang>().end());
+    return std::clamp(level, 0, last.level);
+}
+
 int star(int card)
 {
     const auto& stars = ResMgr::getCardData(card).star;

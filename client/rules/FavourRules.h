@@ -11,6 +11,7 @@ namespace FavourRules {
 constexpr int mostAtOnce = 50;  // Presents.
 
 int highest();  // Level.
+int known(int level);  // A server may know more of them than this client: they count as the last.
 int star(int card);  // Of the hero as he comes, 4 or 5; 0 for anybody else: he wants no presents.
 int64_t needed(int card, int level);  // For the next level.
 double chance(int card, int level, int64_t exp);  // That a present counts double.

@@ -20,7 +20,8 @@ int levels(int kind)
 int64_t gain(const data_jingmai_jingmai& point, int level)
 {
     const auto& steps = point.arr_value;
-    return std::accumulate(steps.begin(), steps.begin() + level, int64_t(0));
+    return std::accumulate(
+        steps.begin(), steps.begin() + std::clamp(level, 0, int(steps.size())), int64_t(0));
 }
 
 Attributes gains(int kind, int opened)

@@ -28,7 +28,7 @@ constexpr std::array s_lists{TopList::Level, TopList::Power, TopList::Campaign, 
 std::string stageName(int id)
 {
     const auto* stage = table<data_battle_battle>().find(id);
-    return stage ? table<data_field_field>()[stage->field].name + std::to_string(id % 100) : "";
+    return stage ? table<data_field_field>().get(stage->field).name + std::to_string(id % 100) : "";
 }
 
 class PlacedRow final : public Node {

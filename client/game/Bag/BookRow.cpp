@@ -29,7 +29,7 @@ BookRow::BookRow(Game& game)
 void BookRow::show(ObjectId id, bool sells)
 {
     m_id = id;
-    const BookRecord& book = *m_books.find(id);
+    const BookRecord& book = m_books.get(id);
     const auto& item = table<data_item_item>().get(book.resId);
     const int kind = item.pos.value_or(0);
     const bool grows = kind == s_inner || kind == s_outer,

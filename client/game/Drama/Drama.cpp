@@ -53,12 +53,12 @@ void tellOnce(
 
 void runDramaBefSub(Game& game, int field, std::function<void()> then)
 {
-    tellOnce(game, StorySteps::Field, field, table<data_field_field>()[field].arr_drama, std::move(then));
+    tellOnce(game, StorySteps::Field, field, table<data_field_field>().get(field).arr_drama, std::move(then));
 }
 
 void runDramaBefNpc(Game& game, int stage, std::function<void()> then)
 {
-    const auto& field = table<data_field_field>()[table<data_battle_battle>()[stage].field];
+    const auto& field = table<data_field_field>().get(table<data_battle_battle>().get(stage).field);
     const auto place = std::ranges::find(field.arr_battle, stage) - field.arr_battle.begin();
     const Values<int>& dramas = field.arr_npc_drama[place];
     if (dramas.empty())

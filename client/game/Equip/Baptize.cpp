@@ -51,7 +51,7 @@ public:
 private:
     void showPiece()
     {
-        const EquipRecord& piece = *m_pieces.find(m_id);
+        const EquipRecord& piece = m_pieces.get(m_id);
         showName(m_layout.nameLabel, {.type = ITEM_TYPE::zhuangbei, .id = piece.resId});
         m_layout.picture.show(ITEM_TYPE::zhuangbei, piece.resId);
         m_layout.grade.show(piece.star);
@@ -83,14 +83,14 @@ private:
         m_layout.newCaption.setVisible(rolled);
         m_layout.replaceBtn.setVisible(rolled);
         for (size_t i = 0; i < m_layout.stat.size(); i++) {
-            m_layout.stat[i]->setVisible(i < values.attributes.size());
-            if (i < values.attributes.size())
+            m_layout.stat[i]->setVisible(i < values.count());
+            if (i < values.count())
                 showValue(i, values, rolled);
         }
     }
     void showValue(size_t i, const BaptizeValues& values, bool rolled)
     {
-        const EquipRecord& piece = *m_pieces.find(m_id);
+        const EquipRecord& piece = m_pieces.get(m_id);
         const int attribute = values.attributes[i];
         const int64_t kept = values.kept[i], found = values.found[i];
         const int64_t most = BaptizeRules::most(piece.resId, attribute, piece.level);

@@ -32,7 +32,7 @@ void EquipRow::show(ObjectId id, bool sells)
         "equip_helment_tab.png", "equip_weapon_tab.png", "equip_ear_tab.png", "equip_armour_tab.png"};
     m_id = id;
     m_sells = sells;
-    const EquipRecord& piece = *m_equipment.find(id);
+    const EquipRecord& piece = m_equipment.get(id);
     const auto& item = table<data_item_item>().get(piece.resId);
     const RewardEntry thing{.type = ITEM_TYPE::zhuangbei, .id = piece.resId};
     m_layout.headIcon.refreshIcon(thing);

@@ -31,7 +31,7 @@ public:
     {
         m_soulButtons.onceBtn.onTap([this] { spendSoul(1); });
         m_soulButtons.fiveTimesBtn.onTap([this] { spendSoul(5); });
-        const HeroRecord& record = *m_heroes.find(hero);
+        const HeroRecord& record = m_heroes.get(hero);
         showWho(ITEM_TYPE::xiake, record.resId, record.cls);
         // A lesson goes on by soul where there is nobody to spare.
         const bool isBySoul
@@ -152,7 +152,7 @@ private:
     }
     void showSoul()
     {
-        const HeroRecord& record = *m_heroes.find(m_id);
+        const HeroRecord& record = m_heroes.get(m_id);
         Growth growth{.now = {m_soul->lv, record.curExp},
             .then = {m_soul->lv + 1, 0},
             .limit = HeroRules::stepExp(m_soul->star, m_soul->lv),

@@ -41,7 +41,7 @@ public:
     {
         m_id = id;
         m_sells = sells;
-        const HeroRecord& hero = *m_heroes.find(id);
+        const HeroRecord& hero = m_heroes.get(id);
         const data_card_card& card = ResMgr::getCardData(hero.resId);
         const bool leads = HeroRules::isLead(hero.resId);
         m_layout.headIcon.refreshIcon({.type = ITEM_TYPE::xiake, .id = hero.resId, .cls = hero.cls});

@@ -42,7 +42,7 @@ public:
     JingmaiScene(Game& game, const channel::State& state)
         : m_game(game)
         , m_state(state)
-        , m_kind(state.kind ? state.kind : 1)
+        , m_kind(std::max(1, state.kind.number))
     {
         showWho();
         for (int kind = 1; kind <= MeridianRules::kinds; kind++)
@@ -60,15 +60,17 @@ public:
 
 private:
     bool isChosen() const { return m_state.kind == m_kind; }
-    bool isDone() const { return m_state.kind && m_state.level == 0; }
+    bool isDone() const { return m_state.kind && m_state.order == 0; }
     int opened() const  // Of the kind that is shown.
     {
         if (!isChosen())
             return 0;
-        return isDone() ? MeridianRules::total(m_kind)
-                        : (m_state.level - 1) * MeridianRules::points + m_state.order - 1;
+        return isDone()
+            ? MeridianRules::total(m_kind)
+            : (std::clamp(m_state.level, 1, MeridianRules::levels(m_kind)) - 1) * MeridianRules::points
+                + m_state.order - 1;
     }
-    int order() const { return isChosen() ? m_state.order : 1; }  // The point that opens next,
+    int order() const { return isChosen() ? m_state.order.number : 1; }  // The point that opens next,
     int level() const { return isChosen() ? m_state.level : 1; }  // and the level it will reach.
     const data_jingmai_jingmai& next() const { return MeridianRules::point(m_kind, order()); }
     Image& board(int order) { return *m_boards[size_t(m_kind) - 1][size_t(order) - 1]; }

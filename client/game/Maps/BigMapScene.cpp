@@ -115,7 +115,7 @@ private:
     {
         if (world == m_map.shownWorld() || world > m_map.bigMap)
             return;
-        Pictures::get(pictureOf(table<data_world_world>()[world]));
+        Pictures::get(pictureOf(table<data_world_world>().get(world)));
         const auto show = [this, world] {
             m_map.choose(world);
             if (Node* arrow = find(s_pointer))
@@ -141,7 +141,7 @@ private:
         m_fields.clear();
         for (const int field : world().arr_field)
             m_fields.push_back(&m_layout.fields.add<FieldButton>(
-                table<data_field_field>()[field], [this, field] { enter(field); }));
+                table<data_field_field>().get(field), [this, field] { enter(field); }));
         refresh();
         scrollToPlace();
         m_page = world().background;
@@ -162,7 +162,7 @@ private:
             return;
         if (world().id < m_map.bigMap)
             return view.toTop();
-        const auto& field = table<data_field_field>()[m_map.subMap];
+        const auto& field = table<data_field_field>().get(m_map.subMap);
         const float wanted = -float(field.y_axis - 1) * s_tile + 150;
         view.setOffset({0, std::clamp(wanted, view.leastOffset().y, view.mostOffset().y)});
     }
@@ -177,7 +177,7 @@ private:
         const int newWorld = std::exchange(m_map.newWorld, 0);
         if (!newWorld)
             return;
-        showNewPlace(*this, "@NewWorldMapUnlock", table<data_world_world>()[newWorld].name);
+        showNewPlace(*this, "@NewWorldMapUnlock", table<data_world_world>().get(newWorld).name);
         m_tabs.scrollTo(placeOf(newWorld), false);
         if (auto* tab = dynamic_cast<WorldTab*>(m_tabs.cellAtIndex(placeOf(newWorld)))) {
             tab->unlock();
@@ -196,9 +196,9 @@ private:
 
     void enter(int id)
     {
-        const auto& field = table<data_field_field>()[id];
+        const auto& field = table<data_field_field>().get(id);
         if (id > m_map.subMap && m_game.player.m_level >= field.level)
-            return show_tip_label("@FieldsBefore", table<data_field_field>()[m_map.subMap].name);
+            return show_tip_label("@FieldsBefore", table<data_field_field>().get(m_map.subMap).name);
         if (m_game.player.m_level < field.level)
             return openField(m_game, id);  // Tells him.
         runDramaBefSub(m_game, id, life().bind([this, id] { openField(m_game, id); }));
@@ -208,7 +208,7 @@ private:
     {
         return int(std::ranges::find(m_worlds, world, &data_world_world::id) - m_worlds.begin());
     }
-    const data_world_world& world() const { return table<data_world_world>()[m_map.shownWorld()]; }
+    const data_world_world& world() const { return table<data_world_world>().get(m_map.shownWorld()); }
 
     MapModel& m_map;
     const std::vector<const data_world_world*> m_worlds = allWorlds();
@@ -225,7 +225,7 @@ const StateScreen map(GAME_STATE::STATE_FUBEN, [](StateChange& change) {
         return change.show(std::make_unique<BigMapScene>(change.game));
     const int world = map.shownWorld();
     if (world)
-        Pictures::get(pictureOf(table<data_world_world>()[world]));  // Is read while the server is asked.
+        Pictures::get(pictureOf(table<data_world_world>().get(world)));  // Is read while the server is asked.
     change.ask(getLevelList{world ? std::optional(world) : std::nullopt},
         [&change](const WorldReply&) { change.show(std::make_unique<BigMapScene>(change.game)); });
 });

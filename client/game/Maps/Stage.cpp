@@ -53,7 +53,7 @@ public:
 
     void refresh(int best, int fightsAtOnce)
     {
-        const bool isOpen = m_grade <= best + 1;
+        const bool isOpen = m_grade - 1 <= best;
         m_layout.grayCover.setVisible(!isOpen);
         m_layout.fightBtn.setEnabled(isOpen);
         guided(m_layout.fightBtn, isOpen ? "niujiacunliebiao1_btn_guankaxinxi1" : "");
@@ -95,7 +95,7 @@ public:
     StageWindow(Game& game, int stage)
         : m_game(game)
         , m_map(game.get<MapModel>())
-        , m_stage(table<data_battle_battle>()[stage])
+        , m_stage(table<data_battle_battle>().get(stage))
         , m_window(addFrame(windowSize(m_stage)))
     {
         m_layout.titleLabel.setText(m_stage.name);

@@ -13,7 +13,7 @@ class StageFight {
 public:
     StageFight(Game& game, int stage, int grade, std::function<void()> leave)
         : m_game(game)
-        , m_stage(table<data_battle_battle>()[stage])
+        , m_stage(table<data_battle_battle>().get(stage))
         , m_grade(grade)
         , m_leave(std::move(leave))
     {

@@ -36,7 +36,7 @@ public:
     void refresh(int stage, const StageState& state, bool isFirst)
     {
         m_stage = stage;
-        const auto& row = table<data_battle_battle>()[stage];
+        const auto& row = table<data_battle_battle>().get(stage);
         m_layout.bossIcon.show(row.icon, row.type);
         m_layout.nameLabel.setText(row.name);
         m_layout.restNum.setText(std::to_string(state.cnt) + "/" + std::to_string(row.number));
@@ -54,7 +54,7 @@ public:
     SubMapScene(Game& game, int field, bool isFresh)
         : BaseScene(game, {.isOther = true, .isHideBottom = true})
         , m_map(game.get<MapModel>())
-        , m_row(table<data_field_field>()[field])
+        , m_row(table<data_field_field>().get(field))
         , m_isFresh(isFresh)
     {
         showBackdrop();
@@ -92,7 +92,7 @@ private:
     void tellNews()
     {
         if (const int field = std::exchange(m_map.newField, 0))
-            showNewPlace(*this, "@NewDungeonUnlock", table<data_field_field>()[field].name);
+            showNewPlace(*this, "@NewDungeonUnlock", table<data_field_field>().get(field).name);
         OpenLayer::showNews(m_game, *this);
     }
     void showStage(int stage)
@@ -139,7 +139,7 @@ private:
     {
         m_layout.mapPicture.setPicture("ui/jpg_bg/bigmap/" + world().background + ".jpg");
         for (const int field : world().arr_field)
-            m_layout.fields.add<FieldButton>(table<data_field_field>()[field]).refresh(m_map);
+            m_layout.fields.add<FieldButton>(table<data_field_field>().get(field)).refresh(m_map);
     }
 
     void show()
@@ -185,7 +185,7 @@ private:
     }
 
     std::string page() const { return "submap_" + std::to_string(m_row.id); }
-    const data_world_world& world() const { return table<data_world_world>()[m_row.world]; }
+    const data_world_world& world() const { return table<data_world_world>().get(m_row.world); }
 
     MapModel& m_map;
     const data_field_field& m_row;
@@ -227,7 +227,7 @@ const StateScreen field(GAME_STATE::STATE_SUBMAP, [](StateChange& change) {
     const Visit visit = change.message(Visit{game.player.m_cur_normal_fuben_ID});
     game.player.m_cur_normal_fuben_ID = visit.field;
     const auto& map = game.get<MapModel>();
-    const int world = table<data_field_field>()[visit.field].world;
+    const int world = table<data_field_field>().get(visit.field).world;
     const auto askField = [&change, visit] {
         change.ask(getSubLevelList{visit.field},
             [&change, visit](const FieldReply&) { enter(change, visit, true); });

@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    const PetRecord& record() const { return *m_pets.find(m_id); }
+    const PetRecord& record() const { return m_pets.get(m_id); }
     int playerLevel() const { return m_game.player.m_level; }
 
     std::vector<Food> foods() const override

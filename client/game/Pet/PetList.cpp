@@ -37,7 +37,7 @@ public:
     {
         m_id = id;
         m_sells = sells;
-        const PetRecord& pet = *m_pets.find(id);
+        const PetRecord& pet = m_pets.get(id);
         const data_pet_pet& kind = table<data_pet_pet>().get(pet.resId);
         m_kind = kind.id;
         m_layout.headIcon.refreshIcon({.type = ITEM_TYPE::chongwu, .id = kind.id, .cls = pet.cls});

@@ -173,6 +173,8 @@ void Board::ask(ObjectId hero, int place)
 // Who has another place now flies there, and so does the card that was dropped.
 void Board::put(std::vector<BoardHero> heroes, const Flight& dropped)
 {
+    std::erase_if(
+        heroes, [this](const BoardHero& hero) { return hero.pos < 1 || size_t(hero.pos) > m_cells.size(); });
     const std::vector<BoardHero> before = std::exchange(m_heroes, std::move(heroes));
     m_air.removeChildren();
     for (int place = 1; place <= int(m_cells.size()); place++)

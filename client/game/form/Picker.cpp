@@ -132,7 +132,7 @@ std::vector<ObjectId> Picker::heroes() const
     std::vector<ObjectId> ids
         = heroes.idsOf([&](const HeroRecord& hero) { return hero.pos == 0 && !taken.contains(hero.resId); });
     std::ranges::stable_sort(
-        ids, std::greater(), [&](ObjectId id) { return HeroModel::getCellValue(*heroes.find(id), false); });
+        ids, std::greater(), [&](ObjectId id) { return HeroModel::getCellValue(heroes.get(id), false); });
     return ids;
 }
 
@@ -151,7 +151,7 @@ void Picker::choose(ObjectId id)
 void Picker::chooseOrb(ObjectId id)
 {
     const auto& orbs = m_game.get<SpiritModel>();
-    const SpiritRecord& orb = *orbs.find(id);
+    const SpiritRecord& orb = orbs.get(id);
     for (const SpiritRecord& other : orbs.all())
         if (other.pos == m_choice.pos && other.subpos != m_choice.subpos
             && orbKind(other.resId) == orbKind(orb.resId))

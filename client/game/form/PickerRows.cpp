@@ -39,7 +39,7 @@ public:
     void show(ObjectId id) override
     {
         m_id = id;
-        m_isPet ? showPet(*m_game.get<PetModel>().find(id)) : showHero(*m_game.get<HeroModel>().find(id));
+        m_isPet ? showPet(m_game.get<PetModel>().get(id)) : showHero(m_game.get<HeroModel>().get(id));
     }
     Button& button() override { return m_layout.chooseBtn; }
 
@@ -92,8 +92,8 @@ public:
     void show(ObjectId id) override
     {
         m_id = id;
-        m_isBook ? showBook(*m_game.get<BookModel>().find(id))
-                 : showEquipment(*m_game.get<EquipModel>().find(id));
+        m_isBook ? showBook(m_game.get<BookModel>().get(id))
+                 : showEquipment(m_game.get<EquipModel>().get(id));
     }
     Button& button() override { return m_layout.chooseBtn; }
 
@@ -156,7 +156,7 @@ public:
         button().setTitle("@Equit1");
         button().onTap([this, taken = std::move(taken)] { taken(m_item.orb().id); });
     }
-    void show(ObjectId id) override { m_item.refresh(*m_orbs.find(id)); }
+    void show(ObjectId id) override { m_item.refresh(m_orbs.get(id)); }
     Button& button() override { return m_item.button(); }
 
 private:

@@ -96,12 +96,15 @@ private:
         const auto found = std::ranges::find(m_register.heroes, card, &jianghu::Favour::card);
         return found == m_register.heroes.end() ? nullptr : &*found;
     }
-    void hear(const jianghu::Register& now)
+    void hear(jianghu::Register now)
     {
+        std::erase_if(now.heroes, [](const auto& hero) { return !FavourRules::star(hero.card); });
+        for (jianghu::Favour& hero : now.heroes)
+            hero.level = FavourRules::known(hero.level);
         for (const jianghu::Favour& hero : now.heroes)
             if (const auto* before = find(hero.card); before && hero.level > before->level)
                 strengthen(hero.card);  // By presents whose answer was lost.
-        m_register = now;
+        m_register = std::move(now);
         showPresents();
         if (m_card)
             choose(find(m_card) ? m_card : 0);
@@ -254,6 +257,7 @@ private:
     }
     void take(int card, const jianghu::Given& given)
     {
+        const int level = FavourRules::known(given.hero.level);
         std::vector<std::string> tips;
         if (given.hits[0] > 0)
             playOverHero("jianghulu_songlibaoji");
@@ -262,12 +266,12 @@ private:
         if (FavourRules::goals(given.sum) != FavourRules::goals(m_register.sum))
             tips.push_back(getLanguageString("@HintAchiveFinished"));
         if (jianghu::Favour* hero = find(card)) {
-            for (const auto& [nature, gain] : FavourRules::gains(card, hero->level, given.hero.level))
+            for (const auto& [nature, gain] : FavourRules::gains(card, hero->level, level))
                 tips.push_back(
                     ResMgr::getNatureName(nature) + " +" + ResMgr::getNatureValue(nature, double(gain)));
-            if (given.hero.level > hero->level)
+            if (level > hero->level)
                 strengthen(card);
-            *hero = {card, given.hero.level, given.hero.exp};
+            *hero = {card, level, given.hero.exp};
         }
         m_register.sum = given.sum;
         m_register.presents = given.presents;

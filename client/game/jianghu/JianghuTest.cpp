@@ -84,3 +84,15 @@ TEST_F(JianghuTest, TheNextHeroIsAStrangerStill)
     EXPECT_TRUE(player.sees(name(s_hero)));
     EXPECT_NE(favour(), "0/120");
 }
+
+TEST_F(JianghuTest, AHeroWhomThisClientDoesNotKnowIsLeftOutAndALevelBeyondTheTableIsTheLast)
+{
+    setState(game, GAME_STATE::STATE_MAIN_MENU);
+    server.answer<jianghu::list>({.heroes = {{77777777, 3}, {s_hero, INT32_MAX}}, .first = 77777777});
+    setState(game, GAME_STATE::STATE_JIANGHULU);
+    ASSERT_TRUE(player.waitFor("@FavourHeroes"));
+    tap("@FavourHeroes");
+    ASSERT_TRUE(player.waitFor(name(s_hero)));
+    tap(name(s_hero));
+    EXPECT_TRUE(player.waitFor("49"));
+}

@@ -76,7 +76,7 @@ private:
     }
     void cast(int times)
     {
-        if (m_game.player.m_gold < int64_t(m_price) * times)
+        if (m_game.player.m_gold < m_price * times)
             return show_tip_label("@PriceEnough");
         m_game.server.send(
             dofishing{times}, *this, [this](const Catch& caught) { take(caught); },
@@ -145,7 +145,7 @@ private:
         })));
     }
 
-    int m_price = 0;  // Of one cast.
+    int64_t m_price = 0;  // Of one cast.
     std::vector<BestCatch> m_best;
     std::function<void()> m_pullOut;  // As long as the light still gathers.
     NbhuodongDiaoyuLayerLayout m_layout{*this};

@@ -57,6 +57,8 @@ TEST_F(NewsTest, AnAnnouncementLeadsWhereItsTagSays)
         EXPECT_EQ(read.tag, tag) << text;
     }
 
+    openAnnouncements(game);
+    EXPECT_FALSE(player.sees("@OK"));
     game.player.m_level = 1;
     game.player.m_gamenote = {{.title = "限时豪杰", .content = "只住三天<@23-11@>"}};
     openAnnouncements(game);

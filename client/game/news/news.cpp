@@ -191,6 +191,8 @@ private:
 
 void openAnnouncements(Game& game)
 {
+    if (game.player.m_gamenote.empty())
+        return;
     Stage::get().scene()->add(std::make_unique<AnnouncementBoard>(itemsOf(game)), GAMENOTE_ZORDER);
 }
 

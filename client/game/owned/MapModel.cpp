@@ -103,7 +103,7 @@ void MapModel::goOn()
     if (!next)
         return;
     level = next;
-    const auto& row = table<data_battle_battle>()[next];
+    const auto& row = table<data_battle_battle>().get(next);
     if (const auto known = m_fields.find(row.field); known != m_fields.end())
         known->second.field.stages[next] = {.cnt = row.number, .max = row.lianzhan, .star = 0};
     if (std::exchange(subMap, row.field) != row.field)
@@ -117,7 +117,7 @@ void MapModel::goOn()
 
 void MapModel::openBoxes(int field, FieldState& state)
 {
-    const auto boxes = CampaignRules::boxes(table<data_field_field>()[field]);
+    const auto boxes = CampaignRules::boxes(table<data_field_field>().get(field));
     for (size_t i = 0; i < std::min(boxes.size(), state.box.size()); i++)
         if (state.box[i] == FieldState::Locked && state.stars >= boxes[i].stars) {
             state.box[i] = FieldState::Ready;

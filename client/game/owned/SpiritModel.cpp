@@ -8,8 +8,8 @@ namespace {
 
 double worth(const SpiritRecord& orb)
 {
-    return (orb.cid > 0 ? 1'000'000 : 0) + (OrbRules::onlyFeeds(orb.resId) ? 0 : 100'000) + orb.quality * 1000
-        + orb.level;
+    return (orb.cid > 0 ? 1'000'000 : 0) + (OrbRules::onlyFeeds(orb.resId) ? 0 : 100'000)
+        + orb.quality * 1000.0 + orb.level;
 }
 
 }

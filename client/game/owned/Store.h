@@ -109,6 +109,12 @@ public:
         const auto found = std::ranges::find(m_all, id, &Record::id);
         return found == m_all.end() ? nullptr : &*found;
     }
+    const Record& get(ObjectId id) const  // One that has gone meanwhile is shown as nothing.
+    {
+        static const Record s_gone{};
+        const Record* found = find(id);
+        return found ? *found : s_gone;
+    }
     template <class Wanted> std::vector<ObjectId> idsOf(Wanted wanted) const
     {
         std::vector<ObjectId> ids;

@@ -25,16 +25,16 @@ public:
         : m_game(game)
     {
         m_layout.goBtn.onTap(
-            [this] { openField(m_game, table<data_battle_battle>()[m_stage].field, m_stage); });
+            [this] { openField(m_game, table<data_battle_battle>().get(m_stage).field, m_stage); });
     }
     void refresh(int id)
     {
         m_stage = id;
-        const auto& stage = table<data_battle_battle>()[id];
-        const auto& field = table<data_field_field>()[stage.field];
+        const auto& stage = table<data_battle_battle>().get(id);
+        const auto& field = table<data_field_field>().get(stage.field);
         m_layout.stageIcon.show(stage.icon, stage.type);
         m_layout.battleName.setText(stage.name);
-        m_layout.fieldName.setText(table<data_world_world>()[field.world].name + "  " + field.name);
+        m_layout.fieldName.setText(table<data_world_world>().get(field.world).name + "  " + field.name);
         m_layout.goBtn.setEnabled(id <= m_game.get<MapModel>().level);
     }
 

@@ -37,7 +37,7 @@ public:
     }
 
 private:
-    const BookRecord& record() const { return *m_books.find(m_id); }
+    const BookRecord& record() const { return m_books.get(m_id); }
     Experience read() const { return {record().level, record().curExp}; }
 
     std::vector<Food> foods() const override

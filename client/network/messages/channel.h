@@ -1,6 +1,7 @@
 // Meridians.
 #pragma once
 
+#include "network/Place.h"
 #include "network/messages/PlayerNumbers.h"
 #include "network/messages/fmt.h"
 
@@ -12,11 +13,11 @@ namespace channel {
 struct State {
     using Form = NumberedReply;
     int stars = 0;
-    int order = 1;  // 1 to 8; 0 when all of the kind is open, as the level.
+    Message::Place<0, 8> order = 1;  // 0 when all of the kind is open, as the level.
     int64_t gold = 0;
     int64_t silver = 0;
     int level = 1;
-    int kind = 0;  // 0: none is chosen.
+    Message::Place<0, 3> kind;  // 0: none is chosen.
     int won = 0;  // All stars there have ever been.
 
     void fields(auto& field)
@@ -43,7 +44,7 @@ struct Opened {
     int stars = 0;
     int64_t silver = 0;
     int level = 1;
-    int order = 1;
+    Message::Place<0, 8> order = 1;
 
     void fields(auto& field)
     {

@@ -60,6 +60,7 @@ struct BaptizeValues {
         field("3", kept);
         field("4", found);
     }
+    size_t count() const { return std::min({attributes.size(), base.size(), kept.size(), found.size()}); }
 };
 
 struct BaptizeState : BaptizeValues {

@@ -1,6 +1,7 @@
 // Quenching equipment, and the enhance master.
 #pragma once
 
+#include "network/Place.h"
 #include "network/messages/Ids.h"
 #include "network/messages/PlayerNumbers.h"
 #include "network/messages/fmt.h"
@@ -64,7 +65,7 @@ struct getBaseData {
 namespace zhuangbeiculian {
 
 struct QuenchRecord {
-    int pos = 0;  // Of the equipment, 1 to 4.
+    Message::Place<1, 4> pos;  // Of the equipment.
     ObjectId id = 0;  // The piece that is worn there.
     int resId = 0;
     int cls = 0;
@@ -82,7 +83,7 @@ struct QuenchRecord {
 
 struct QuenchView {
     using Form = ReturnReply;
-    std::vector<QuenchRecord> pieces;
+    std::array<QuenchRecord, 4> pieces;
     int stones = 0;  // What the player has.
 
     void fields(auto& field)

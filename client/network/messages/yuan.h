@@ -1,16 +1,19 @@
 // True qi: collecting and changing it.
 #pragma once
 
+#include "network/Place.h"
 #include "network/messages/fmt.h"
 #include "network/messages/packet.h"
 
 namespace spirit {
 
+using Collector = Message::Place<1, 5>;  // A row of data_collect_collect.
+
 // Who gathers next, and what the last one has brought.
 struct Gathered {
     using Form = NumberedReply;
     std::vector<SpiritRecord> orbs;  // New ones, in the order of their coming.
-    int collector = 1;  // A row of data_collect_collect.
+    Collector collector;
     int64_t silver = 0;
     int pills = 0;  // Each calls a great master without gold.
     int64_t gold = 0;
@@ -37,7 +40,7 @@ struct start {
 
 struct MasterCalled {
     using Form = NumberedReply;
-    int collector = 1;
+    Collector collector;
     int64_t gold = 0;
     int pills = 0;
 
@@ -95,7 +98,7 @@ struct Converted {
     };
     int exp = 0;  // All that he has now.
     Orbs orbs;
-    int collector = 1;
+    Collector collector;
     int64_t silver = 0;
 
     void fields(auto& field)

@@ -60,7 +60,7 @@ TEST_F(MeridiansTest, TheLastPointEndsIt)
     server->change(player, [](Role& role) { role.get<Meridians>() = {1, MeridianRules::total(1) - 1, 0}; });
     ask(gmAddStar{"5"});
     const channel::Opened last = ask(channel::upgrade());
-    EXPECT_EQ(std::pair(last.level, last.order), std::pair(0, 0));
+    EXPECT_EQ(std::pair(last.level, last.order.number), std::pair(0, 0));
     EXPECT_EQ(refusal(channel::upgrade()), Error::BadMessage);
     EXPECT_EQ(attack(), 2 * MeridianRules::gain(MeridianRules::point(1, 1), 50));
 }

@@ -5,4 +5,4 @@
 #include "server/game/owned/Team.h"
 
 // Refuses a place where a piece is missing.
-std::vector<zhuangbeiculian::QuenchRecord> quenchable(Role&, int place);
+std::array<zhuangbeiculian::QuenchRecord, 4> quenchable(Role&, int place);

@@ -12,7 +12,7 @@ constexpr int s_tooFewStones = 3600008, s_tooLittleSilver = 100005;
 // The client rolls the luck of each click. It counts where there can be any, and once.
 QuenchResult quench(Role& role, const startCulian& message)
 {
-    std::vector<QuenchRecord> pieces = quenchable(role, message.order);
+    std::array<QuenchRecord, 4> pieces = quenchable(role, message.order);
     if (message.pos < 1 || message.pos > int(pieces.size()) || message.qnum < 0 || message.cnum < 0
         || message.cnum > 1)
         refuse(Error::BadMessage);

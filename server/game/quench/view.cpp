@@ -5,21 +5,21 @@
 
 using namespace zhuangbeiculian;
 
-std::vector<QuenchRecord> quenchable(Role& role, int place)
+std::array<QuenchRecord, 4> quenchable(Role& role, int place)
 {
     constexpr int missing = 3600007;
     needOpen(role, OPENCHECK_TYPE::ZHUANGBEICULIAN);
     const Team::Place& hero = role.get<Team>().at(place);
-    std::vector<QuenchRecord> pieces;
+    std::array<QuenchRecord, 4> pieces;
     for (int pos = 1; pos <= 4; pos++) {
         const auto worn = hero.worn.find(pos);
         if (worn == hero.worn.end())
             refuse(missing);
-        pieces.push_back({.pos = pos,
+        pieces[size_t(pos) - 1] = {.pos = pos,
             .id = worn->second,
             .resId = own<Equipments>(role, worn->second).item,
             .cls = hero.quench[size_t(pos) - 1],
-            .exp = hero.quenchExp[size_t(pos) - 1]});
+            .exp = hero.quenchExp[size_t(pos) - 1]};
     }
     return pieces;
 }

@@ -78,7 +78,12 @@ TEST_F(TowerServerTest, FloorsAndChestsComeInTheirOrder)
         });
         EXPECT_EQ(refusal(huashan::fight{c.next, written(c.team)}), c.code) << c.floor << " to " << c.next;
     }
-    change([](Role& role) { role.get<Tower>().floor = role.get<Tower>().opened = 0; });
+    change([](Role& role) { role.get<Profile>().level = 5; });
+    EXPECT_EQ(refusal(huashan::state()), Error::NotOpen);
+    change([](Role& role) {
+        role.get<Profile>().level = 45;
+        role.get<Tower>().floor = role.get<Tower>().opened = 0;
+    });
     ASSERT_TRUE(ask(huashan::fight{1, written(team)}).isWon());
     EXPECT_EQ(refusal(huashan::getaward{2}), Error::Outdated);
     const TowerChest chest = ask(huashan::getaward{1});

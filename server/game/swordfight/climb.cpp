@@ -11,6 +11,7 @@
 #include "server/game/Things.h"
 #include "server/game/Tries.h"
 #include "server/game/fight/Fight.h"
+#include "server/game/fmt/Places.h"
 #include "server/game/mission/Progress.h"
 #include "server/game/owned/Team.h"
 #include "server/game/swordfight/Tower.h"
@@ -24,6 +25,12 @@ struct TowerVip {
     std::vector<int> resets;
     void fields(auto& field) { field("tower_resets", resets); }
 };
+
+Tower& enter(Role& role)
+{
+    needOpen(role, OPENCHECK_TYPE::HuashanLunjian);
+    return role.get<Tower>();
+}
 
 int64_t leftOf(int64_t fullLife, double part)
 {
@@ -56,7 +63,7 @@ const std::vector<TowerParty>& parties()
 TowerState stateOf(Role& role)
 {
     const auto& now = rules<TowerRules>();
-    Tower& tower = role.get<Tower>();
+    Tower& tower = enter(role);
     const int paid = tower.resets->paid;
     TowerState state{.parties = parties(),
         .floor = tower.floor,
@@ -97,7 +104,7 @@ std::vector<Fighter> ready(Role& role, const std::vector<TeamSlot>& team)
 TowerFought fightFloor(Role& role, const huashan::fight& message)
 {
     constexpr int s_nobodyFights = 800016;
-    Tower& tower = role.get<Tower>();
+    Tower& tower = enter(role);
     const int passed = std::max(0, tower.floor);
     const auto team = readTeam(message.fmt);
     if (!team || message.floor < 1 || message.floor > int(rules<TowerRules>().floors.size()))
@@ -149,7 +156,7 @@ std::vector<RewardTriple> drawChest(Role& role, int floor)
 
 TowerChest openChest(Role& role, const huashan::getaward& message)
 {
-    Tower& tower = role.get<Tower>();
+    Tower& tower = enter(role);
     if (message.floor < 1 || message.floor != tower.floor || tower.opened >= tower.floor)
         refuse(Error::Outdated);
     TowerChest chest{.things = drawChest(role, tower.floor)};
@@ -167,7 +174,7 @@ TowerChest openChest(Role& role, const huashan::getaward& message)
 TowerState beginAnew(Role& role, const huashan::reset& message)
 {
     const auto& now = rules<TowerRules>();
-    Tower& tower = role.get<Tower>();
+    Tower& tower = enter(role);
     if (tower.floor == TowerState::untouched)
         refuse(Tower::NothingToReset);
     if (tower.resets->free < now.resets) {  // Also when one was to be paid for just before midnight.

@@ -1,0 +1,28 @@
+#include "game/GameStateManager.h"
+#include "game/PlayerTest.h"
+#include "server/game/Player.h"
+
+struct SessionTest : PlayerTest { };
+
+TEST_F(SessionTest, OnceTheAccountIsPlayedElsewhereEveryScreenLeadsBackToTheLoginByOneAlert)
+{
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 60; });
+    game.player.m_level = 60;
+    GAME_STATE wanted{};
+    game.server.stateWanted.connect([&](GAME_STATE state) { wanted = state; });
+    for (const GAME_STATE screen : {GAME_STATE::STATE_MAIN_MENU, GAME_STATE::STATE_BEIBAO,
+             GAME_STATE::STATE_ZHENRONG, GAME_STATE::STATE_ARENA, GAME_STATE::STATE_SHOP}) {
+        login("摆渡人");  // Anew.
+        setState(game, GAME_STATE::STATE_MAIN_MENU);
+        server.enter("摆渡人");
+        told.clear();
+        press = {};
+        wanted = {};
+        ChangeState(game, screen);
+        ASSERT_TRUE(comes([this] { return bool(press); }, 100ms)) << int(screen);
+        pass(50);
+        EXPECT_EQ(told, std::vector<std::string>{"@chongxindl"}) << int(screen);
+        press();
+        EXPECT_EQ(wanted, GAME_STATE::STATE_VERSIONCHECK);
+    }
+}
