@@ -7,7 +7,8 @@ static const LayoutWidget<Stars> widget("Stars");
 
 void Stars::show(int lit, int of)
 {
-    const int count = std::max(lit, of);
+    constexpr int most = 10;  // A server may name any number.
+    const int count = std::min(most, std::max(lit, of));
     const float side = size().height;
     const std::vector<Node*> stars = children();
     for (int i = 0; i < std::max(count, int(stars.size())); i++) {
