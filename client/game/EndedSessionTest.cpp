@@ -2,9 +2,9 @@
 #include "game/PlayerTest.h"
 #include "server/game/Player.h"
 
-struct SessionTest : PlayerTest { };
+struct EndedSessionTest : PlayerTest { };
 
-TEST_F(SessionTest, OnceTheAccountIsPlayedElsewhereEveryScreenLeadsBackToTheLoginByOneAlert)
+TEST_F(EndedSessionTest, OnceTheAccountIsPlayedElsewhereEveryScreenLeadsBackToTheLoginByOneAlert)
 {
     server.change(visitor, [](Role& role) { role.get<Profile>().level = 60; });
     game.player.m_level = 60;
