@@ -17,6 +17,8 @@ std::string_view definedType(std::string_view line)
         if (!line.starts_with(kind))
             continue;
         line.remove_prefix(kind.size());
+        if (line.starts_with(':') || line.starts_with('{'))
+            return {};  // Unnamed, as "enum : int {": there is nothing to mistake.
         const size_t end = line.find_first_of(" <");
         return line[end] == '<' ? std::string_view() : line.substr(0, end);  // A special case of a template.
     }
