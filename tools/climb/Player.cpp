@@ -220,13 +220,17 @@ bool Player::fight()
         if (bestGrade(*m_role, next) == 0 && isOpen(next) && mayTry(next, 1))
             return tryToWin(next, 1);
         constexpr int s_back = 60;  // Stages; older stars aren't worth his time.
-        std::optional<std::pair<int, const data_battle_battle*>> star;  // Where he has lost least.
+        // The easiest: a grade is as much harder as a field, and where he has lost he waits for a while.
+        constexpr int s_grade = 12, s_defeat = 4;
+        std::optional<std::pair<int64_t, const data_battle_battle*>> star;
         for (const auto* stage = &next - std::min<int64_t>(s_back, &next - stages.begin()); stage < &next;
              stage++)
             if (const int grade = bestGrade(*m_role, *stage) + 1;
                 grade <= stage->star && mayTry(*stage, grade))
-                if (const int lost = m_defeats[{stage->id, grade}]; !star || lost < star->first)
-                    star = {lost, stage};
+                if (const int64_t hard
+                    = stage - stages.begin() + s_grade * grade + s_defeat * m_defeats[{stage->id, grade}];
+                    !star || hard < star->first)
+                    star = {hard, stage};
         if (star)
             return tryToWin(*star->second, bestGrade(*m_role, *star->second) + 1);
     }
