@@ -28,7 +28,7 @@ enum class Letter {  // Rows of data_mail_mail. Behind each stands what fills it
     Compensation = 18,  // Thing
     DuelReward = 19,  // Date, rank, things
     DragonReward = 20,  // Rank, two things
-    DragonSlain = 21,  // Thing
+    DragonSlain = 21,  // Things
     GuildDragonReward = 22,  // Rank, three things
     GuildDungeonReward = 23,  // Damage, two things
     WarSelection = 24,  // Rank, two things

@@ -56,7 +56,7 @@ void pay(World& world, const BossFight& fight)
         if (isSlayer) {
             const auto more = dragonRewards(table<data_boss_boss>()[s_slayer], level);
             owe(role, Owed::DragonSlain, more);
-            sendMail(role, Letter::DragonSlain, {more.at(0)});
+            sendMail(role, Letter::DragonSlain, {more.begin(), more.end()});
         }
     }
 }

@@ -47,7 +47,7 @@ void bring(Role& role, const Tier& tier)
     count(role, Deed::Recharge, tier.basegold);
     if (isCard) {
         recharges.cardEnds = std::max(recharges.cardEnds, Days::today()) + s_cardDays;
-        sendMail(role, Letter::MonthCard, {s_cardDays});
+        sendMail(role, Letter::MonthCard, {daysOfCard(role)});  // With those that were left.
         return;
     }
     sendMail(role, Letter::Recharged, {tier.basegold + more});
