@@ -18,6 +18,20 @@ int Date::day(std::time_t moment)
     return std::chrono::sys_days(date).time_since_epoch().count();
 }
 
+std::time_t Date::moment(int day, int minutes)
+{
+    const std::chrono::year_month_day date{
+        std::chrono::sys_days(std::chrono::days(day + minutes / (24 * 60)))};
+    std::tm time{};
+    time.tm_year = int(date.year()) - 1900;
+    time.tm_mon = int(unsigned(date.month())) - 1;
+    time.tm_mday = int(unsigned(date.day()));
+    time.tm_hour = minutes / 60 % 24;
+    time.tm_min = minutes % 60;
+    time.tm_isdst = -1;
+    return std::mktime(&time);
+}
+
 std::string Date::written(std::time_t moment, const char* format)
 {
     const std::tm time = local(moment);

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Unique.h"
+#include "server/game/Online.h"
 
 void refuse(int code, std::string text)
 {
@@ -36,7 +37,7 @@ Json Handler::answer(Visit& visit, const Json& message)
     const Entry& entry = found->second;
     try {
         if (entry.entered)
-            visit.role();
+            stayOnline(visit.role());
         if (entry.who == For::Developers && !visit.isDeveloper())
             refuse(Error::NotOpen, "for developers only");
     } catch (const Refusal& refusal) {

@@ -44,6 +44,26 @@ std::filesystem::path accounts(const std::filesystem::path& folder)
     return folder / "accounts.db";
 }
 
+// What was given today would be given again if it were yesterday once more. So time stands still while the
+// machine's clock is put back by a little; by more, the clock was wrong before.
+Clock::Moment timeFor(Database& database, Clock::Moment now)
+{
+    constexpr auto s_putRight = std::chrono::hours(1);
+    const auto rows = database.run("SELECT value FROM parts WHERE owner = 'clock' AND part = 'saved'");
+    const Clock::Moment saved{std::chrono::microseconds(rows.empty() ? 0 : rows[0][0].integer())};
+    return now < saved && saved - now <= s_putRight ? saved : now;
+}
+int64_t writes(Database& database)
+{
+    return database.run("SELECT total_changes()")[0][0].integer();
+}
+void keepTime(Database& database)
+{
+    const auto now = std::chrono::duration_cast<std::chrono::microseconds>(Clock::now().time_since_epoch());
+    database.run(
+        "INSERT OR REPLACE INTO parts VALUES ('clock', 'saved', ?)", {Json(std::to_string(now.count()))});
+}
+
 // The payment platform is asked by address: /platform/pay/queryOrder?token=...
 constexpr std::string_view s_payPlatform = "/platform/pay/";
 
@@ -120,10 +140,13 @@ void Server::visit(int idx, const std::function<bool(World&)>& work)
     const auto atItsTime = [&](const std::function<bool(World&)>& work) {
         Transaction transaction(m_database);
         World world(m_database, m_settings, m_dice, idx);
-        const Clock::At now(Clock::now() + ahead(world));
+        const Clock::At now(timeFor(m_database, Clock::now() + ahead(world)));
         if (!work(world))
             return;
+        const int64_t before = writes(m_database);
         world.save();
+        if (writes(m_database) > before)  // Whoever only looks writes nothing.
+            keepTime(m_database);
         transaction.keep();
     };
     if (std::ranges::count(m_settings.servers, idx, &login::GameServer::idx))

@@ -1,8 +1,11 @@
 // Somebody who taps whatever he finds, all over the client, on a network that now and then spoils an answer.
-// Some rounds begin at the logo, as somebody new; the others at home, with a player who owns much. For as
-// long as one says:   ROUGH=3600 [SEED=7] build/dev/unit_tests --gtest_filter='Monkey*'
+// Some rounds begin at the logo, as somebody new; the others at home, with a player who owns much. In some he
+// sits before an open window while midnight comes, or an event begins or ends; nothing is spoiled then, and
+// what he does afterwards must make sense to the server. For as long as one says:   ROUGH=3600 [SEED=7]
+// build/dev/unit_tests --gtest_filter='Monkey*'
 #include "app/MyApp.h"
 #include "data/data_item_item.h"
+#include "engine/Date.h"
 #include "engine/Settings.h"
 #include "engine/StageTest.h"
 #include "game/Game.h"
@@ -34,14 +37,18 @@ size_t memoryInUse()
 // From the start of the client to its end, so that all that is left afterwards has been kept by mistake.
 class Round final : public StageTest {
 public:
-    Round(Rough& rough, uint32_t seed)
+    enum class Lasts { Minutes, Days };
+    Round(Rough& rough, uint32_t seed, Lasts lasts)
         : m_rough(rough)
         , m_dice(seed)
+        , m_isLong(lasts == Lasts::Days)
     {
         Spoiler::get().letGo();
         Spoiler::get().spoilNext({});
-        const bool isNew = m_dice.happens(0.25);
+        const bool isNew = !m_isLong && m_dice.happens(0.25);
         m_rough.step(isNew ? "starts anew" : "is at home");
+        if (m_isLong)
+            Clock::pass(24h * m_dice.below(14));
         Game& game = SampleGame::get([&](Role& role) {
             if (!isNew)
                 endow(role);
@@ -65,10 +72,13 @@ public:
     std::string play(int steps)
     {
         for (int i = 0; i < steps; i++) {
-            if (m_dice.happens(0.05))
+            if (m_isLong && i % 15 == 10)
+                sitThroughMoment();
+            else if (!m_isLong && m_dice.happens(0.05))
                 Spoiler::get().spoilNext(
                     [way = Spoiler::Way(1 + m_dice.below(Spoiler::ways))](const auto&) { return way; },
                     m_dice.seed());
+            const bool isOld = isOpenSince(m_sawMoment);
             act();
             if (Spoiler::get().late()) {
                 act();
@@ -80,6 +90,11 @@ public:
                     return error;
             if (!m_finger.canGoOn())
                 return "nothing can be touched any more";
+            for (const std::string& message : Spoiler::get().senseless())
+                if (m_isLong && isOld)
+                    return "a window that was open over midnight or an event's begin sends " + message;
+                else if (m_isLong)  // No fault of the time.
+                    std::fprintf(stderr, "makes no sense to the server: %s\n", message.c_str());
         }
         return {};
     }
@@ -98,6 +113,43 @@ private:
         }
         for (int i = 0; i < 8; i++)
             give(role, {ITEM_TYPE::xiake, std::array{101, 112, 105, 102, 151, 501, 153, 168}[size_t(i)], 1});
+    }
+
+    struct Window {
+        const Node* node = nullptr;
+        std::weak_ptr<const char> life;
+    };
+    Window window() const  // The one on top.
+    {
+        const Node* top = stage.scene();
+        for (const Node* child : top->children())
+            if (dynamic_cast<const ShadeLayer*>(child))
+                top = child;
+        return {top, top->life().watch()};
+    }
+    bool isOpenSince(const Window& before) const
+    {
+        return !before.life.expired() && window().node == before.node;
+    }
+    void sitThroughMoment()
+    {
+        constexpr std::array s_hours{10, 12, 14, 17, 18, 20, 21, 22, 24, 24, 24};
+        const std::time_t now = Clock::seconds();
+        std::time_t moment
+            = Date::moment(Date::day(now), s_hours[size_t(m_dice.below(int(s_hours.size())))] * 60);
+        if (moment <= now + 10)
+            moment = Date::moment(Date::day(now) + 1);
+        m_rough.step("sits there until " + Date::written(moment, "%A %H:%M"));
+        Clock::pass(Seconds(float(moment - now - 3)));
+        stage.foreground.emit();
+        m_finger.settle(2s);
+        m_sawMoment = window();
+        for (int i = 0; i < 200; i++) {  // What is asked unseen takes real time.
+            std::this_thread::sleep_for(2ms);
+            stage.frame(50ms);
+        }
+        if (!isOpenSince(m_sawMoment))
+            m_sawMoment = {};
     }
 
     Vec2 anywhere()
@@ -151,6 +203,8 @@ private:
 
     Rough& m_rough;
     Dice m_dice;
+    const bool m_isLong;
+    Window m_sawMoment;
     MyApp m_app;
     Finger m_finger{stage};
 };
@@ -165,7 +219,8 @@ TEST(MonkeyTest, NothingBreaksOrLocksAndMemoryStaysFlat)
     uint32_t seed = Rough::seed();
     do {
         Rough rough("SEED=" + std::to_string(seed));
-        const std::string fault = Round(rough, seed).play(isLong ? 200 : 30);
+        const auto lasts = seed % 4 == 0 ? Round::Lasts::Days : Round::Lasts::Minutes;
+        const std::string fault = Round(rough, seed, lasts).play(isLong ? 200 : 30);
         if (!fault.empty())
             ADD_FAILURE() << fault << rough.steps();
         left.push_back(memoryInUse());

@@ -74,6 +74,13 @@ public:
         return std::exchange(m_happened, {});
     }
 
+    // What players have sent since the last time that the server can't make sense of: they read 参数错误.
+    std::vector<std::string> senseless()
+    {
+        const std::lock_guard lock(m_mutex);
+        return std::exchange(m_senseless, {});
+    }
+
 private:
     Spoiler()
     {
@@ -90,7 +97,7 @@ private:
         if (way == Way::Unheard)
             return {.lost = true};
         Listener::Answer answer = haveItDone();
-        learn(route, answer);
+        learn(message, answer);
         if (way == Way::Lost)
             answer.lost = true;
         if (way == Way::Late)
@@ -123,12 +130,16 @@ private:
         return {way, m_dice.seed()};
     }
 
-    void learn(const std::string& route, const Listener::Answer& answer)
+    void learn(const Json& message, const Listener::Answer& answer)
     {
+        constexpr int senseless = -2;
         const auto reply = Wire().readReply(answer.body);
         const std::lock_guard lock(m_mutex);
         if (reply && !Message::refused(*reply))
-            m_replies[route] = *reply;
+            m_replies[Message::route(message)] = *reply;
+        if (const auto refused = reply ? Message::refused(*reply) : std::nullopt;
+            refused && refused->code == senseless)
+            m_senseless.push_back(message.write());
     }
     // Refusals have the form of the action's other replies, so one of them must have been heard.
     Json refusal(const std::string& route) const
@@ -187,6 +198,7 @@ private:
     Dice m_dice{1};
     std::vector<Exchange> m_happened;
     std::map<std::string, Json> m_replies;  // The latest of each route.
+    std::vector<std::string> m_senseless;
     std::string m_lateMessage;
     bool m_late = false;
 };

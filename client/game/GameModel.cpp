@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Notices.h"
 #include "game/Game.h"
+#include "network/messages/union/members.h"
 #include "utility/Leap.h"
 
 void GameModel::updateData(const HeartReply::Times& times, double asked)
@@ -18,7 +19,8 @@ void GameModel::updateData(const HeartReply::Times& times, double asked)
         refreshNotice();
     }
     if (times.applyNum) {
-        m_game.player.m_guildApplyNum = *times.applyNum;
+        if (std::exchange(m_game.player.m_guildApplyNum, *times.applyNum) != *times.applyNum)
+            outdated.emit(typeid(Guild::showApplyList));
         Notices::post(NoticeKey::CHECK_GUILD_APPLY_NUM);
         Notices::post(NoticeKey::CHECK_IS_SHOW_APPLY_NOTICE);
     }

@@ -2,7 +2,10 @@
 #pragma once
 
 #include "engine/Clock.h"
+#include "engine/Signal.h"
 #include "network/messages/usr.h"
+
+#include <typeindex>
 
 class Game;
 
@@ -26,6 +29,10 @@ public:
     {
         return getRestTimeInSec(endInMilliseconds / 1000);
     }
+
+    // What others have done has changed the reply to such a question: outdated.emit(typeid(showApplyList)).
+    // Windows that show it ask anew.
+    Signal<std::type_index> outdated;
 
     double deltaTime = 0;  // What the server's clock shows more than this device's.
     int friendActive = 0;

@@ -4,36 +4,77 @@
 #include "game/GameModel.h"
 #include "utility/ShadeLayer.h"
 
-static bool isPopupOpen()
+Refresher::Refresher(Game& game)
+    : m_game(game)
+    , m_quarter(quarter(now()))
 {
-    return std::ranges::any_of(Stage::get().scene()->children(),
-        [](const Node* node) { return dynamic_cast<const ShadeLayer*>(node); });
+    every(1s, [this] { look(); });
+    Stage::get().foreground.connect(*this, [this] { m_isDue = true; });
+    game.get<GameModel>().outdated.connect(*this, [this](std::type_index message) {
+        m_isDue = m_isDue || std::ranges::count(m_questions, message, &Question::message);
+    });
 }
 
 void Refresher::ask()
 {
-    m_page.stop(m_later);
-    m_askAll();
+    stop(m_later);
+    m_isDue = false;
+    for (const Question& question : m_questions)
+        question.ask();
 }
 
 void Refresher::askLater()
 {
-    m_page.stop(m_later);
-    m_later = m_page.after(5s, [this] { ask(); });
+    stop(m_later);
+    m_later = after(5s, [this] { m_isDue = true; });
 }
 
-void Refresher::askEachQuarter()
+void Refresher::askIn(int seconds)
 {
-    const auto quarter = [this](int late = 0) {
-        constexpr int s_quarter = 15 * 60;
-        return (int64_t(m_game.get<GameModel>().getServerTimeInSec()) - late) / s_quarter;
-    };
-    m_page.every(1s, [this, quarter, asked = quarter()]() mutable {
-        constexpr int s_clocksDiffer = 2;
-        // Nothing changes below a box that asks how many.
-        if (quarter(s_clocksDiffer) <= asked || !m_page.seen() || isPopupOpen())
-            return;
-        asked = quarter();
+    m_named = now() + seconds;
+}
+
+void Refresher::onEnter()
+{
+    m_isDue = std::exchange(m_wasShown, true) || m_isDue;
+}
+
+void Refresher::look()
+{
+    constexpr double s_clocksDiffer = 2;
+    const double time = now() - s_clocksDiffer;
+    // A clock that is put right by less than a quarter doesn't count.
+    if (const int64_t current = quarter(time); current > m_quarter || current < m_quarter - 1) {
+        m_quarter = current;
+        m_isDue = true;
+    }
+    if (m_named > 0 && time >= m_named) {
+        m_named = 0;
+        m_isDue = true;
+    }
+    if (m_isDue && running() && seen() && !Stage::get().touching() && !isCovered())
         ask();
-    });
+}
+
+double Refresher::now() const
+{
+    return m_game.get<GameModel>().getServerTimeInSec();
+}
+
+int64_t Refresher::quarter(double time) const
+{
+    return int64_t(time) / (15 * 60);
+}
+
+// By a popup that the window isn't part of.
+bool Refresher::isCovered() const
+{
+    for (const Node* part = this; part->parent(); part = part->parent()) {
+        const auto all = part->parent()->children();
+        if (std::any_of(std::ranges::find(all, part), all.end(), [part](const Node* above) {
+                return above != part && dynamic_cast<const ShadeLayer*>(above);
+            }))
+            return true;
+    }
+    return false;
 }

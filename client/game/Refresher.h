@@ -1,44 +1,74 @@
-// Keeps what a page shows up to date in the background. The answers come by onReply; a question that gets
-// lost is asked again after some seconds:
+// What a window shows holds now. The window names what it asks the server for, and hears the answers by
+// onReply:
 //
-//     Refresher m_refresher{m_game, *this, cross::crossRankList()};
-//     m_refresher.askEachQuarter();
+//     add<Refresher>(game, getLetters());
+//
+// That is asked anew, in the background, whenever it may have changed without the player's doing: each
+// quarter of an hour, where midnight is and events begin and end; when a time comes that the window has
+// named; when he is back from a fight, another screen or the device's home; and when the server tells that
+// others have changed it (GameModel::outdated). It waits while something else covers the window or the player
+// touches it.
+//
+// A question about what is shown now is a function: [this] { return getShelf{m_shelf}; }.
 #pragma once
 
 #include "engine/Node.h"
 #include "game/Game.h"
 
-class Refresher {
+class Refresher final : public Node {
 public:
-    template <class... M>
-    Refresher(Game& game, Node& page, const M&... questions)
-        : m_game(game)
-        , m_page(page)
+    template <class... Q>
+    explicit Refresher(Game& game, const Q&... questions)
+        : Refresher(game)
     {
         setQuestions(questions...);
     }
-    template <class... M> void setQuestions(const M&... questions)
+    explicit Refresher(Game&);
+
+    template <class... Q> void setQuestions(const Q&... questions)
     {
-        m_askAll = [this, questions...] { (poll(questions), ...); };
+        m_questions.clear();
+        (addQuestion(questions), ...);
     }
 
     void ask();
-    void askLater();
-    void askEachQuarter();  // Of an hour: midnight is at the end of one, wherever the server stands.
+    void askLater();  // As after an answer that was lost.
+    void askIn(int seconds);  // By the server's clock. The latest call holds.
 
 private:
-    template <class M> void poll(const M& question)
+    struct Question {
+        std::type_index message;
+        std::function<void()> ask;
+    };
+
+    template <class Q> void addQuestion(const Q& question)
+    {
+        if constexpr (std::invocable<const Q&>)
+            m_questions.push_back(
+                {typeid(std::invoke_result_t<const Q&>), [this, question] { poll(question()); }});
+        else
+            m_questions.push_back({typeid(Q), [this, question] { poll(question); }});
+    }
+    template <class M> void poll(const M& message)
     {
         m_game.server.poll(
-            question, m_page, [](const auto&) {},
+            message, *this, [](const auto&) {},
             [this](const Failure& failure) {
                 if (failure.why != Failure::Refused)
                     askLater();
             });
     }
 
+    void onEnter() override;
+    void look();
+    double now() const;
+    int64_t quarter(double time) const;
+    bool isCovered() const;
+
     Game& m_game;
-    Node& m_page;
-    std::function<void()> m_askAll;
+    std::vector<Question> m_questions;
+    bool m_isDue = false, m_wasShown = false;
     int m_later = 0;
+    double m_named = 0;  // The time for which the window has asked.
+    int64_t m_quarter;
 };

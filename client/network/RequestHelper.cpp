@@ -47,6 +47,12 @@ void leave(RequestHelper& server, std::string_view reason, const std::string& se
                         })});
 }
 
+// Some refusals tell nothing about what is shown.
+bool mayBeOutdated(const Failure& failure)
+{
+    return failure.why == Failure::Refused && failure.code != s_tooFast && reasonToLeave(failure).empty();
+}
+
 // Only for the player's eyes: an unknown code says at least which one it is.
 std::string readable(const Refusal& refusal)
 {
@@ -147,8 +153,16 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
 {
     if (outcome.kind != GameHTTPNetWork::Outcome::Kind::Answered) {
         const Failure failure = failureOf(outcome);
-        if (failure.why != Failure::Lost || asked.touched.empty())
-            return fail(asked, waited, failure);
+        if (failure.why != Failure::Lost || asked.touched.empty()) {
+            fail(asked, waited, failure);
+            if (asked.touched.empty() || !mayBeOutdated(failure))
+                return;
+            // What was shown may be yesterday's. This is asked unseen, and holds up nothing.
+            for (const Question& list : asked.touched)
+                start(list.message, list.asked, false);
+            const Question numbers = question(getBaseInfo());
+            return start(numbers.message, numbers.asked, false);
+        }
         doubt(asked.touched);
         return makeSure([this, asked, waited, failure] { fail(asked, waited, failure); });
     }

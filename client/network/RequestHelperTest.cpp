@@ -270,3 +270,32 @@ TEST_F(RequestHelperTest, AListFromBeforeAnActionIsAskedForOnceMore)
     ASSERT_TRUE(comes([&] { return !held.empty(); }));
     EXPECT_EQ(held, std::vector{2});
 }
+
+TEST_F(RequestHelperTest, WhatARefusedActionTouchedIsAskedAnewUnseen)
+{
+    constexpr int bun = 4007;
+    int held = -1;
+    game.server.onReply<getBag::Reply>(
+        scene(), [&](const getBag::Reply& bag) { held = bag.things.empty() ? 0 : bag.things.at(0).itemCnt; });
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, bun, 3}); });
+    server.refuse<useItem>();
+    server.hold<getBag>();
+    ask(useItem{bun});
+    ASSERT_TRUE(ends());
+    server.answerReally<useItem>();
+    ask(useItem{bun});  // It holds up nothing.
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(answers, 1);
+    server.hold<getBag>(false);  // What comes now was told before the second one, and is asked for again.
+    EXPECT_TRUE(comes([&] { return held >= 0; }));
+    EXPECT_EQ(held, 2);
+
+    constexpr int tooFast = 10000;
+    const int before = server.received<getBag>();
+    server.refuse<useItem>(tooFast);
+    ask(useItem{bun});
+    ASSERT_TRUE(ends());
+    ask();
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(server.received<getBag>(), before);
+}

@@ -157,12 +157,10 @@ bool catchUp(World& world)
     const Moment now = Clock::now();
     auto& caughtUp = world.get<CaughtUp>();
     const Moment before{std::chrono::microseconds(caughtUp.until)};
-    if (caughtUp.until == 0) {
+    if (caughtUp.until == 0 || before > now) {  // The clock stood wrong.
         caughtUp.until = inMicroseconds(now);
         return true;
     }
-    if (before >= now)
-        return false;
     const std::vector<Due> due = since(world, before, now);
     for (const Due& next : due) {
         const Clock::At then(next.time);

@@ -26,6 +26,12 @@ void countDay(Role& role)
         count(role, Deed::Login);
 }
 
+void stayOnline(Role& role)
+{
+    if (role.get<const Deeds>().ever.contains(int(Deed::Login)))
+        countDay(role);
+}
+
 int64_t secondsOnline(Role& role)
 {
     auto& online = role.get<Online>();

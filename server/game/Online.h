@@ -5,4 +5,5 @@
 
 int64_t secondsOnline(Role&);
 void comeOnline(Role&);  // The time since the last visit doesn't count.
-void countDay(Role&);  // Once a day, also for whoever is there as it begins.
+void countDay(Role&);  // Once a day.
+void stayOnline(Role&);  // With each message: some are there as a day begins.

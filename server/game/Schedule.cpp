@@ -1,9 +1,8 @@
 #include "server/game/Schedule.h"
 
+#include "engine/Date.h"
 #include "rules/Rules.h"
 #include "server/game/Days.h"
-
-#include <ctime>
 
 namespace {
 
@@ -24,9 +23,9 @@ struct Events {
     void fields(auto& field) { field("hours", hours); }
 };
 
-int seconds(int time)
+int minutes(int time)
 {
-    return (time / 100 * 60 + time % 100) * 60;
+    return time / 100 * 60 + time % 100;
 }
 
 // The operators' word comes before the calendar.
@@ -40,20 +39,23 @@ std::vector<Hours> hoursOf(const World& world, std::string_view event)
     return known == all.end() ? std::vector<Hours>() : known->second;
 }
 
-constexpr int s_day = 24 * 60 * 60;
+constexpr int s_day = 24 * 60;  // In minutes.
 
-bool beginsOn(const Hours& hours, int weekday)
+bool beginsOn(const Hours& hours, int day)
 {
+    const int weekday = (day + 3) % 7 + 1;  // Day 0 was a Thursday.
     return hours.days.empty() || std::ranges::count(hours.days, weekday);
 }
 
 std::optional<Schedule::Run> within(const Hours& hours)
 {
-    const int from = seconds(hours.from), until = seconds(hours.until);
-    for (int ago = 0; ago * s_day < until; ago++) {  // It may have begun some days ago.
-        const int now = Days::second() + ago * s_day;
-        if (beginsOn(hours, (Days::weekday() + 6 - ago % 7) % 7 + 1) && now >= from && now < until)
-            return Schedule::Run{now - from, until - now, (Days::today() - ago) * int64_t(s_day) + from};
+    const std::time_t now = Clock::seconds();
+    const int today = Days::today(), from = minutes(hours.from), until = minutes(hours.until);
+    for (int day = today; day > today - (until + s_day - 1) / s_day;
+         day--) {  // It may have begun some days ago.
+        const std::time_t begin = Date::moment(day, from), end = Date::moment(day, until);
+        if (beginsOn(hours, day) && now >= begin && now < end)
+            return Schedule::Run{int(now - begin), int(end - now), (int64_t(day) * s_day + from) * 60};
     }
     return {};
 }
@@ -86,31 +88,18 @@ std::vector<Schedule::Span> Schedule::runs(
     const std::vector<Hours> all = hoursOf(world, event);
     if (all.empty())
         return runs;
-    const std::time_t first = Clock::Moment::clock::to_time_t(from);
-    std::tm day{};
-    localtime_r(&first, &day);
-    const auto moment = [&day](int second) {
-        std::tm time = day;
-        time.tm_hour = time.tm_min = 0;
-        time.tm_sec = second;
-        time.tm_isdst = -1;
-        return Clock::Moment::clock::from_time_t(std::mktime(&time));
-    };
     int longest = 0;
     for (const Hours& hours : all)
-        longest = std::max(longest, seconds(hours.until));
+        longest = std::max(longest, minutes(hours.until));
+    const auto moment
+        = [](int day, int minutes) { return Clock::Moment::clock::from_time_t(Date::moment(day, minutes)); };
     // Yesterday's may end at midnight.
-    for (day.tm_mday -= longest / s_day + 1; moment(0) <= until; day.tm_mday++) {
-        std::tm noon = day;
-        noon.tm_hour = 12;
-        noon.tm_isdst = -1;
-        std::mktime(&noon);
-        const int weekday = noon.tm_wday == 0 ? 7 : noon.tm_wday;
+    for (int day = Days::of(Clock::Moment::clock::to_time_t(from)) - longest / s_day - 1;
+         moment(day, 0) <= until; day++)
         for (const Hours& hours : all) {
-            const Span run{moment(seconds(hours.from)), moment(seconds(hours.until))};
-            if (beginsOn(hours, weekday) && run.until >= from && run.from <= until)
+            const Span run{moment(day, minutes(hours.from)), moment(day, minutes(hours.until))};
+            if (beginsOn(hours, day) && run.until >= from && run.from <= until)
                 runs.push_back(run);
         }
-    }
     return runs;
 }

@@ -7,6 +7,7 @@
 #include "game/GameStateManager.h"
 #include "game/OpenLayer.h"
 #include "game/PageMemoModel.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/popups/ExchangePage.h"
 #include "game/popups/LackBagSpaceLayer.h"
@@ -104,6 +105,7 @@ public:
         CtrlBtnGroupAsMenu(m_tabs.tab, [this](int tab) { open(Tab(tab)); });
         m_tabs.backBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_HUODONG); });
         m_game.server.onReply<ArenaList>(*this, [this](const ArenaList& list) { show(list); });
+        add<Refresher>(game, getArenaData());
         reveal(Tab::Rivals);
         show(first);
         if (!m_game.get<PageMemoModel>().resetOffset(std::string(s_page), m_rivals))

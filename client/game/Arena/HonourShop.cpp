@@ -1,6 +1,7 @@
 // What the tournament's honour buys.
 #include "data/data_biwu_shop_biwu_shop.h"
 #include "game/Arena/TournamentPage.h"
+#include "game/Refresher.h"
 #include "game/owned/Things.h"
 #include "game/popups/ExchangeList.h"
 #include "game/popups/LackBagSpaceLayer.h"
@@ -21,6 +22,7 @@ public:
     {
         m_layout.page.hide();
         m_game.server.onReply<HonourGoods>(*this, [this](const HonourGoods& reply) { show(reply); });
+        add<Refresher>(m_game, getExchangeList());
     }
     void ask() override { askFor(getExchangeList()); }
 

@@ -2,6 +2,7 @@
 #include "data/Texts.h"
 #include "game/Arena/PlayerRow.h"
 #include "game/Arena/TournamentPage.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
@@ -45,6 +46,7 @@ public:
                   return std::make_unique<EnemyRow>([this](const Enemy& enemy) { takeRevenge(enemy); });
               }))
     {
+        add<Refresher>(m_game, getEnemyList());
         m_game.server.onReply<Enemies>(*this, [this](const Enemies& reply) {
             m_enemies = reply.enemies;
             m_tries = reply.tries;
@@ -106,6 +108,7 @@ public:
               }))
     {
         m_layout.page.hide();
+        add<Refresher>(m_game, getTianbangList());
         m_game.server.onReply<Ranking>(*this, [this](const Ranking& reply) {
             m_ranking = reply;
             m_layout.page.show();

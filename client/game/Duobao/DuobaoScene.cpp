@@ -6,6 +6,7 @@
 #include "game/Duobao/DuobaoPopups.h"
 #include "game/GameStateManager.h"
 #include "game/OpenLayer.h"
+#include "game/Refresher.h"
 #include "game/owned/Things.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/skill/skill.h"
@@ -149,6 +150,7 @@ public:
             .ended = [this](const Touch& touch) { endSwipe(touch); },
             .cancelled = [this] { slideHome(); }});
         m_game.server.onReply<Duobao::Books>(*this, [this](const Duobao::Books& books) { show(books); });
+        add<Refresher>(game, Duobao::getNeiWaiGongList());
         m_game.server.onReply<Duobao::useMianzhan>(
             *this, [this](const Duobao::ShieldUp& reply, const Duobao::useMianzhan& asked) {
                 if (reply.refusal != Duobao::ShieldUp::Unneeded)

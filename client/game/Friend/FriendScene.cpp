@@ -5,6 +5,7 @@
 #include "game/BaseScene.h"
 #include "game/Friend/FriendCell.h"
 #include "game/GameStateManager.h"
+#include "game/Refresher.h"
 #include "utility/Func.h"
 #include "utility/TableViewExt.h"
 
@@ -33,6 +34,7 @@ public:
         searchBy(Search::ById);
 
         m_friends.changed.connect(*this, [this](List list) { show(list); });
+        add<Refresher>(game, friend_::getFriendList());
         for (const List list : {List::Friends, List::Gifts, List::Requests})
             show(list);
         open(List::Friends);

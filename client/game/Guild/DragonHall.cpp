@@ -5,6 +5,7 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/Raise.h"
 #include "game/Guild/Welfare.h"
+#include "game/Refresher.h"
 #include "game/boss/boss.h"
 #include "network/messages/union/dragon.h"
 #include "rules/BossRules.h"
@@ -69,6 +70,8 @@ private:
         if (hall.today == Today::IsHere)  // The answer to the call was lost, or he has come by himself.
             return enter();
         const bool isOver = hall.today == Today::HasGone;
+        if (!isOver)
+            m_refresher.askIn(60);  // Any officer may call him.
         m_layout.bossLevelLabel.setText("LV." + std::to_string(hall.dragon));
         m_layout.stateLabel.setText(common::wordsOf(isOver ? "@ChaIsOver" : "@ChaNotBegin"));
         m_layout.stateLabel.setColor(Color::hex(isOver ? 0xff9a7a : 0xc9ffb0));
@@ -123,6 +126,7 @@ private:
     Game& m_game;
     GuildMgr& m_guild;
     GuildDragonHall m_hall;
+    Refresher& m_refresher{add<Refresher>(m_game, Guild::bossHistory{guildId(m_game)})};
     Node& m_window{addFrame({})};
     GuildGuildQinglongLayerLayout m_layout{m_window};
 };

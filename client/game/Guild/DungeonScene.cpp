@@ -5,6 +5,7 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildDungeon.h"
 #include "game/Guild/Raise.h"
+#include "game/Refresher.h"
 #include "game/popups/RewardPreview.h"
 #include "game/popups/SplitDescLayer.h"
 #include "utility/TableViewExt.h"
@@ -127,6 +128,7 @@ private:
             *this, [this](const GuildDungeon& dungeon, const Guild::enterUnionCopy& asked) {
                 take(dungeon, asked.type ? asked.type : dungeon.chapter);
             });
+        add<Refresher>(m_game, [this] { return Guild::enterUnionCopy{m_chapter}; });
         m_game.server.onReply<Guild::enterSingleCopy>(
             *this, [this](const GuildBossState& seen, const Guild::enterSingleCopy& asked) {
                 take(seen, asked.id);

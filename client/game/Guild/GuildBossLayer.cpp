@@ -4,6 +4,7 @@
 #include "game/Game.h"
 #include "game/Guild/Got.h"
 #include "game/Guild/GuildDungeon.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardItem.h"
@@ -63,6 +64,7 @@ public:
                 if (asked.id == m_boss.id)
                     show(now);
             });
+        add<Refresher>(game, Guild::enterSingleCopy{boss.id});
         show(seen);
         popUp(m_window);
     }

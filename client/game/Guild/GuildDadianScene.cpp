@@ -3,6 +3,7 @@
 #include "data/data_union_juanxian_union_juanxian.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/Raise.h"
+#include "game/Refresher.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -67,6 +68,7 @@ public:
         m_layout.levelup_btn.onTap([this] { raise(); });
         m_guild.changed.connect(*this, [this] { showGuild(); });
         m_game.server.onReply<GuildHall>(*this, [this](const GuildHall& reply) { show(reply); });
+        add<Refresher>(game, Guild::enterMainBuilding());
         showGuild();
         show(hall);
     }

@@ -6,6 +6,7 @@
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/MemberLayer.h"
 #include "game/Guild/MemberRows.h"
+#include "game/Refresher.h"
 #include "network/messages/friend.h"
 #include "utility/Func.h"
 #include "utility/ResMgr.h"
@@ -94,6 +95,10 @@ private:
     void open(Tab tab)
     {
         m_tab = tab;
+        if (tab == Members)
+            m_refresher.setQuestions(Guild::showAllMember());
+        else
+            m_refresher.setQuestions(Guild::showApplyList{m_game.get<GuildMgr>().guild().id});
         for (size_t i = 0; i < m_tabs.tab.size(); i++)
             m_tabs.tab[i]->setSelected(int(i) == tab);
         const bool isOfficer = m_game.get<GuildMgr>().guild().job != GUILD_JOB_TYPE::normal;
@@ -196,6 +201,7 @@ private:
     std::vector<GuildMember> m_all;
     std::vector<GuildApplicant> m_listed, m_waiting;  // As they were told, and as they are shown.
     Tab m_tab = Members;
+    Refresher& m_refresher{add<Refresher>(m_game)};
     bool m_byTime = false;
     GuildGuildGuildMemberUpTabLayout m_tabs{subTop()};
     GuildGuildListBgLayout m_layout{content()};

@@ -7,9 +7,11 @@
 #include "engine/Notices.h"
 #include "game/BottomBtnEvent.h"
 #include "game/GameStateManager.h"
+#include "game/Refresher.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "utility/Effects.h"
 #include "utility/ResMgr.h"
+#include "utility/TipLabel.h"
 
 namespace {
 
@@ -93,4 +95,12 @@ GuildScene::GuildScene(Game& game, BaseLayer::Params params, GuildBar::Where whe
     : BaseScene(game, withOwnBar(std::move(params)))
 {
     bottom().add<GuildBar>(game, where);
+    add<Refresher>(game, Guild::main());
+    game.get<GuildMgr>().changed.connect(*this, [this] {
+        if (!m_game.get<GuildMgr>().isMember())
+            after(0s, [this] {  // Unless he is on his way already.
+                show_tip_label("@GuildPutOut");
+                setState(m_game, GAME_STATE::STATE_GUILD);
+            });
+    });
 }

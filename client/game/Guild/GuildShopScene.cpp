@@ -6,6 +6,7 @@
 #include "game/Guild/Got.h"
 #include "game/Guild/Raise.h"
 #include "game/Guild/TimeCheck.h"
+#include "game/Refresher.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardInfoMsgBox.h"
@@ -103,6 +104,7 @@ public:
         });
         m_guild.changed.connect(*this, [this] { showGuild(); });
         m_game.server.onReply<GuildShop>(*this, [this](const GuildShop& reply) { take(reply); });
+        add<Refresher>(game, Guild::unionShopList{GuildShelf::Both, m_guild.guild().id});
         const float room = m_layout.time_node.position().y - m_layout.time_node.size().height;
         m_layout.girl.setScale(std::min(1.f, room / m_layout.girl.size().height));
         m_shown = shown == GuildShelf::Goods ? GuildShelf::Goods : GuildShelf::Treasures;
@@ -167,13 +169,7 @@ private:
         m_game.server.send(
             Guild::exchangeGoods{chosen.id, count, m_shown}, *this,
             [this, chosen, count](const GuildPurchase& reply) { bought(chosen, count, reply); },
-            [this](const Failure& failure) {
-                failure.tip();
-                if (failure.why == Failure::Refused)  // It was here a moment ago.
-                    m_game.server.poll(
-                        Guild::unionShopList{GuildShelf::Both, m_guild.guild().id}, *this,
-                        [](const GuildShop&) {}, [](const Failure&) {});
-            });
+            [](const Failure& failure) { failure.tip(); });
     }
     void bought(const GuildGoods& chosen, int count, const GuildPurchase& reply)
     {

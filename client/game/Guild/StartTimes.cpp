@@ -3,6 +3,7 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/Welfare.h"
+#include "game/Refresher.h"
 #include "network/messages/union/welfare.h"
 #include "utility/Motion.h"
 #include "utility/MsgBoxEx.h"
@@ -140,6 +141,7 @@ public:
         m_layout.titleLabel.setText(getLanguageString("@btnGuildAutoOption"));
         m_layout.tag_close.onTap([this] { close(); });
         m_game.server.onReply<AutoStarts>(*this, [this](const AutoStarts& reply) { show(reply); });
+        add<Refresher>(game, Guild::autoState());
         m_game.server.onReply<AutoStart>(*this, [this](const AutoStart& changed) {
             std::ranges::replace_if(
                 m_starts, [&](const AutoStart& start) { return start.kind == changed.kind; }, changed);

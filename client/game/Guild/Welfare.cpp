@@ -6,6 +6,7 @@
 #include "game/Guild/Got.h"
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/TimeCheck.h"
+#include "game/Refresher.h"
 #include "network/messages/union/welfare.h"
 #include "rules/TableTexts.h"
 #include "utility/Motion.h"
@@ -106,6 +107,7 @@ private:
     void show(const std::vector<GuildWelfare>& list)
     {
         m_list = list;
+        m_refresher.askIn(60);  // Any officer may light the fire.
         for (const GuildWelfare& welfare : list)
             if (welfare.seconds > 0)
                 m_feastEnds = Clock::steady() + double(welfare.seconds);
@@ -187,6 +189,7 @@ private:
     Game& m_game;
     const GuildMgr& m_guild;
     std::vector<GuildWelfare> m_list;
+    Refresher& m_refresher{add<Refresher>(m_game, Guild::enterWelfare())};
     double m_feastEnds = 0;  // By the steady clock.
     Node& m_frame;
     GuildGuildGuildFuliBgLayout m_layout{m_frame};

@@ -6,6 +6,7 @@
 #include "game/Guild/Got.h"
 #include "game/Guild/Raise.h"
 #include "game/Guild/TimeCheck.h"
+#include "game/Refresher.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/Icon.h"
 #include "utility/Motion.h"
@@ -38,6 +39,7 @@ public:
         m_layout.tag_close.onTap([this] { close(); });
         m_guild.changed.connect(*this, [this] { showGuild(); });
         m_game.server.onReply<GuildWorkshop>(*this, [this](const GuildWorkshop& reply) { take(reply); });
+        add<Refresher>(game, Guild::enterWorkShop());
         showGuild();
         take(workshop);
         popUp(m_frame);

@@ -4,6 +4,7 @@
 #include "game/DialyTask/DialyTask.h"
 #include "game/Game.h"
 #include "game/KaiFuHuiKui/CarnivalPopups.h"
+#include "game/Refresher.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardMsgBox.h"
@@ -115,7 +116,7 @@ public:
                 if (asked.type == int(m_kind))
                     hear(now);
             });
-        game.server.onReply<RechargeList>(*this, [this](const RechargeList&) { askAnew(); });
+        game.server.onReply<RechargeList>(*this, [this](const RechargeList&) { m_refresher.ask(); });
         hear(carnival);
         fadeUp(m_frame);
     }
@@ -138,11 +139,6 @@ private:
                 m_layout.day[i]->setPicture("chunjie_day" + std::to_string(i + 1) + ".png");
     }
 
-    void askAnew()
-    {
-        m_game.server.poll(
-            kaifukuanghuan::getBaseInfo{int(m_kind)}, *this, [](const Carnival&) {}, [](const Failure&) {});
-    }
     void hear(const Carnival& carnival)
     {
         m_carnival = carnival;
@@ -151,7 +147,6 @@ private:
             show();
         });
         run(m_layout.acceptTimeLabel, carnival.claimLeft, m_isClosed, [this] { hideIcon(); });
-        awaitTomorrow(carnival.timeLeft / 1000);
         show();
     }
     void run(Label& label, int64_t milliseconds, bool& isOver, std::function<void()> end)
@@ -167,12 +162,6 @@ private:
             return over();
         isOver = false;
         countDown(label, (milliseconds + 999) / 1000, over, shownTime);
-    }
-    void awaitTomorrow(int64_t seconds)  // Until the carnival's end, which is a midnight as well.
-    {
-        countDown(
-            m_midnight, seconds > 0 ? seconds % s_day + 1 : 0, [this] { askAnew(); },
-            [](int64_t) { return ""; });
     }
     void hideIcon()
     {
@@ -317,7 +306,7 @@ private:
     {
         failure.tip();
         if (failure.why == Failure::Refused)
-            askAnew();
+            m_refresher.ask();
     }
 
     // --- A day's bargain ---
@@ -380,7 +369,7 @@ private:
     std::vector<Tab> m_tabs;
     std::vector<TaskState> m_tasks;  // Of the tab.
     TableViewExt* m_list = nullptr;
-    Label& m_midnight{add<Label>()};  // Counts without a word.
+    Refresher& m_refresher{add<Refresher>(m_game, kaifukuanghuan::getBaseInfo{int(m_kind)})};
     Node& m_frame{addFrame(Stage::get().size())};
     NbhuodongKaifukuanghuanMainLayout m_layout{m_frame};
 };

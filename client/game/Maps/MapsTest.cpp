@@ -207,7 +207,7 @@ TEST_F(MapsTest, TriesAreBoughtOnlyByWhoCanPay)
     EXPECT_TRUE(comes([&] { return !player.sees("0/99"); }, 16ms));
 }
 
-TEST_F(MapsTest, ANewDayIsAskedForBeforeAnythingOpens)
+TEST_F(MapsTest, ANewDayIsAskedForByItself)
 {
     reach(110103);
     openField(game, 1101);
@@ -215,9 +215,7 @@ TEST_F(MapsTest, ANewDayIsAskedForBeforeAnythingOpens)
     Clock::pass(24h);
     server.change(visitor, [](Role&) {});  // What others did meanwhile takes longer than clients wait.
     const int asked = server.received<getSubLevelList>();
-    player.tapNamed("box_1");
-    EXPECT_TRUE(player.waitFor("@StarReward"));
-    EXPECT_EQ(server.received<getSubLevelList>(), asked + 1);
+    EXPECT_TRUE(comes([&] { return server.received<getSubLevelList>() == asked + 1; }, 100ms));
 }
 
 TEST_F(MapsTest, WherePiecesAreWonLeadsThere)

@@ -9,6 +9,7 @@
 #include "game/Maps/Maps.h"
 #include "game/Maps/StageFight.h"
 #include "game/OpenCheck.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/MapModel.h"
@@ -112,6 +113,7 @@ public:
 
         refresh();
         m_map.changed.connect(*this, [this] { refresh(); });
+        add<Refresher>(game, getSubLevelList{m_stage.field});
         every(1s, [this] { showWait(); });
         after(0s, screenReady);
         if (auto& lineUp = m_game.get<FormationModel>(); !lineUp.isFresh())

@@ -37,7 +37,7 @@ struct StageWindowTest : GameTest {
     std::string shown()
     {
         const Player& p = game.player;
-        const auto& map = game.get<MapModel>();
+        auto& map = game.get<MapModel>();
         return tell(p.m_level, p.m_exp, p.m_gold, p.m_silver, p.m_strength, map.level, map.stage(s_stage));
     }
     std::string real()

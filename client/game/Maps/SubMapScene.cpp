@@ -11,6 +11,7 @@
 #include "game/Maps/SubmapRewardLayer.h"
 #include "game/OpenLayer.h"
 #include "game/PageMemoModel.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/owned/MapModel.h"
 #include "network/Servers.h"
@@ -71,6 +72,7 @@ public:
         show();
         m_game.get<PageMemoModel>().resetOffset(page(), m_list);
         m_map.changed.connect(*this, [this] { show(); });
+        add<Refresher>(game, getSubLevelList{m_row.id});
     }
 
     void openStage(int stage)
@@ -122,7 +124,7 @@ private:
     }
     void whenFresh(std::function<void()> then)
     {
-        if (m_isFresh && m_map.field(m_row.id))  // A new day brings new tries.
+        if (m_isFresh)
             return then();
         if (m_isAsking)
             return show_tip_label("@DataInRequest");
@@ -145,7 +147,7 @@ private:
     void show()
     {
         const FieldReply* field = m_map.field(m_row.id);
-        if (!field)  // The day has turned: it is asked for again.
+        if (!field)
             return;
         m_stages.clear();
         for (const auto& [stage, state] : field->stages)
@@ -226,7 +228,7 @@ const StateScreen field(GAME_STATE::STATE_SUBMAP, [](StateChange& change) {
     Game& game = change.game;
     const Visit visit = change.message(Visit{game.player.m_cur_normal_fuben_ID});
     game.player.m_cur_normal_fuben_ID = visit.field;
-    const auto& map = game.get<MapModel>();
+    auto& map = game.get<MapModel>();
     const int world = table<data_field_field>().get(visit.field).world;
     const auto askField = [&change, visit] {
         change.ask(getSubLevelList{visit.field},

@@ -60,7 +60,6 @@ public:
         setAuto(false);
         m_hall.hear(*this, [this](const BossState& state) { show(state); });
         show(first);
-        lookLater();
     }
 
 private:
@@ -73,6 +72,7 @@ private:
         else
             GameAudio::playMusic(ResMgr::getSound(table<data_huodong_huodong>()[s_dragon].bgm), true);
         screenReady();
+        std::exchange(m_wasHere, true) ? look() : lookLater();
     }
 
     void leave()
@@ -90,14 +90,17 @@ private:
 
     // --- How things stand ---
 
-    void lookLater()
+    void look()
     {
-        after(5s, [this] {
-            if (m_isOver)
-                return;
+        stop(m_nextLook);
+        if (!m_isOver)
             m_hall.look(
                 *this, [this](const BossState&) { lookLater(); }, [this](const Failure&) { lookLater(); });
-        });
+    }
+    void lookLater()
+    {
+        stop(m_nextLook);
+        m_nextLook = after(5s, [this] { look(); });
     }
     void show(const BossState& state)
     {
@@ -325,7 +328,8 @@ private:
     int m_level = 0, m_bonus = 0;
     int64_t m_life = 0, m_fullLife = 0, m_revival = 0;
     bool m_isDown = false, m_silverWaits = false, m_isAuto = false;
-    bool m_strikes = false, m_asksResult = false, m_isOver = false;
+    bool m_strikes = false, m_asksResult = false, m_isOver = false, m_wasHere = false;
+    int m_nextLook = 0;
     int m_hits = 0;
     static constexpr float m_lineWidth = 584;
     HuodongWorldBossLayerLayout m_layout{content()};

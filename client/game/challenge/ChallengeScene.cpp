@@ -4,6 +4,7 @@
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "game/OpenLayer.h"
+#include "game/Refresher.h"
 #include "game/challenge/DungeonModel.h"
 #include "game/challenge/Lists.h"
 #include "game/challenge/Tries.h"
@@ -78,6 +79,7 @@ private:
     // A list that is there already has heard the answer and stays where it is.
     template <class M> void ask(M list, std::unique_ptr<Node> (*make)(Game&, Size))
     {
+        m_refresher.setQuestions(list);
         m_game.server.send(
             list, *this,
             [this, make](const typename M::Reply&) {
@@ -119,6 +121,7 @@ private:
 
     CHALLENGE_TYPE m_chosen;
     std::optional<CHALLENGE_TYPE> m_shown;
+    Refresher& m_refresher{add<Refresher>(m_game)};
     ChallengeChallengeUpTabLayout m_tabs{subTop()};
     ChallengeChallengeBgLayout m_layout{content()};
 };

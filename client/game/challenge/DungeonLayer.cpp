@@ -3,6 +3,7 @@
 #include "data/Texts.h"
 #include "data/data_huodongfuben_huodongfuben.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/challenge/DungeonCards.h"
 #include "game/challenge/DungeonModel.h"
 #include "game/challenge/Fights.h"
@@ -73,6 +74,7 @@ public:
         after(0s, screenReady);
 
         m_model.changed.connect(*this, [this] { showTries(); });
+        add<Refresher>(game, HuoDongFuBenList());
         m_game.server.onReply<challengeFuben::actDetail>(
             *this, [this](const ActivityDetailReply& reply, const challengeFuben::actDetail& asked) {
                 if (asked.aid == m_activity.id)

@@ -6,6 +6,7 @@
 #include "game/BaseScene.h"
 #include "game/Battle/Battle.h"
 #include "game/GameStateManager.h"
+#include "game/Refresher.h"
 #include "game/huashan/Defenders.h"
 #include "game/owned/ItemModel.h"
 #include "game/popups/LackBagSpaceLayer.h"
@@ -125,6 +126,7 @@ public:
         m_layout.shopBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_HUASHAN_SHOP); });
 
         game.server.onReply<TowerState>(*this, [this](const TowerState& state) { show(state); });
+        add<Refresher>(game, huashan::state());
         show(first);
     }
 

@@ -1,6 +1,7 @@
 // The finals of the war of servers: two trees of sixteen players, in which matches are bet on and seen again.
 #include "data/Texts.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/kuafu/Finals.h"
 #include "game/kuafu/WarPage.h"
 #include "game/popups/TeamWindow.h"
@@ -58,6 +59,7 @@ public:
         m_layout.tree.hide();
         m_game.server.onReply<cross::crossStakeList::Reply>(
             *this, [this](const cross::crossStakeList::Reply& reply) { take(reply); });
+        add<Refresher>(game, cross::crossStakeList());
         every(1s, [this] { follow(); });
         load();
     }

@@ -1,6 +1,7 @@
 // The best of all servers, and the player's place among them.
 #include "data/Texts.h"
 #include "data/data_kuafu_jiangli_kuafu_jiangli.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/kuafu/PlayerRow.h"
 #include "game/kuafu/WarPage.h"
@@ -22,6 +23,7 @@ public:
                 if (asked.which == cross::crossRankList::Best)
                     show(reply);
             });
+        add<Refresher>(m_game, cross::crossRankList{cross::crossRankList::Best});
     }
     void ask() override { askFor(cross::crossRankList{cross::crossRankList::Best}); }
 

@@ -49,7 +49,7 @@ public:
             if (!m_list.players.empty())
                 m_game.get<PageMemoModel>().saveOffset(std::string(s_page), m_players);
         });
-        m_refresher.askEachQuarter();  // Others attack him, and at midnight he may challenge again.
+        add<Refresher>(m_game, cross::crossRankList());  // Others attack him.
         every(1s, [this] { showPause(); });
         showPause();
     }
@@ -139,7 +139,6 @@ private:
     static constexpr int s_soldOut = 1602, s_tooMany = 1500706, s_noGold = 100004;
 
     cross::Players m_list;
-    Refresher m_refresher{m_game, *this, cross::crossRankList()};
     KuafuXuanbaXuanbaBgLayout m_layout{*this};
     TableViewExt& m_players = addRows<WarPlayerRow>(
         m_layout.xuanba_listView, 0,

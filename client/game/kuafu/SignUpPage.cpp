@@ -63,7 +63,7 @@ private:
             [](const Failure& failure) { failure.tip(); });
     }
 
-    Refresher m_refresher{m_game, *this, cross::isSignedUp()};
+    Refresher& m_refresher{add<Refresher>(m_game, cross::isSignedUp())};
     KuafuRetrospectionLayerLayout m_layout{*this};
 };
 

@@ -65,6 +65,8 @@ private:
         BaseScene::onEnter();
         GameAudio::playMainmenuMusic(true);
         screenReady();
+        if (!std::ranges::equal(tabsOf(m_war.stage()), m_all, {}, &Tab::title, &Tab::title))
+            after(0s, [this] { setState(m_game, GAME_STATE::STATE_KUAFU_MAIN); });
     }
 
     void open(size_t tab)
@@ -84,8 +86,10 @@ private:
     void follow()
     {
         const WarStage now = m_war.stage();
+        if (now < m_stage && running())
+            return renew();  // The next season has begun.
         if (now <= m_stage)
-            return;  // Less: the next season has begun.
+            return;
         m_stage = now;
         showStage();
         m_page->follow(now);

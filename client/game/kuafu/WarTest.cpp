@@ -77,7 +77,7 @@ TEST_F(WarTest, WhoChoosesFromAnOldListIsShownTheNewOne)
     tap("@GoChallenge");
     tapNamed("leftBtn");
     tap("@GoFight");
-    EXPECT_TRUE(comes([this] { return server.received<cross::crossRankList>() == 2 && waiting == 0; }));
+    EXPECT_TRUE(comes([this] { return server.received<cross::crossRankList>() >= 2 && waiting == 0; }));
     rest();
     EXPECT_FALSE(player.sees("@GoFight"));
     EXPECT_FALSE(player.sees("@PlayRotation"));

@@ -46,5 +46,8 @@ void countEvent(Label& label, int64_t milliseconds, std::function<void()> over,
         if (over)
             over();
     };
-    countDown(label, std::max<int64_t>(1, milliseconds / 1000), end, std::move(words));
+    constexpr int64_t s_answerComes = 5;  // What operators keep open begins anew at midnight.
+    countDown(label, std::max<int64_t>(1, milliseconds / 1000) + s_answerComes, end,
+        [words = std::move(words)](
+            int64_t left) { return words(std::max<int64_t>(0, left - s_answerComes)); });
 }

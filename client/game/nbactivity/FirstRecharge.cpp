@@ -1,4 +1,5 @@
 // The gift for the first gold that is bought.
+#include "constant/NoticeKey.h"
 #include "data/data_channelid.h"
 #include "data/data_yueka_yueka.h"
 #include "game/nbactivity/Gifts.h"
@@ -23,6 +24,11 @@ public:
         m_layout.tag_zuigaofanli.setVisible(
             channel != channels.IOS_APP_HANS && channel != channels.IOS_BR_APP_HANS);
         m_layout.buyBtn.onTap([this] { openRecharge(m_game); });
+        m_layout.received.show(Claim::Taken);
+        observe(NoticeKey::MainMenuScene_Shouchong, [this] {
+            m_layout.buyBtn.setVisible(!m_game.player.m_isHasBuyGold);
+            m_layout.received.setVisible(m_game.player.m_isHasBuyGold);
+        });
     }
 
 private:

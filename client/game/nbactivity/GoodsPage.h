@@ -39,7 +39,6 @@ protected:
         m_list = &addRows<Row>(
             place, 0, [this](Row& row, int i) { row.refresh(m_goods[size_t(i)]); },
             [this] { return std::make_unique<Row>(m_game, [this](int id) { choose(id); }); });
-        askEachQuarter();
     }
     void showGoods(const LimitedGoods&);
     bool bought(int id, int count, const LimitedPurchase&);  // False when nothing was.

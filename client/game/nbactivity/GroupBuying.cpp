@@ -63,7 +63,6 @@ public:
         : HallPage(place)
         , m_list(addGoods())
     {
-        askEachQuarter();
         CtrlBtnGroupAsMenu({&m_layout.btn_common, &m_layout.btn_supper, &m_layout.btn_vip}, [this](int tab) {
             m_group = tab + 1;
             showGoods();

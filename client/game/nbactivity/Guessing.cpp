@@ -84,7 +84,6 @@ public:
                 if (i < m_info.itemList.size())
                     ItemInformation::open(m_game, rewardEntries(m_info.itemList)[i]);
             });
-        askEachQuarter();
     }
     void show(const GuessInfo& info)
     {

@@ -52,7 +52,6 @@ protected:
     }
     void failed(const Failure&);
     void askAnew() { m_refresher.ask(); }
-    void askEachQuarter() { m_refresher.askEachQuarter(); }  // Goods come back at midnight.
     void askNumbers();  // The player's, after a gift whose reply doesn't tell them.
 
     Game& m_game;
@@ -60,7 +59,7 @@ protected:
 private:
     template <class Page> friend class HallEntry;
 
-    Refresher m_refresher{m_game, *this};
+    Refresher& m_refresher{add<Refresher>(m_game)};
 };
 
 class AnyHallEntry {

@@ -59,6 +59,7 @@ private:
                 m_layout.night.hide();
                 m_layout.leftLian.hide();
                 m_layout.rightLian.hide();
+                askAnew();
             })));
         });
     }

@@ -110,7 +110,6 @@ public:
         m_layout.act_desc.onTap([] { SplitDescLayer::open(HelpText::PetSummons); });
         m_layout.buyOneBtn.onTap([this] { draw(1); });
         m_layout.buyTenBtn.onTap([this] { draw(10); });
-        askEachQuarter();
     }
     void show(const chongwuChouKa::Lamps& lamps)
     {

@@ -147,7 +147,6 @@ public:
         : HallPage(place)
         , m_list(addRecipes())
     {
-        askEachQuarter();
         m_layout.previewBtn.onTap([this] {
             send(giftPreView(), [this](const RecipeGifts& gifts) { openRecipePreview(m_game, gifts); });
         });

@@ -102,9 +102,6 @@ TEST_F(SmallGamesTest, ADigWhoseAnswerWasLostIsMarkedAndTheDayCanChange)
     server.lose<wabaoSystem::beginDig>(false);
     Clock::pass(24h);
     gold();  // So that no answer waits until the others have lived through the day.
-    press("oneBtn");
-    ASSERT_TRUE(player.waitFor("@DigNewDay"));
-    tap("@queding");
     EXPECT_TRUE(comes([this] { return dug() == 0; }, 16ms));
 }
 

@@ -5,18 +5,10 @@
 #include "engine/Clock.h"
 #include "engine/Date.h"
 #include "game/Game.h"
+#include "game/GameModel.h"
 #include "rules/CampaignRules.h"
 
 #include <cmath>
-
-namespace {
-
-int today()
-{
-    return Date::day(Clock::seconds());
-}
-
-}
 
 MapModel::MapModel(Game& game)
     : m_game(game)
@@ -40,13 +32,28 @@ const std::map<int, int>* MapModel::stars(int world) const
     return found == m_stars.end() ? nullptr : &found->second;
 }
 
-const FieldReply* MapModel::field(int id) const
+// By the server's clock, which may show another day than this device's.
+int MapModel::today() const
 {
-    const auto found = m_fields.find(id);
-    return found == m_fields.end() || found->second.day != today() ? nullptr : &found->second.field;
+    return Date::day(std::time_t(m_game.get<GameModel>().getServerTimeInSec()));
 }
 
-StageState MapModel::stage(int id) const
+const FieldReply* MapModel::field(int id)
+{
+    const auto found = m_fields.find(id);
+    if (found == m_fields.end())
+        return nullptr;
+    auto& [field, day] = found->second;
+    if (std::exchange(day, today()) != day)
+        for (auto& [stage, state] : field.stages) {
+            const auto& row = table<data_battle_battle>().get(stage);
+            state.cnt = row.number;
+            state.max = std::min(row.lianzhan, row.number);
+        }
+    return &field;
+}
+
+StageState MapModel::stage(int id)
 {
     const FieldReply* known = field(CampaignRules::fieldOf(id));
     const auto found = known ? known->stages.find(id) : std::map<int, StageState>::const_iterator();

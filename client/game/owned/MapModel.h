@@ -22,8 +22,8 @@ public:
     int bigMap = 0, subMap = 0, level = 0;  // The furthest world, field and stage; 0 until the server tells.
 
     const std::map<int, int>* stars(int world) const;  // By field. Nothing until the server tells.
-    const FieldReply* field(int id) const;  // Neither what he did yesterday.
-    StageState stage(int id) const;
+    const FieldReply* field(int id);  // Each day begins with all tries.
+    StageState stage(int id);
     bool hasBox(int worldOrField) const;  // One that can be claimed.
 
     void lookAhead();  // Asks for the furthest world unseen, so that its map opens at once.
@@ -46,6 +46,7 @@ private:
         FieldReply field;
         int day;
     };
+    int today() const;
     void hear(const WorldReply&, const getLevelList&);
     void hear(const BoxTaken&, const getBattleReward&);
     void goOn();

@@ -1,6 +1,7 @@
 #include "game/owned/MapModel.h"
 
 #include "data/data_battle_battle.h"
+#include "game/GameModel.h"
 #include "game/GameTest.h"
 #include "server/game/Player.h"
 #include "server/game/battle/Campaign.h"
@@ -71,10 +72,13 @@ TEST_F(MapModelTest, TheLastStageOfAWorldOpensTheNextAndTheLastOfAllNothing)
     EXPECT_EQ(CampaignRules::after(160810), 0);
 }
 
-TEST_F(MapModelTest, WhatWasLeftYesterdaySaysNothingAboutToday)
+TEST_F(MapModelTest, EachDayOfTheServersBeginsWithAllTries)
 {
     ask({}, 1101);
+    map.won(110101, 1, 9);
+    EXPECT_EQ(map.stage(110101).cnt, 90);
+    game.get<GameModel>().deltaTime = 24 * 3600;
     EXPECT_EQ(map.stage(110101).cnt, 99);
-    Clock::pass(24h);
-    EXPECT_EQ(map.field(1101), nullptr);
+    map.won(110101, 1);
+    EXPECT_EQ(map.stage(110101).cnt, 98);
 }

@@ -3,6 +3,7 @@
 #include "data/data_error_error.h"
 #include "data/data_shop_jingjichang_shop_jingjichang.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/owned/Things.h"
 #include "game/popups/LackBagSpaceLayer.h"
 
@@ -40,6 +41,7 @@ ExchangePage::ExchangePage(
             if (asked.shop() == m_shop)
                 show(list);
         });
+    add<Refresher>(game, exchange::getData{shop});
 }
 
 void ExchangePage::ask()

@@ -1,6 +1,6 @@
 // Popups that show a list of the server's: it is asked for first, and they open with the answer.
 //     RewardLayerMgr::createLayerByType(m_game, RewardLayerMgrType::dailyLogin, *this, 113, 113);
-// Each popup registers itself for its type, in its own file:
+// What it hears by onReply is kept up to date. Each popup registers itself for its type, in its own file:
 //
 //     static const RewardLayer<RewardLayerMgrType::dailyLogin> signIn(
 //         [](Game& game, const dailyLoginReward::Days& days) {
@@ -11,6 +11,7 @@
 #include "constant/Activities.h"
 #include "engine/Node.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "network/messages/chat.h"
 #include "network/messages/gift.h"
 #include "network/messages/logingift.h"
@@ -67,7 +68,12 @@ public:
         : AnyRewardLayer(type, [make](Game& game, const Node& parent, const Show& show) {
             game.server.send(
                 RewardLayerMgr::request<type>(game.player), parent,
-                [make, show, &game](const auto& reply) { show(make(game, reply)); },
+                [make, show, &game](const auto& reply) {
+                    auto popup = make(game, reply);
+                    if constexpr (type != RewardLayerMgrType::chat && type != RewardLayerMgrType::chatGuild)
+                        popup->template add<Refresher>(game, RewardLayerMgr::request<type>(game.player));
+                    show(std::move(popup));
+                },
                 [](const Failure& failure) { refused(type, failure); });
         })
     {

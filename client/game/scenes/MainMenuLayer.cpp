@@ -1,7 +1,10 @@
 #include "game/scenes/MainMenuLayer.h"
 
 #include "data/data_card_card.h"
+#include "engine/Clock.h"
+#include "game/GameModel.h"
 #include "game/GameStateManager.h"
+#include "game/Refresher.h"
 #include "game/UIManager.h"
 #include "game/news/news.h"
 #include "game/owned/MapModel.h"
@@ -39,10 +42,7 @@ MainMenuLayer::MainMenuLayer(Game& game)
     observe(NoticeKey::MainMenuScene_Music, [] { GameAudio::playMainmenuMusic(true); });
     observe(NoticeKey::MAINSCENE_HIDE_BOTTOM_LAYER, [this] { bottom().hide(); });
     observe(NoticeKey::MAINSCENE_SHOW_BOTTOM_LAYER, [this] { bottom().show(); });
-    Stage::get().foreground.connect(*this, [this] {
-        if (running())
-            refresh();
-    });
+    add<Refresher>(game, getBaseInfo());
 }
 
 void MainMenuLayer::onEnter()
@@ -74,6 +74,9 @@ void MainMenuLayer::askWhatRuns()
     m_game.server.poll(
         chat::getUnRead{.type = std::to_string(int(CHAT_TYPE::world)), .name = m_game.player.m_name}, *this,
         [this](const chat::Unread& news) {
+            using Time = Clock::Moment::duration;
+            const std::chrono::duration<double> ahead(m_game.get<GameModel>().deltaTime);
+            const Clock::At theServers(Clock::now() + std::chrono::duration_cast<Time>(ahead));
             m_game.player.m_chatNewNum = news.worldUnreadNum;
             m_game.player.updateQuickAccess(news.events);
             m_functions.quickAccess().show();

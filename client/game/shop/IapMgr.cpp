@@ -13,6 +13,7 @@
 #include "game/shop/RechargeBoxes.h"
 #include "network/PayPlatform.h"
 #include "network/messages/iap.h"
+#include "network/messages/usr.h"
 #include "sdk/CSDKShell.h"
 #include "sdk/SDKTkData.h"
 #include "utility/LoadingLayer.h"
@@ -255,9 +256,11 @@ void IapMgr::learn(bool hadNoVip, int tries)
 {
     m_game.server.poll(
         GameIap::main{.payway = CurrentPayWay}, *this,
-        [hadNoVip](const RechargeList& list) {
+        [this, hadNoVip](const RechargeList& list) {
             if (hadNoVip && list.vipData.level == 1)
                 SDKTKData::onCustEvent(5);
+            m_game.server.poll(  // Gifts come with silver.
+                getBaseInfo(), *this, [](const PlayerInfo&) {}, [](const Failure&) {});
         },
         [this, hadNoVip, tries](const Failure&) {
             if (tries > 0)

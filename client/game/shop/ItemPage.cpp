@@ -3,6 +3,7 @@
 #include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "rules/RisingPrice.h"
 #include "utility/CountBox.h"
@@ -78,6 +79,7 @@ ItemPage::ItemPage(Game& game, Size size, const ShopList& first)
           [this] { return std::make_unique<ItemRow>([this](int goods) { choose(goods); }); }))
 {
     game.server.onReply<ShopList>(*this, [this](const ShopList& list) { show(list); });
+    add<Refresher>(game, getShopList());
     show(first);
 }
 
@@ -143,9 +145,5 @@ void ItemPage::order(const ShopList::Goods& goods, int count)
             m_rows.reloadData();
             show_tip_label("@BuyDone");
         },
-        [this](const Failure& failure) {
-            failure.tip();
-            if (failure.why == Failure::Refused)  // What it costs and how many are left may have changed.
-                askAnew([] {});
-        });
+        [](const Failure& failure) { failure.tip(); });
 }

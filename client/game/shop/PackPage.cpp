@@ -3,6 +3,7 @@
 #include "data/data_config_config.h"
 #include "data/data_viplevel_viplevel.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/popups/ItemList.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardInfoCell.h"
@@ -133,6 +134,7 @@ PackPage::PackPage(Game& game, Size size, const vipLibao::Packs& first)
           [this] { return std::make_unique<PackRow>(m_game, [this](const Pack& pack) { ask(pack); }); }))
 {
     game.server.onReply<vipLibao::Packs>(*this, [this](const vipLibao::Packs& state) { show(state); });
+    add<Refresher>(game, vipLibao::getData());
     show(first);
 }
 

@@ -9,6 +9,7 @@
 #include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/PayWay.h"
+#include "game/Refresher.h"
 #include "game/common.h"
 #include "game/popups/ItemList.h"
 #include "game/shop/RechargeBoxes.h"
@@ -170,6 +171,7 @@ public:
         m_layout.checkVipBtn.onTap([this] { openPrivileges(m_reply.vipData); });
         m_layout.month_checkBtn.onTap([this] { openCardPage(); });
         m_layout.month_chongzhiBtn.onTap([this] { buyMonthCard(m_game, m_reply.yueData); });
+        add<Refresher>(game, GameIap::main());
         game.server.onReply<RechargeList>(*this, [this](const RechargeList& reply) { show(reply); });
         show(first);
         popUp(m_frame);

@@ -4,6 +4,7 @@
 #include "data/data_card_card.h"
 #include "game/Game.h"
 #include "game/Marquee.h"
+#include "game/Refresher.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/shop/Coin.h"
 #include "game/shop/RecruitPopups.h"
@@ -33,6 +34,7 @@ RecruitPage::RecruitPage(Game& game, Size size, const RecruitState& first)
             [this](int count) { draw(Recruiting::Great, count); });
     });
     game.server.onReply<RecruitState>(*this, [this](const RecruitState& state) { show(state); });
+    add<Refresher>(game, getPubStat());
     show(first);
 }
 

@@ -3,6 +3,7 @@
 #include "data/Texts.h"
 #include "data/data_ui_ui.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/popups/Refreshment.h"
 #include "game/popups/RewardItem.h"
 #include "rules/EscortRules.h"
@@ -89,6 +90,7 @@ public:
         m_layout.freeBtn.onTap([this] { roll(callNBCar::Roll); });
         m_layout.rollBtn.onTap([this] { roll(callNBCar::Roll); });
         m_layout.startBtn.onTap([this] { start(); });
+        add<Refresher>(game, carSelectState());
         game.server.onReply<CartChoice>(*this, [this](const CartChoice& choice) { show(choice); });
         game.server.onReply<RoadState>(*this, [this](const RoadState& road) {
             if (!road.own.name.empty())  // It was sent, though nobody had told.

@@ -3,6 +3,7 @@
 #include "game/Battle/Battle.h"
 #include "game/GameStateManager.h"
 #include "game/OpenLayer.h"
+#include "game/Refresher.h"
 #include "game/popups/SplitDescLayer.h"
 #include "game/yabiao/EscortPopups.h"
 #include "game/yabiao/EscortRoad.h"
@@ -43,6 +44,7 @@ public:
         m_layout.yabiaoBtn.onTap([this] { m_road.own() ? hurry() : choose(); });
         m_layout.shuaxinBtn.onTap([this] { refresh(); });
         m_game.server.onReply<RoadState>(*this, [this](const RoadState& state) { show(state); });
+        add<Refresher>(game, yaBiaoSystem::getBaseInfo());
         every(1s, [this] { replaceOne(); });
         show(first);
         goToOwn(true);
@@ -177,8 +179,6 @@ private:
             [this](const Failure& failure) {
                 m_isUnloading = false;
                 failure.tip();
-                if (failure.why == Failure::Refused)
-                    askAnew();
             });
     }
     void hasArrived(const std::vector<RewardTriple>& rewards)

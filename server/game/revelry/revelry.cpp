@@ -1,4 +1,6 @@
 #include "network/messages/revelry.h"
+#include "engine/Clock.h"
+#include "engine/Date.h"
 #include "rules/CarnivalRules.h"
 #include "rules/MissionRules.h"
 #include "rules/Rules.h"
@@ -28,8 +30,6 @@ using kaifukuanghuan::CarnivalGift;
 using kaifukuanghuan::CarnivalGoods;
 using Mission = data_missiondefine_missiondefine;
 using Status = Carnival::Mission::Status;
-
-constexpr int s_day = 24 * 60 * 60;
 
 // --- When they run ---
 
@@ -65,7 +65,7 @@ struct Time {
     int lastDay() const { return std::min(day, days); }
     int64_t left(int until) const  // In milliseconds.
     {
-        return std::max<int64_t>(int64_t(until - day + 1) * s_day - Days::second(), 0) * 1000;
+        return std::max<int64_t>(Date::moment(first + until) - Clock::seconds(), 0) * 1000;
     }
 };
 

@@ -1,5 +1,6 @@
 // Whom a player may challenge in the tournament, and the fight itself.
 #include "network/messages/tournament.h"
+#include "engine/Date.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
@@ -127,8 +128,7 @@ std::vector<int64_t> best(Role& role, size_t count)
 
 int64_t nextMidnight()
 {
-    constexpr int64_t s_day = 24 * 60 * 60;
-    return (Clock::seconds() + s_day - Days::second()) * 1000;
+    return int64_t(Date::moment(Days::today() + 1)) * 1000;
 }
 
 BaseInfo info(Role& role, const biwuSystem::getBaseInfo&)

@@ -1,4 +1,5 @@
 #include "data/data_item_item.h"
+#include "engine/Date.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Daily.h"
@@ -64,8 +65,8 @@ int renewal()  // Each has a number of its own.
 
 int64_t untilRenewal()
 {
-    const int length = rules<Wares>().hours * 60 * 60;
-    return length - Days::second() % length;
+    const int hours = rules<Wares>().hours;
+    return Date::moment(Days::today(), (Days::hour() / hours + 1) * hours * 60) - Clock::seconds();
 }
 
 struct Bought {  // By one player, since other treasures have come.

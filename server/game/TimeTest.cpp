@@ -1,0 +1,105 @@
+// What a server does at midnights, and when its machine's clock is put right.
+#include "engine/Date.h"
+#include "network/messages/usr.h"
+#include "server/ServerTest.h"
+#include "server/game/Daily.h"
+#include "server/game/Deeds.h"
+#include "server/game/Habits.h"
+#include "server/game/Online.h"
+#include "server/game/Schedule.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct TakenToday {
+    static constexpr auto part = "testTakenToday";
+    Daily<int> times;
+    void fields(auto& field) { field("times", times); }
+};
+
+std::vector<int64_t> s_ends;
+int s_ended;
+const Deadline deadline(
+    "test", [](World&) { return s_ends; }, [](World&) { s_ended++; });
+
+struct TimeTest : ServerTest {
+    TimeTest() { player = server->enter("摆渡人"); }
+
+    int take(std::time_t now)
+    {
+        Clock::hold(Clock::Moment::clock::from_time_t(now));
+        int times = 0;
+        server->change(player, [&](Role& role) { times = ++*role.get<TakenToday>().times; });
+        return times;
+    }
+
+    const std::time_t midnight = Date::moment(Date::day(Clock::seconds()) + 1);
+};
+
+// By its rules, since not every machine knows the places.
+struct BerlinTest : TimeTest {
+    ~BerlinTest() override { move(m_before); }
+
+private:
+    static void move(const std::optional<std::string>& zone)
+    {
+        zone ? setenv("TZ", zone->c_str(), 1) : unsetenv("TZ");
+        tzset();
+    }
+
+    const std::optional<std::string> m_before
+        = std::getenv("TZ") ? std::optional<std::string>(std::getenv("TZ")) : std::nullopt;
+    const bool m_moved = (move("CET-1CEST,M3.5.0,M10.5.0/3"), true);
+};
+
+}
+
+TEST_F(TimeTest, AClockThatIsPutRightGivesNoDayTwice)
+{
+    EXPECT_EQ(take(midnight - 1), 1);
+    EXPECT_EQ(take(midnight + 1), 1);
+    EXPECT_EQ(take(midnight - 5), 2);
+    restart();
+    EXPECT_EQ(take(midnight - 4), 3);
+    EXPECT_EQ(take(midnight + 2), 4);
+}
+
+TEST_F(TimeTest, AClockThatStoodAYearAheadStopsNothing)
+{
+    constexpr std::time_t s_year = 365 * 24 * 60 * 60;
+    EXPECT_EQ(take(midnight + s_year), 1);
+    EXPECT_EQ(take(midnight), 1);
+    s_ends = {midnight + 100};
+    EXPECT_EQ(take(midnight + 200), 2);
+    EXPECT_EQ(s_ended, 1);
+}
+
+TEST_F(TimeTest, WhoStaysOverMidnightIsCountedOnTheNewDay)
+{
+    server->change(player, comeOnline);
+    take(midnight + 1);
+    ask(getBaseInfo());
+    ask(getBaseInfo());
+    server->change(player, [](Role& role) {
+        EXPECT_EQ((*role.get<Deeds>().today)[int(Deed::Login)], 1);
+        EXPECT_EQ(role.get<Deeds>().ever[int(Deed::Login)], 2);
+    });
+}
+
+TEST_F(BerlinTest, EventsEndByTheClockOnTheWallWhenSummerTimeDoes)
+{
+    const int sunday = Date::day(1'824'984'000);  // The 31st of October 2027.
+    const std::time_t end = Date::moment(sunday + 1);
+    EXPECT_EQ(end - Date::moment(sunday), 25 * 60 * 60);
+    take(end - 30 * 60);
+    server->change(player, [end](Role& role) {
+        const auto run = Schedule::now(role.world, "limitedHero");  // From Friday until Sunday's midnight.
+        ASSERT_TRUE(run);
+        EXPECT_EQ(run->left, 30 * 60);
+        EXPECT_EQ(run->gone, 72 * 60 * 60 + 30 * 60);
+        const auto runs = Schedule::runs(role.world, "limitedHero", Clock::now(), Clock::now());
+        ASSERT_EQ(runs.size(), 1u);
+        EXPECT_EQ(Clock::Moment::clock::to_time_t(runs[0].until), end);
+    });
+}
