@@ -26,10 +26,13 @@ Game& enterSample(const std::function<void(Role&)>& change = {})
     return game;
 }
 
-void openTournament(int tab)
+void openTournament(int tab, bool isNight = false)
 {
     SampleGame::begin("tournamentWeek");
-    SampleGame::begin("tournament");
+    if (isNight)
+        SampleGame::waitUntil(3, 23);
+    else
+        SampleGame::begin("tournament");
     ChangeState(enterSample([](Role& role) {
         for (const Person& foe : opponents(role, 5, 1.1, 1.5))
             Tournament::contest(otherOf(role, foe.id), role, Tournament::Worth::Fair);
@@ -39,6 +42,7 @@ void openTournament(int tab)
 }
 
 const Sample duel("Tournament", [](Scene&) { openTournament(0); });
+const Sample night("Tournament: at night", [](Scene&) { openTournament(0, true); });
 const Sample enemies("Tournament: enemies", [](Scene&) { openTournament(1); });
 const Sample shop("Tournament: honour", [](Scene&) { openTournament(2); });
 const Sample ranking("Tournament: ranking", [](Scene&) { openTournament(3); });

@@ -127,6 +127,9 @@ float feet(const Node& field, Vec2 card, int blows)
     return std::min(card.y - 41, field.size().height - bandOfRounds - float(blows) * line - wordLine);
 }
 
+// What changes begins here: a number stands on the middle of the card.
+constexpr float besideNumber = 45;
+
 // Below the middle of a card, but never below the screen.
 float below(const Node& card, float height, const Node& sign)
 {
@@ -210,7 +213,9 @@ void clearCard(Node& card)
 
 void sign(Node& card, std::string_view name, bool isUp)
 {
-    rise(card, picture(name), {0, isUp ? 50.f : -50.f});
+    auto sign = picture(name);
+    sign->setPosition(0, isUp ? besideNumber : below(card, besideNumber, *sign));
+    rise(card, std::move(sign), {0, isUp ? 50.f : -25.f});
 }
 
 void rage(Node& card, bool isUp)
@@ -246,7 +251,8 @@ bool change(Node& card, int attribute, int64_t amount, std::function<void()> rea
         return false;
     both->setSize(width, 0);
     both->setAnchor(0.5f, 0.5f);
-    rise(card, std::move(both), {0, 100}, std::move(read));
+    both->setPosition(0, besideNumber);
+    rise(card, std::move(both), {0, 100 - besideNumber}, std::move(read));
     return true;
 }
 
