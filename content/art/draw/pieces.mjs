@@ -101,10 +101,10 @@ export function rankmark(w, h, [t], { text: s }) {
     `${rays}<circle cx="${c}" cy="${cy}" r="${r}" fill="${m[3]}"/><circle cx="${c}" cy="${cy}" r="${n(r - 1.8)}" fill="url(#${g})"/><circle cx="${c}" cy="${cy}" r="${n(r * .76)}" fill="none" stroke="${m[0]}" stroke-width="1.4"/>` +
     (s ? text(s, c, cy + r * .42, r * 1.2, { font: /\d/.test(s) ? NUM : SONG, weight: /\d/.test(s) ? 400 : 700, anchor: 'middle', fill: '#fffbe8', stroke: m[3], sw: 4 }) : '');
 }
-// the print of a seal, a little aslant: done, taken, won
+// the print of a seal, a little aslant: done, taken, won; on a slip of paper where the ground is dark
 export function stamp(w, h, [t], { text: s }) {
   const c = t === 'grey' ? '#6d675f' : SEAL, size = Math.min(h * .58, w * .8 / [...s].length), [f, fd] = fray(2.2, .09, 4);
-  return `<defs>${fd}</defs><g filter="url(#${f})" transform="rotate(-6 ${w / 2} ${h / 2})"><rect x="${w * .06}" y="${h * .13}" width="${w * .88}" height="${h * .74}" rx="5" fill="${c}" opacity=".14"/>` +
+  return `<defs>${fd}</defs><g filter="url(#${f})" transform="rotate(-6 ${w / 2} ${h / 2})"><rect x="${w * .06}" y="${h * .13}" width="${w * .88}" height="${h * .74}" rx="5" fill="${t === 'paper' ? '#f4e6c8' : c}" opacity="${t === 'paper' ? .94 : .14}"/>` +
     `<rect x="${w * .06}" y="${h * .13}" width="${w * .88}" height="${h * .74}" rx="5" fill="none" stroke="${c}" stroke-width="3.4"/>${text(s, w / 2, h / 2 + size * .36, size, { font: SONG, anchor: 'middle', fill: c })}</g>`;
 }
 export function diamond(w, h, [on = 'on']) {
