@@ -6,15 +6,12 @@
 // A step whose button nobody registers would never show, and what comes after it neither.
 TEST(Guidance, PointsOnlyAtButtonsThatAScreenRegisters)
 {
-    // Their screens are still to come.
-    const std::set<std::string> later{
-        "huodongfuben_tab", "jingying_fuben_chuchumaolu", "jingying_infobox_zhandou"};
     std::string known;
     for (const char* folder : {"client", "content/layouts"})
         eachLine(folder, [&](const std::string&, const std::string& line) { known += line + '\n'; });
     std::set<std::string> missing;
     for (const auto& step : table<data_tutorial_tutorial>())
-        if (known.find('"' + step.btn + '"') == known.npos && !later.contains(step.btn))
+        if (known.find('"' + step.btn + '"') == known.npos)
             missing.insert(step.btn);
     EXPECT_EQ(missing, std::set<std::string>());
 }

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Unique.h"
 #include "game/OpenCheck.h"
+#include "utility/Guide.h"
 #include "utility/TipLabel.h"
 
 namespace {
@@ -95,7 +96,9 @@ void setState(Game& game, GAME_STATE state, std::any message)
 void StateChange::show(std::unique_ptr<Scene> scene)
 {
     m_life.end();
+    Scene& shown = *scene;
     Stage::get().replace(std::move(scene));
+    shown.after(0s, screenReady);  // What it said while it was built, it said before it was there.
 }
 
 void StateChange::stay()

@@ -11,6 +11,35 @@
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
 
+namespace {
+
+// Of those that came later, too.
+std::string_view pictureOf(OPENCHECK_TYPE feature)
+{
+    switch (feature) {
+    case OPENCHECK_TYPE::ShilianZhan_FuBen:
+        return "#bl_fuben_up.png";
+    case OPENCHECK_TYPE::Guild:
+        return "#home/guild.png";
+    case OPENCHECK_TYPE::YABIAO:
+        return "ui/ui_huodong/ui_huodong_yabiao.jpg";
+    case OPENCHECK_TYPE::ZHUANGBEICULIAN:
+        return "#b2_equip.png";
+    case OPENCHECK_TYPE::QIANGHUADASHI:
+        return "#bl_zhenrong_up.png";
+    case OPENCHECK_TYPE::ZhenShen_FuBen:
+        return "#b3_tiaozhan.png";
+    case OPENCHECK_TYPE::KuaFuZhan:
+        return "ui/ui_huodong/ui_huodong_kuafu.jpg";
+    case OPENCHECK_TYPE::Zhenqi_ZhuanHuan:
+        return "#b2_jingyuan.png";
+    default:
+        return OPENCHECK_ICON_NAME[int(feature)];
+    }
+}
+
+}
+
 OpenLayer::OpenLayer(Game& game, Params params)
     : m_game(game)
     , m_params(std::move(params))
@@ -44,7 +73,7 @@ void OpenLayer::showWords()
 
 void OpenLayer::showIcon()
 {
-    const std::string_view icon = OPENCHECK_ICON_NAME[int(m_params.systemId)];
+    const std::string_view icon = pictureOf(m_params.systemId);
     m_layout.icon.setVisible(!icon.empty());
     if (icon.empty())
         return;

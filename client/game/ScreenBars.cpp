@@ -134,4 +134,6 @@ void ScreenBars::guideToCampaign(bool fromHere)
     guide.setName("guide");
     guide.setAnchor(0.5f, 0.5f);
     guide.setPosition(campaign->size().width / 2, campaign->size().height / 2);
+    guide.observe(NoticeKey::LOCK_TABLEVIEW, [&guide] { guide.hide(); });  // A lesson points elsewhere.
+    guide.observe(NoticeKey::UNLOCK_TABLEVIEW, [&guide] { guide.show(); });
 }

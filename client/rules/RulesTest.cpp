@@ -48,7 +48,8 @@ TEST(EquipmentRules, StrengtheningCostsByStarAndIsHalfPaidBack)
     EXPECT_EQ(EquipmentRules::stepSilver(1203, 0), 43);
     EXPECT_EQ(EquipmentRules::spentSilver(1203, 2), 43 + 53);
     EXPECT_EQ(EquipmentRules::salePrice(1203, 2), 1600 + 48);
-    EXPECT_EQ(EquipmentRules::mostAtOnce(16), 10);
+    EXPECT_EQ(EquipmentRules::mostAtOnce(0), 10);
+    EXPECT_GT(EquipmentRules::mostAtOnce(16), EquipmentRules::mostAtOnce(15));
 }
 
 TEST(QuenchRules, LuckGrowsWithTheBar)

@@ -81,6 +81,7 @@ private:
             [this](const Strengthened& reply) {
                 m_steps = reply.steps;
                 m_next = 0;
+                setPace();
                 showNext();
             },
             [this](const Failure& failure) {
@@ -89,8 +90,14 @@ private:
             });
     }
 
-    // --- The show: a blow of the hammer for each step ---
+    // --- The show: a blow of the hammer for each step, the faster the more there are ---
 
+    void setPace()
+    {
+        constexpr float s_blow = 1.64f, s_all = 1.9f;  // In seconds.
+        m_blows = &m_show->add<Node>();
+        m_blows->setSpeed(std::max(1.f, s_blow * float(m_steps.size()) / s_all));
+    }
     void showNext()
     {
         const bool more = m_next < m_steps.size();
@@ -110,26 +117,35 @@ private:
                   const int levels = m_steps[m_next++].levels;
                   tellResult(levels);
                   show(m_level + levels);
+                  if (m_next == m_steps.size())
+                      tellGains();
                   showNext();
               }});
     }
     void play(ResMgr::Arma arma)
     {
-        m_show->add(ResMgr::createArma(std::move(arma)))
-            .setPosition(m_show->fromScreen(m_card.screenBounds().middle()));
+        m_blows->add(ResMgr::createArma(std::move(arma)))
+            .setPosition(m_blows->fromScreen(m_card.screenBounds().middle()));
     }
     void tellResult(int levels)
     {
+        if (Node* last = m_show->find("result"))
+            last->remove();
         Node& result = m_show->add<Node>();
+        result.setName("result");
         result.setSize(size());
         const EquipEquipQianghuaResultLayout words(result);
         words.banner.setPicture(levels > 1 ? "equip_qianghua_baoji.png" : "equip_qianghua_success.png");
         words.gained.setPicture("equip_xl_baoji_" + std::to_string(levels) + ".png");
-        result.after(1300ms, [this, &result, levels] {
-            for (size_t i = 0; i < m_item.arr_nature.size(); i++)
-                m_show->after(Seconds(float(i)), [this, i, levels] { tellGain(i, levels); });
-            result.remove();
-        });
+        result.after(1300ms, [&result] { result.remove(); });
+    }
+    void tellGains()  // Of all blows together.
+    {
+        int levels = 0;
+        for (const auto& step : m_steps)
+            levels += step.levels;
+        for (size_t i = 0; i < m_item.arr_nature.size(); i++)
+            m_show->after(1300ms + Seconds(float(i)), [this, i, levels] { tellGain(i, levels); });
     }
     void tellGain(size_t i, int levels)
     {
@@ -164,6 +180,7 @@ private:
     EquipEquipQianghuaSceneLayout m_layout{m_frame};
     Node& m_card = m_layout.picture;
     Node* m_show = &add<Node>();  // All that plays, over the window.
+    Node* m_blows = nullptr;  // In the show.
 };
 
 }

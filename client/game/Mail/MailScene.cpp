@@ -14,21 +14,23 @@ namespace {
 
 class MailScene final : public BaseScene {
 public:
-    MailScene(Game& game, Mail::Page first)
+    MailScene(Game& game, Mail::Kind kind, Mail::Page first)
         : BaseScene(game, {.bgImage = "ui_common/common_bg.png"})
         , m_list(addRows<MailRow>(
               m_layout.listView, 0, [this](MailRow& row, int index) { show(row, index); },
               [this] { return std::make_unique<MailRow>(m_game); }))
+        , m_kind(kind)
     {
         CtrlBtnGroupAsMenu(
-            {&m_tabs.tab1, &m_tabs.tab2}, [this](int tab) { open(tab == 0 ? Mail::Battle : Mail::System); });
+            {&m_tabs.tab1, &m_tabs.tab2}, [this](int tab) { open(tab == 0 ? Mail::Battle : Mail::System); },
+            kind == Mail::Battle ? 0 : 1);
         m_list.tapped.connect(*this, [this](Node&, int index) {
             if (index == int(m_mails.size()))
                 ask(m_kind, m_last);
         });
         m_tabs.mail_battle_notice.setVisible(m_game.player.m_mail_battle > 0);
         m_tabs.mail_system_notice.setVisible(m_game.player.m_mail_system > 0);
-        take(Mail::Battle, std::move(first), true);
+        take(kind, std::move(first), true);
     }
 
 private:
@@ -91,18 +93,22 @@ private:
             row.refreshAsMore();
     }
 
-    Mail::Kind m_kind = Mail::Battle;
     std::vector<Mail::Entry> m_mails;  // Those that can be shown.
     int m_total = 0, m_received = 0, m_last = 0;
     bool m_hasMore = false;
     MailMailUpTabLayout m_tabs{subTop()};
     MailMailBgLayout m_layout{content()};
     TableViewExt& m_list;
+    Mail::Kind m_kind;
 };
 
 const StateScreen mails(GAME_STATE::STATE_MAIL, {OPENCHECK_TYPE::Mail}, [](StateChange& change) {
-    change.ask(Mail::getMailList(),
-        [&change](const Mail::Page& first) { change.show(std::make_unique<MailScene>(change.game, first)); });
+    const Player& player = change.game.player;
+    const bool onlySystem = player.m_mail_system > 0 && player.m_mail_battle == 0;
+    const Mail::Kind kind = onlySystem ? Mail::System : Mail::Battle;
+    change.ask(Mail::getMailList{kind}, [&change, kind](const Mail::Page& first) {
+        change.show(std::make_unique<MailScene>(change.game, kind, first));
+    });
 });
 
 }

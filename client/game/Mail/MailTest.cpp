@@ -67,8 +67,7 @@ TEST_F(MailTest, NamesOfPlayersAreNeverReadAsMarkup)
 
 TEST_F(MailTest, ATabIsReadWhenItsLettersHaveCome)
 {
-    game.player.m_mail_battle = 0;
-    game.player.m_mail_system = 1;
+    game.player.m_mail_battle = game.player.m_mail_system = 1;
     open([](Role& role) { sendMail(role, Letter::Welcome); });
     EXPECT_TRUE(player.sees("@MailNone"));
     EXPECT_EQ(game.player.m_mail_system, 1);
@@ -76,4 +75,14 @@ TEST_F(MailTest, ATabIsReadWhenItsLettersHaveCome)
     EXPECT_TRUE(player.waitFor("渡口来信"));
     EXPECT_FALSE(player.sees("@MailNone"));
     EXPECT_EQ(game.player.m_mail_system, 0);
+}
+
+TEST_F(MailTest, WhereOnlyTheGameHasWrittenItsLettersComeFirst)
+{
+    game.player.m_mail_battle = 0;
+    game.player.m_mail_system = 1;
+    open([](Role& role) { sendMail(role, Letter::Welcome); });
+    EXPECT_TRUE(player.waitFor("渡口来信"));
+    player.tap("@Reports");
+    EXPECT_TRUE(player.waitFor("@MailNone"));
 }

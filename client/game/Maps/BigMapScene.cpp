@@ -158,6 +158,8 @@ private:
     void scrollToPlace()
     {
         Scroll& view = m_layout.mapView;
+        if (guidanceLeadsTo("putongfuben_btn_niujiacun1"))
+            return view.setOffset(view.mostOffset());
         if (m_game.get<PageMemoModel>().resetOffset(world().background, view))
             return;
         if (world().id < m_map.bigMap)

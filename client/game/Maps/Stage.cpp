@@ -52,13 +52,14 @@ public:
         m_layout.lianzhanBtn.onTap(sweep);
     }
 
-    void refresh(int best, int fightsAtOnce)
+    void refresh(int best, int fightsAtOnce, bool canSweep)
     {
         const bool isOpen = m_grade - 1 <= best;
         m_layout.grayCover.setVisible(!isOpen);
         m_layout.fightBtn.setEnabled(isOpen);
         guided(m_layout.fightBtn, isOpen ? "niujiacunliebiao1_btn_guankaxinxi1" : "");
         m_layout.lianzhanBtn.setVisible(m_grade <= best && fightsAtOnce > 0);
+        guided(m_layout.lianzhanBtn, canSweep && m_grade <= best ? "guankaxinxi_btn_lianzhan" : "");
     }
 
     void showWait(int seconds, int price, int fightsAtOnce)
@@ -129,8 +130,9 @@ private:
         const int best = m_map.stage(m_stage.id).star;
         m_layout.restNum.setText(std::to_string(triesLeft()) + "/" + std::to_string(m_stage.number));
         m_layout.starNode.show(std::min(best, m_stage.star), m_stage.star);
+        const bool canSweep = m_game.player.m_strength >= m_stage.power * fightsAtOnce();
         for (GradeRow* grade : m_grades)
-            grade->refresh(best, fightsAtOnce());
+            grade->refresh(best, fightsAtOnce(), canSweep);
         showWait();
     }
 

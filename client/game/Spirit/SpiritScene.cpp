@@ -92,7 +92,6 @@ public:
             *this, [this](const auto& reply) { showNow(reply.collector, reply.pills); });
         m_game.server.onReply<spirit::Converted>(
             *this, [this](const auto& reply) { showNow(reply.collector, m_pills); });
-        screenReady();
     }
 
 private:
@@ -119,7 +118,9 @@ private:
     {
         m_master = master;
         m_pills = pills;
-        m_layout.startOneCostSilverLabel.setText(std::to_string(GatheringRules::price(master)));
+        const int price = GatheringRules::price(master);
+        m_layout.startOneCostSilverLabel.setText(std::to_string(price));
+        guided(m_layout.startOneBtn, m_game.player.m_silver < price ? "" : "zhenqi_btn_juqi");
         m_layout.TokrnNum.setText(common::getLanguageString("@TokrnNum", pills));
         letGather(false);
         m_masters.turnTo(master, [this] { letGather(true); });

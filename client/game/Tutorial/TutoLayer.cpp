@@ -6,6 +6,7 @@
 #include "engine/Utf8.h"
 #include "game/Game.h"
 #include "utility/Guide.h"
+#include "utility/Icon.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
 
@@ -13,6 +14,8 @@
 #include "layouts/mainmenu/tuto_layer.h"
 #include "layouts/mainmenu/tuto_left.h"
 #include "layouts/mainmenu/tuto_right.h"
+
+#include <limits>
 
 namespace {
 
@@ -46,6 +49,29 @@ bool canBePressed(const Node& node)
     return !button || button->enabled();
 }
 
+// What there is on the screen, or in the window over it, but for the button that is pointed at.
+struct Sights {
+    std::vector<Rect> words, buttons;
+};
+bool look(const Node& node, const Node& guide, Rect seen, Rect hole, Sights& sights)
+{
+    if (!node.visible() || node.opacity() <= 0 || &node == &guide)
+        return false;
+    if (node.clipped())
+        seen = seen.cut(node.screenBounds());
+    const auto children = node.children();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (look(**child, guide, seen, hole, sights))
+            return true;
+    const Rect place = node.screenBounds().cut(seen);
+    const bool counts = !place.empty() && place.cut(hole) != place;
+    if (counts && dynamic_cast<const Button*>(&node))
+        sights.buttons.push_back(place);
+    else if (counts && (!node.readable().empty() || dynamic_cast<const Icon*>(&node)))
+        sights.words.push_back(place);
+    return dynamic_cast<const ShadeLayer*>(&node);  // Below it everything is in the dark.
+}
+
 Rect around(Vec2 middle, Size size)
 {
     return {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
@@ -63,26 +89,28 @@ void fadeIn(Node& node, const Values<int>& waitAndLength)
 // The arrow, and the guide with what she says.
 class Lesson final : public Node {
 public:
-    Lesson(const TutoMgr::Step& step, Rect hole)
+    Lesson()
     {
         setSize(Stage::get().size());
         m_layout.arrow.setAnchor(0.5f, 0.5f);
-        turn(step.dir);
         m_layout.tuto_jump_btn.hide();
+    }
+
+    // Arrow and guide stand where the step wants them, unless they would hide what there is to read.
+    void appear(const TutoMgr::Step& step, Rect hole, const Sights& sights)
+    {
+        const Way way = clearWay(Way(step.dir), hole, sights);
+        turn(way);
+        fadeIn(m_layout.arrow, step.arrow_appear_time);
         m_layout.guide.setVisible(step.pos > 0 && step.showGirl);
         if (!m_layout.guide.visible())
             return;
-        const int place = placeClearOf(hole, step.pos);
-        m_layout.guide.setPosition(clearOfArrow(at(place), isRight(place), hole, step.dir));
-        if (isRight(place))
+        const Spot spot = clearSpot(step.pos, {hole, arrowAt(way, hole)}, sights);
+        m_layout.guide.setPosition(spot.at);
+        if (spot.isRight)
             speak(MainmenuTutoRightLayout(m_layout.guide), step.intro);
         else
             speak(MainmenuTutoLeftLayout(m_layout.guide), step.intro);
-    }
-
-    void appear(const TutoMgr::Step& step)
-    {
-        fadeIn(m_layout.arrow, step.arrow_appear_time);
         fadeIn(m_layout.guide, step.girl_appear_time);
     }
     void pointAt(Vec2 at) { m_layout.arrow.setPosition(at); }
@@ -90,40 +118,73 @@ public:
 
 private:
     enum Way { Above = 1, Below = 2, Left = 3, Right = 4 };  // Where the arrow stands.
-    static constexpr Rect s_words{60, -25, 300, 190};  // From the guide's middle, when she is on the left.
+    struct Spot {
+        Vec2 at;
+        bool isRight = false;
+    };
 
-    static bool isRight(int place) { return place % 2 == 0; }
-    Vec2 at(int place) const
+    static float hidden(Rect by, const std::vector<Rect>& things)
+    {
+        float area = 0;
+        for (const Rect& one : things) {
+            const Rect cut = by.cut(one);
+            area += cut.width * cut.height;
+        }
+        return area;
+    }
+    static Rect arrowAt(Way way, Rect hole)
+    {
+        constexpr float s_from = 52, s_to = 155, s_half = 36;
+        const Vec2 middle = hole.middle();
+        if (way == Left || way == Right)
+            return {middle.x + (way == Left ? -s_to : s_from), middle.y - s_half, s_to - s_from, 2 * s_half};
+        return {middle.x - s_half, middle.y + (way == Below ? -s_to : s_from), 2 * s_half, s_to - s_from};
+    }
+    static float hidden(Rect by, const Sights& sights)
+    {
+        return hidden(by, sights.words) + hidden(by, sights.buttons);
+    }
+    Way clearWay(Way wanted, Rect hole, const Sights& sights) const
+    {
+        constexpr float s_little = 600;  // For that the arrow doesn't turn.
+        const Rect screen{0, 0, size().width, size().height};
+        Way best = wanted;
+        float least = hidden(arrowAt(wanted, hole), sights) - s_little;
+        for (const Way way : {Above, Below, Left, Right}) {
+            const Rect arrow = arrowAt(way, hole);
+            const float cost = hidden(arrow, sights);
+            if (arrow.cut(screen) == arrow && cost < least)
+                best = way, least = cost;
+        }
+        return best;
+    }
+    // Where she and her words hide nothing that matters, as near as can be to the place that the step names.
+    Spot clearSpot(int place, const std::vector<Rect>& pointed, const Sights& sights) const
     {
         constexpr std::array s_heights{0.4375f, 0.25f, 0.7f, 0.035f};  // The last below a window.
-        return {size().width * (isRight(place) ? 0.8f : 0.2f),
-            size().height * s_heights.at(size_t(place - 1) / 2)};
-    }
-    // The one that the step names, unless she or her words would hide the button there.
-    int placeClearOf(Rect hole, int wanted) const
-    {
-        constexpr Rect s_figure{-80, -215, 160, 430};
-        const auto hides = [&](int place) {
-            const Vec2 middle = at(place);
-            return std::ranges::any_of(std::array{s_figure, s_words}, [&](Rect part) {
-                const float left = isRight(place) ? -part.right() : part.x;
-                return !hole.cut({middle.x + left, middle.y + part.y, part.width, part.height}).empty();
-            });
+        constexpr Rect s_figure{-75, -190, 150, 400}, s_words{75, -25, 280, 190};
+        constexpr float s_step = 0.035f, s_highest = 0.8f, s_matters = 1000, s_far = 4, s_otherSide = 300;
+        const float wanted = s_heights.at(size_t(place - 1) / 2) * size().height;
+        const bool wantsRight = place % 2 == 0;
+        Spot best;
+        float least = std::numeric_limits<float>::max();
+        const auto weigh = [&](float height, bool isRight) {
+            const Vec2 at{size().width * (isRight ? 0.8f : 0.2f), height};
+            float cost = s_far * std::abs(height - wanted) + (isRight != wantsRight) * s_otherSide;
+            for (const Rect part : {s_figure, s_words}) {
+                const Rect there{
+                    at.x + (isRight ? -part.right() : part.x), at.y + part.y, part.width, part.height};
+                cost += hidden(there, sights.words) + s_matters * hidden(there, pointed);
+            }
+            if (cost < least)
+                best = {at, isRight}, least = cost;
         };
-        for (const int place : {wanted, 1, 5, 2, 6, 3, 4})
-            if (!hides(place))
-                return place;
-        return wanted;
-    }
-    // Her words stand above an arrow that they would cover.
-    static Vec2 clearOfArrow(Vec2 guide, bool isRight, Rect hole, int way)
-    {
-        constexpr float s_top = 160, s_half = 40, s_wordsBelow = 10;
-        const float words = isRight ? guide.x - s_words.right() : guide.x + s_words.x;
-        const Vec2 middle = hole.middle();
-        const bool meet = middle.x + s_half > words && middle.x - s_half < words + s_words.width
-            && middle.y < guide.y && middle.y + s_top > guide.y - s_wordsBelow;
-        return way == Above && meet ? Vec2{guide.x, middle.y + s_top + s_wordsBelow} : guide;
+        for (const bool isRight : {wantsRight, !wantsRight}) {
+            weigh(wanted, isRight);
+            for (float height = s_step; height <= s_highest; height += s_step)
+                weigh(height * size().height, isRight);
+        }
+        return best;
     }
     void turn(int way)
     {
@@ -150,7 +211,9 @@ private:
 
 void TutoLayer::watch(Game& game, Scene& scene)
 {
-    if (!scene.child(s_tag))
+    if (Node* there = scene.child(s_tag))
+        static_cast<TutoLayer*>(there)->hold();
+    else
         scene.add(std::make_unique<TutoLayer>(game), s_aboveAll);
 }
 
@@ -209,8 +272,8 @@ void TutoLayer::begin(const Step* step)
     m_inVain = 0;
     if (!step)
         return;
-    Notices::post(NoticeKey::LOCK_TABLEVIEW);  // So that the button stays under the arrow.
-    m_lesson = &add<Lesson>(*step, m_hole);
+    hold();
+    m_lesson = &add<Lesson>();
     m_lesson->hide();
     after(Seconds(float(step->delay) / 1000), [this, lesson = m_lesson] {
         if (lesson == m_lesson)
@@ -218,11 +281,19 @@ void TutoLayer::begin(const Step* step)
     });
 }
 
+void TutoLayer::hold()
+{
+    if (m_step)
+        Notices::post(NoticeKey::LOCK_TABLEVIEW);  // So that the button stays under the arrow.
+}
+
 void TutoLayer::appear()
 {
+    Sights sights;
+    ::look(*parent(), *this, {0, 0, size().width, size().height}, m_hole, sights);
     ResMgr::removeTutoMask();
     m_lesson->show();
-    m_lesson->appear(*m_step);
+    m_lesson->appear(*m_step, m_hole, sights);
     m_lesson->skipButton().setVisible(m_step->pos > 0 && m_game.get<TutoMgr>().maySkip());
     m_lesson->skipButton().onTap([this] { skip(); });
 }

@@ -24,6 +24,7 @@ private:
     using Step = TutoMgr::Step;
 
     void update(float) override;
+    void hold();
     void look();
     void begin(const Step*);
     void appear();

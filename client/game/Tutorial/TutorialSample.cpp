@@ -3,21 +3,47 @@
 #include "game/GameStateManager.h"
 #include "game/SampleGame.h"
 #include "game/Tutorial/Tutorial.h"
+#include "rules/CampaignRules.h"
+#include "server/game/Others.h"
 #include "server/game/Player.h"
+#include "server/game/battle/Campaign.h"
+#include "server/game/owned/Team.h"
 
 namespace {
+
+constexpr int s_stage = 110501;  // How far the older ones have come.
 
 // Home, as a player of this level finds it who has this to learn.
 void learn(int level, int plot)
 {
-    Game& game = SampleGame::get([level](Role& role) { role.get<Profile>().level = level; });
+    Game& game = SampleGame::get([level](Role& role) {
+        if (level > 8)
+            train(role, level);
+        role.get<Profile>().level = level;
+        auto& campaign = role.get<Campaign>();
+        if (level > 8)
+            for (campaign.furthest = CampaignRules::firstStage; campaign.furthest != s_stage;
+                 campaign.furthest = CampaignRules::after(campaign.furthest))
+                campaign.grades[campaign.furthest] = 1;
+        for (auto& place : role.get<Team>().places)  // What the lessons are about he hasn't got yet.
+            place.worn.erase(Team::FirstOrb), place.worn.erase(Team::Pet);
+    });
     game.player.m_level = level;
     game.get<TutoMgr>().resume(plot);
     setState(game, GAME_STATE::STATE_MAIN_MENU);
 }
 
-const Sample first("Tutorial", [](Scene& scene) { scene.add<Node>().after(0s, [] { learn(2, 40); }); });
-const Sample folded(
-    "Tutorial: a folded button", [](Scene& scene) { scene.add<Node>().after(0s, [] { learn(6, 550); }); });
+Sample lesson(const std::string& name, int level, int plot)
+{
+    return {name, [=](Scene& scene) { scene.add<Node>().after(0s, [=] { learn(level, plot); }); }};
+}
+
+const Sample first = lesson("Tutorial", 2, 40);
+const Sample folded = lesson("Tutorial: a folded button", 6, 550);
+const Sample sweeping = lesson("Tutorial: sweeping", 9, 820);
+const Sample elite = lesson("Tutorial: elite dungeons", 15, 1085);
+const Sample orbs = lesson("Tutorial: true qi", 16, 1116);
+const Sample talents = lesson("Tutorial: talents", 22, 1139);
+const Sample pets = lesson("Tutorial: pets", 38, 1217);
 
 }

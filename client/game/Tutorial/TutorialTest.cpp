@@ -30,6 +30,21 @@ struct TutorialTest : GameTest {
         ASSERT_TRUE(player.waitFor("@HomeMail"));
         player.pass(1s);
     }
+    void learn(int level, int plot, const std::vector<const char*>& lesson)  // Up to what he puts on.
+    {
+        server.change(visitor, [](Role& role) {
+            assemble(role);
+            people(role);  // Makes the others, which takes a busy machine longer than clients wait.
+            give(role, {{.id = Money::silver, .num = 4'000}});
+        });
+        comeHome(level, plot);
+        for (const char* words : lesson) {
+            ASSERT_TRUE(player.waitFor(words)) << words;
+            player.pass(1s);
+            player.tapNamed("arrow");
+        }
+        ASSERT_TRUE(comes([&] { return server.received<embattle>() == 1 && waiting == 0; }, 16ms));
+    }
     TutoMgr& guide() { return game.get<TutoMgr>(); }
     bool isFree()  // Something besides the button that is pointed at can be pressed.
     {
@@ -215,6 +230,21 @@ TEST_F(TutorialTest, TheArenaIsShownUpToTheFirstFight)
     }
     EXPECT_TRUE(comes([&] { return server.received<ArenaBattle>() == 1 && waiting == 0; }, 16ms));
     EXPECT_EQ(guide().plot(), 1064);
+}
+
+// Nobody owns an orb or a pet before its lesson, which ends with one at his side.
+TEST_F(TutorialTest, AnOrbIsGatheredAndWorn)
+{
+    learn(16, 1116, {"真气要先聚", "四千银币", "聚来的真气", "翻到这一页", "这儿空着", "慢慢吸气"});
+    server.change(
+        visitor, [](Role& role) { EXPECT_TRUE(role.get<Team>().at(1).worn.contains(Team::FirstOrb)); });
+}
+
+TEST_F(TutorialTest, TheFirstFreeLampBringsAPetThatComesAlong)
+{
+    learn(
+        38, 1217, {"今天头一盏", "伸手接着", "它跟定你了", "领它进来", "翻到这一页", "让它挨着你坐", "就它"});
+    server.change(visitor, [](Role& role) { EXPECT_TRUE(role.get<Team>().at(1).worn.contains(Team::Pet)); });
 }
 
 TEST_F(TutorialTest, WhatTheServerRefusedIsTaughtAgain)

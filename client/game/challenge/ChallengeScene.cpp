@@ -27,9 +27,8 @@ public:
         const bool isExamined = !m_game.player.isAppOpen("appstore");
         m_tabs.tab2.setVisible(!isExamined);
         m_tabs.tab3.setVisible(!isExamined && m_game.player.m_level >= s_trueBodyLevel);
-        CtrlBtnGroupAsMenu(
-            {&m_tabs.tab1, &m_tabs.tab2, &m_tabs.tab3}, [this](int tab) { choose(CHALLENGE_TYPE(tab + 1)); },
-            int(first) - 1);
+        for (size_t i = 0; i < m_buttons.size(); i++)
+            m_buttons[i]->onTap([this, i] { choose(CHALLENGE_TYPE(i + 1)); });
         m_tabs.jingying_plus_btn.onTap([this] { buyEliteTry(m_game, *this); });
         m_layout.zhenshen_plus_btn.onTap([this] {
             OpenCheck::runFuncByOpenCheck(gateOf(CHALLENGE_TYPE::ZHENSHEN_VIEW), m_game.player,
@@ -60,6 +59,8 @@ private:
         if (!gate.open && kind != CHALLENGE_TYPE::ZHENSHEN_VIEW)  // True bodies may be looked at.
             return screenReady();
         m_chosen = kind;
+        for (size_t i = 0; i < m_buttons.size(); i++)
+            m_buttons[i]->setEnabled(CHALLENGE_TYPE(i + 1) != kind);
         switch (kind) {
         case CHALLENGE_TYPE::JINGYING_VIEW:
             return ask(JingyingFuBenList(), makeEliteList);
@@ -123,6 +124,7 @@ private:
     std::optional<CHALLENGE_TYPE> m_shown;
     Refresher& m_refresher{add<Refresher>(m_game)};
     ChallengeChallengeUpTabLayout m_tabs{subTop()};
+    const std::array<Button*, 3> m_buttons{&m_tabs.tab1, &m_tabs.tab2, &m_tabs.tab3};
     ChallengeChallengeBgLayout m_layout{content()};
 };
 

@@ -36,6 +36,11 @@ void HeroPanel::guideHere()
     guided(*m_places[4], "equip_waigong_btn");
 }
 
+void HeroPanel::guideToOrb()
+{
+    guided(*m_places[0], "zhenrong_zhenqi_wei");
+}
+
 void HeroPanel::show(const LineupHeroEntry* hero, const std::vector<Worn>& worn)
 {
     m_layout.emptyNode.setVisible(!hero);

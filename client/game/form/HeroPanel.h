@@ -14,6 +14,7 @@ public:
     HeroPanel(Size, int places, std::function<void(int place)> placeTapped, Swipe);
 
     void guideHere();  // New players are shown what to tap.
+    void guideToOrb();
     void show(const LineupHeroEntry*, const std::vector<Worn>&);  // Nobody: who shall come here?
 
 private:

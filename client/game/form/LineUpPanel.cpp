@@ -197,16 +197,19 @@ HeroPanel& LineUpPanel::heroPanel()
     panel = &m_parts.view.add<HeroPanel>(
         m_parts.view.size(), m_view == Items ? s_places : s_orbs,
         [this, first](int place) { m_taps.place(place + first); }, swipe(0));
-    if (isOwn() && m_view == Items)
-        panel->guideHere();
+    if (isOwn())
+        m_view == Items ? panel->guideHere() : panel->guideToOrb();
     return *panel;
 }
 
 PetPanel& LineUpPanel::petPanel()
 {
-    if (!m_pet)
-        m_pet = &m_parts.view.add<PetPanel>(
-            m_parts.view.size(), [this](int skill) { m_taps.skill(skill); }, swipe(s_petPlace));
+    if (m_pet)
+        return *m_pet;
+    m_pet = &m_parts.view.add<PetPanel>(
+        m_parts.view.size(), [this](int skill) { m_taps.skill(skill); }, swipe(s_petPlace));
+    if (isOwn())
+        m_pet->guideHere();
     return *m_pet;
 }
 

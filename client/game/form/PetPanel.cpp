@@ -7,6 +7,7 @@
 #include "game/owned/PetModel.h"
 #include "network/messages/fmt.h"
 #include "rules/PetRules.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/Things.h"
 #include "utility/richtext/Markup.h"
@@ -55,6 +56,11 @@ PetPanel::PetPanel(Size size, std::function<void(int)> skillTapped, Swipe swipe)
         m_skills.push_back(&m_layout.pet_skill_node[size_t(skill)]->add<WornPlace>(
             122.f, [skillTapped, skill] { skillTapped(skill); }));
     addSwipe(m_layout.touchArea, m_layout.figureNode, std::move(swipe));
+}
+
+void PetPanel::guideHere()
+{
+    guided(m_layout.touchArea, "zhenrong_chongwu_wei");
 }
 
 void PetPanel::show(const LineupHeroEntry& hero, const WornPet* pet, bool isOwn)

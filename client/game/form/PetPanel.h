@@ -13,6 +13,7 @@ class PetPanel final : public Node {
 public:
     PetPanel(Size, std::function<void(int skill)> skillTapped, Swipe);  // Skills count from 0.
 
+    void guideHere();
     void show(const LineupHeroEntry&, const WornPet*, bool isOwn);
 
 private:

@@ -75,7 +75,7 @@ std::unique_ptr<PickerRow> Picker::makeRow()
     constexpr std::unique_ptr<PickerRow> (*makers[])(Game&, Taken){
         makeHeroRow, makeEquipmentRow, makeBookRow, makeOrbRow, makePetRow};
     constexpr std::string_view keys[]{"zhenrong_btn_xuanzexiake_shangzhen", "equip_list_equipon_btn",
-        "zhuangbei_wuxue_btn", "", "zhenrong_btn_xuanzexiake_shangzhen"};
+        "zhuangbei_wuxue_btn", "zhenrong_btn_xuanzezhenqi", "zhenrong_btn_xuanzechongwu"};
     auto row = makers[m_kind](m_game, [this](ObjectId id) { choose(id); });
     if (!std::exchange(m_hasRow, true))  // Guidance shows the first.
         guided(row->button(), keys[m_kind]);

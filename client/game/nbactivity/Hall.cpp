@@ -11,6 +11,7 @@
 #include "network/messages/iap.h"
 #include "network/messages/usr.h"
 #include "utility/Effects.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/ScrollArrows.h"
 #include "utility/TableViewExt.h"
@@ -109,6 +110,8 @@ public:
 
     void open(nbActivityShowType page)
     {
+        if (page == nbActivityShowType() && guidanceLeadsTo("chongwuchouka_btn_one"))
+            page = nbActivityShowType::chongwuchouka;
         if (page == nbActivityShowType() && !m_icons.empty())
             page = nbActivityShowType(m_icons[0]->huodong);
         if (page != nbActivityShowType() && mayOpen(page, m_game.player))

@@ -12,6 +12,7 @@
 #include "game/popups/SplitDescLayer.h"
 #include "rules/PetDrawRules.h"
 #include "utility/Effects.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/TipLabel.h"
 
@@ -118,6 +119,7 @@ public:
         m_layout.free_times.setVisible(m_free > 0);
         m_layout.freeDot.setVisible(m_free > 0);
         m_layout.goldOneLabel.setVisible(m_free <= 0);
+        guided(m_layout.buyOneBtn, m_free > 0 ? "chongwuchouka_btn_one" : "");
     }
 
 private:

@@ -27,7 +27,12 @@ struct Numbers {
 struct FreeLamps {
     static constexpr auto part = "freeLamps";
     Daily<Tries> today;
-    void fields(auto& field) { field("today", today); }
+    bool hasBrought = false;
+    void fields(auto& field)
+    {
+        field("today", today);
+        field("hasBrought", hasBrought);
+    }
 
     int left() { return today->left(luckOf<Numbers>().free); }
 };
@@ -39,6 +44,11 @@ FreeLamps& lamps(Role& role)
     needOpen(role, OPENCHECK_TYPE::TianJiangMengChong);
     page.run(role);
     return role.get<FreeLamps>();
+}
+
+bool isPet(const Prize& prize)
+{
+    return prize.thing.type == ITEM_TYPE::chongwu && table<data_pet_pet>()[prize.thing.id].isItem != 1;
 }
 
 void tellOfGreatOne(Role& role, const RewardTriple& thing)
@@ -61,12 +71,14 @@ chongwuChouKa::qifu::Reply summon(Role& role, const chongwuChouKa::qifu& message
     FreeLamps& lamps = ::lamps(role);
     if (message.count != 1 && message.count != 10)
         refuse(Error::BadMessage);
-    const auto& prizes = luckOf<Numbers>().prizes;
+    auto prizes = luckOf<Numbers>().prizes;
+    if (!lamps.hasBrought && message.count == 1 && lamps.left() > 0)  // The first free one brings a pet.
+        std::erase_if(prizes, [](const Prize& prize) { return !isPet(prize); });
     checkBags(role, prizes, message.count);
     if (const int price = PetDrawRules::price(message.count, lamps.left()))
         pay(role, {.id = Money::gold, .num = price});
     else
-        lamps.today->used++;
+        lamps.today->used++, lamps.hasBrought = true;
 
     std::vector<RewardTriple> list;
     for (int i = 0; i < message.count; i++) {

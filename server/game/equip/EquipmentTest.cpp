@@ -9,10 +9,10 @@ namespace {
 constexpr int s_spear = 1303, s_levelLimit = 500009;
 
 struct EquipmentTest : ServerTest {
-    void own(int level, int64_t silver)
+    void own(int level, int64_t silver, int own = 20)
     {
         player = server->enter("摆渡人", [&](Role& role) {
-            role.get<Profile>().level = 20;
+            role.get<Profile>().level = own;
             role.get<Purse>().silver = silver;
             spear = add<Equipments>(role, {.item = s_spear, .level = level});
         });
@@ -25,9 +25,9 @@ struct EquipmentTest : ServerTest {
 TEST_F(EquipmentTest, AutomaticStrengtheningEndsWithTheSilverWithItsLevelsAndAtTheLimit)
 {
     const int most = EquipmentRules::mostAtOnce(0);
-    own(10, 1'000'000);
+    own(6, 1'000'000, 10);  // So young he has no missions that would pay him for it.
     Strengthened result = ask(sendEquipQianghuaRes{spear, 1});
-    EXPECT_EQ(result.level, 10 + most);
+    EXPECT_EQ(result.level, 6 + most);
     int64_t paid = 0;
     int levels = 0;
     for (const auto& step : result.steps) {
@@ -37,7 +37,7 @@ TEST_F(EquipmentTest, AutomaticStrengtheningEndsWithTheSilverWithItsLevelsAndAtT
     EXPECT_EQ(levels, most);
     EXPECT_EQ(result.silver, 1'000'000 - paid);
 
-    own(10, EquipmentRules::stepSilver(s_spear, 10));
+    own(6, EquipmentRules::stepSilver(s_spear, 6), 10);
     result = ask(sendEquipQianghuaRes{spear, 1});
     EXPECT_EQ(result.steps.size(), 1);
     EXPECT_EQ(result.silver, 0);

@@ -5,6 +5,7 @@
 #include "server/game/Days.h"
 #include "server/game/Habits.h"
 #include "server/game/Player.h"
+#include "server/game/fmt/Places.h"
 #include "server/game/union/Members.h"
 
 namespace {
@@ -21,7 +22,7 @@ bool isLedByOthers(World& world, GuildRecord& guild)
 void lookForGuild(Role& other, Dice& dice)
 {
     constexpr double s_today = 0.3;
-    if (!dice.happens(s_today))
+    if (!isOpen(other, OPENCHECK_TYPE::Guild) || !dice.happens(s_today))
         return;
     std::vector<GuildRecord*> open, played;
     for (auto& [id, guild] : guilds(other.world))
@@ -59,12 +60,19 @@ const Habit life("guild", {.every = 24h}, [](Role& other) {
             leave(other);
         return;
     }
-    if (!isLedByOthers(other.world, *guild))  // Where somebody plays, it is for him to decide.
+    if (isLedByOthers(other.world, *guild) && member.job != leader && isLeaderAway(other.world, *guild)
+        && dice.happens(s_wantsToLead))
+        nominate(other);
+});
+
+// Whoever wants to come in hears from one of the officers within the hour.
+const Habit letting("guildAnswer", {.every = 1h, .trace = 1h}, [](Role& other) {
+    GuildRecord* guild = findGuild(other);
+    if (!guild || guild->applications.empty() || guild->find(other.id)->job == normal
+        || !isLedByOthers(other.world, *guild))  // Where somebody plays, it is for him to decide.
         return;
     while (!guild->applications.empty())
         answer(other, guild->applications.front().role, !guild->isFull());
-    if (member.job != leader && isLeaderAway(other.world, *guild) && dice.happens(s_wantsToLead))
-        nominate(other);
 });
 
 }

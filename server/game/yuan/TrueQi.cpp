@@ -3,6 +3,7 @@
 #include "data/data_collect_collect.h"
 #include "data/data_item_item.h"
 #include "data/data_juyuan_juyuan.h"
+#include "rules/OrbRules.h"
 #include "rules/Rules.h"
 #include "server/game/Bags.h"
 #include "server/game/owned/Orbs.h"
@@ -30,7 +31,9 @@ int drawOrb(Role& role, int master)
 {
     const auto& qualities = table<data_juyuan_juyuan>()[master].arr_quality;
     const bool better = role.world.dice.happens(rules<Luck>().better);
-    const std::vector<int> kinds = kindsOf(better ? qualities.back() : qualities.front());
+    std::vector<int> kinds = kindsOf(better ? qualities.back() : qualities.front());
+    if (!std::exchange(role.get<TrueQi>().hasGathered, true))  // The first of all can be worn.
+        std::erase_if(kinds, [](int kind) { return OrbRules::onlyFeeds(kind); });
     return kinds[size_t(role.world.dice.below(int(kinds.size())))];
 }
 

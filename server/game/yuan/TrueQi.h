@@ -8,11 +8,13 @@ struct TrueQi {
     static constexpr auto part = "trueQi";
     int master = 1;  // Who gathers next: a row of data_collect_collect.
     int convertExp = 0;
+    bool hasGathered = false;
 
     void fields(auto& field)
     {
         field("master", master);
         field("convertExp", convertExp);
+        field("hasGathered", hasGathered);
     }
 };
 
