@@ -242,6 +242,17 @@ TEST_F(KitTest, AnImageButtonIsReadyAgainAfterATouchThatWasTakenAway)
     EXPECT_EQ(heard, "began ended began ended ");
 }
 
+TEST_F(KitTest, AButtonOnAnImageButtonIsPressedAlone)
+{
+    Node& node = square();
+    addPressListener(node, [&] { heard += "image "; });
+    Node& small = node.add<Node>();
+    small.setSize({20, 20});
+    addPressListener(small, [&] { heard += "small "; });
+    tap(small.screenBounds().middle());
+    EXPECT_EQ(heard, "small ");
+}
+
 TEST_F(KitTest, AHoleInTheMaskLetsATouchThrough)
 {
     for (const float x : {100.f, 300.f})

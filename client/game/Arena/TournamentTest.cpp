@@ -69,7 +69,7 @@ TEST_F(TournamentTest, AFightWhoseAnswerWasLostShowsWhatHasBecomeOfIt)
 {
     visit();
     server.lose<getFightData>();
-    press("hero_2");
+    press("fightBtn");
     EXPECT_TRUE(comes([this] { return shown("timesLabel") == "19/20" && waiting == 0; }));
     EXPECT_EQ(server.received<getFightData>(), 1);
     EXPECT_EQ(shown("scoreLabel"), std::to_string(score()));
