@@ -8,6 +8,7 @@
 #include "utility/CostTipMsgBox.h"
 #include "utility/Func.h"
 #include "utility/Guide.h"
+#include "utility/MsgBox.h"
 #include "utility/ResMgr.h"
 #include "utility/SellFrame.h"
 #include "utility/TableViewExt.h"
@@ -259,7 +260,11 @@ void OwnedScene::sellChosen()
     const OwnedSale& sale = *m_kinds[size_t(m_tab)].sale;
     if (m_chosen.empty())
         return show_tip_label(sale.noneChosen);
-    sale.sell(joined({m_chosen.begin(), m_chosen.end()}));
+    const auto sell = [this, &sale] { sale.sell(joined({m_chosen.begin(), m_chosen.end()})); };
+    if (std::ranges::any_of(m_things,
+            [this](const OwnedThing& thing) { return thing.isDear && m_chosen.contains(thing.id); }))
+        return MsgBox::ask("@SellDear", life().bind(sell));
+    sell();
 }
 
 void OwnedScene::tellSold(int64_t silver)

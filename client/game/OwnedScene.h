@@ -32,6 +32,7 @@ struct OwnedThing {
     ObjectId id = 0;
     std::optional<int64_t> price = {};  // In silver. Without one it can't be sold.
     int star = 0;
+    bool isDear = false;  // Isn't sold without a question.
 };
 
 // A row with a layout of its own, as high as that. It looks up its thing in the store.

@@ -5,6 +5,7 @@
 #include "game/BottomBtnEvent.h"
 #include "game/Game.h"
 #include "game/Marquee.h"
+#include "utility/Amount.h"
 #include "utility/Func.h"
 
 #include "layouts/mainmenu/navigtion.h"
@@ -61,9 +62,8 @@ void ScreenBars::onEnter()
     showNumbers();
     showDots();
     for (const Number& number : s_numbers)
-        observe(number.notice, [this, &number] {
-            beat(number.label, std::to_string(number.value(m_game.player)), number.beat);
-        });
+        observe(number.notice,
+            [this, &number] { beat(number.label, shownAmount(number.value(m_game.player)), number.beat); });
     observe(NoticeKey::MainMenuScene_Update,
         [this] { setText(m_top, "zhandouliLabel", std::to_string(m_game.player.m_battlepoint)); });
     for (const Dot& dot : s_dots)
@@ -84,7 +84,7 @@ void ScreenBars::showNumbers()
     setText(m_top, "nowTimeLabel", GetSystemTime());
     setText(m_top, "zhandouliLabel", std::to_string(m_game.player.m_battlepoint));
     for (const Number& number : s_numbers)
-        setText(m_top, number.label, std::to_string(number.value(m_game.player)));
+        setText(m_top, number.label, shownAmount(number.value(m_game.player)));
 }
 
 void ScreenBars::beat(std::string_view name, std::string number, float scale)

@@ -33,6 +33,11 @@ MsgBoxEx::MsgBoxEx(Params params)
         m_layout.cancel_btn.setTitle(common::wordsOf(m_params.cancelName));
     if (!m_params.confirmName.empty())
         m_layout.confirm_btn.setTitle(common::wordsOf(m_params.confirmName));
+    if (m_params.hasOneAnswer) {
+        m_layout.confirm_btn.hide();
+        m_layout.cancel_btn.setAnchor(0.5f, 0);
+        m_layout.cancel_btn.setPosition(m_frame.size().width / 2, m_layout.cancel_btn.position().y);
+    }
     m_layout.backBtn.setVisible(m_params.showClose);
     m_layout.backBtn.onTap([this] { back(); });
     m_layout.cancel_btn.onTap([this] { refuse(); });

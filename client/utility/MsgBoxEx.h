@@ -18,6 +18,7 @@ public:
         std::function<void()> closeListener;  // After every refusal.
         Answer backFunc;  // The close button, in place of a refusal.
         bool showClose = false;
+        bool hasOneAnswer = false;  // The refusal alone: there is nothing to confirm.
     };
     explicit MsgBoxEx(Params);
 

@@ -123,14 +123,10 @@ private:
     {
         constexpr int s_best = 20;
         const int own = m_ranking.own.rank;
-        row.refresh(ranked, own >= 1 && own <= s_best && ranked.name != m_game.player.m_name);
+        row.refresh(ranked, ranked.rank < own && own <= s_best);
     }
     void challenge(const Ranked& ranked)
     {
-        if (m_ranking.own.rank < ranked.rank)
-            return show_tip_label("@NotDareScoreLow");
-        if (ranked.roleId == m_ranking.own.roleId)
-            return show_tip_label("@NotDareSelf");
         if (m_ranking.own.tries == 0)
             return show_tip_label("@NotDareNumber");
         m_fight({Challenge::Heaven, ranked.roleId, ranked.name});

@@ -163,8 +163,8 @@ TEST_F(TournamentTest, WhoeverIsNoLongerAboveIsFoughtOnlyIfThePlayerWants)
     tapNamed("challengeBtn");
     tap("@Back");
     EXPECT_TRUE(comes([this] { return server.received<getTianbangList>() == 2 && waiting == 0; }));
-    tapNamed("challengeBtn");
-    EXPECT_TRUE(player.waitFor("@NotDareScoreLow"));  // All others stand below him now.
+    rest();
+    EXPECT_FALSE(player.tapNamed("challengeBtn"));  // All others stand below him now.
     EXPECT_EQ(server.received<getFightData>(), 0);
 }
 

@@ -4,6 +4,7 @@
 #include "game/Bag/BookRow.h"
 #include "game/GameStateManager.h"
 #include "game/OwnedScene.h"
+#include "game/owned/Dear.h"
 #include "game/owned/ItemModel.h"
 #include "game/popups/ItemInformation.h"
 #include "network/messages/gong.h"
@@ -61,7 +62,7 @@ std::vector<OwnedThing> booksOf(const std::vector<BookRecord>& books)
 {
     std::vector<OwnedThing> things;
     for (const BookRecord& book : books) {
-        things.push_back({.id = book.id, .star = book.star});
+        things.push_back({.id = book.id, .star = book.star, .isDear = isDear(book)});
         if (table<data_item_item>().get(book.resId).sale && !book.pos)  // Nobody sells what a hero reads.
             things.back().price = BookRules::salePrice(book.resId, {book.level, book.curExp});
     }

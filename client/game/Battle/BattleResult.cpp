@@ -4,6 +4,7 @@
 #include "constant/SfxName.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
+#include "game/LevelBar.h"
 #include "game/OpenCheck.h"
 #include "game/popups/RewardItem.h"
 #include "utility/Effects.h"
@@ -73,7 +74,7 @@ void showResult(Game& game, FightResult result)
 
 Progress::Progress(const Player& player)
     : level(player.m_level)
-    , part(player.m_maxExp > 0 ? std::min(1.f, float(player.m_exp) / float(player.m_maxExp)) : 0)
+    , part(LevelBar(player).part)
 {
 }
 
@@ -110,7 +111,7 @@ void BattleResult::showWin()
 
     const Progress now(player);
     Bar& bar = it.bw_exp_gray;
-    it.expNumber.setText(std::to_string(player.m_exp) + "/" + std::to_string(player.m_maxExp));
+    it.expNumber.setText(LevelBar(player).text);
     bar.setPart(m_result.before.part);
     if (now.level > m_result.before.level) {
         const float first = 1 - m_result.before.part, all = std::max(0.01f, first + now.part);

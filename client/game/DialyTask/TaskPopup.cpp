@@ -147,6 +147,7 @@ private:
             list->resetListByNumChange(int(rows->size()));
             list->reloadData();
         }
+        m_layout.roadDone.setVisible(m_road.empty());
         showChests();
     }
     void showChests()

@@ -3,6 +3,7 @@
 #include "data/data_item_item.h"
 #include "game/Equip/EquipRow.h"
 #include "game/GameStateManager.h"
+#include "game/owned/Dear.h"
 #include "game/popups/CollectLayer.h"
 #include "network/messages/equip.h"
 
@@ -15,7 +16,7 @@ std::vector<OwnedThing> thingsOf(const std::vector<EquipRecord>& pieces)
     std::vector<OwnedThing> things;
     things.reserve(pieces.size());
     for (const EquipRecord& piece : pieces) {
-        things.push_back({.id = piece.id, .star = piece.star});
+        things.push_back({.id = piece.id, .star = piece.star, .isDear = isDear(piece)});
         if (!piece.pos && table<data_item_item>().get(piece.resId).sale)
             things.back().price = piece.silver;
     }

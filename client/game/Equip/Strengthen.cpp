@@ -7,6 +7,7 @@
 #include "game/owned/EquipModel.h"
 #include "network/messages/equip.h"
 #include "rules/EquipmentRules.h"
+#include "rules/Steps.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/LargeCard.h"
@@ -58,6 +59,13 @@ private:
         m_layout.nowLevel.setText("LV." + std::to_string(level));
         m_layout.nextLevel.setText("LV." + std::to_string(level + 1));
         m_layout.costLabel.setText(std::to_string(m_price));
+        const bool grows = level < EquipmentRules::levelLimit(m_game.player.m_level),
+                   isEnd = m_game.player.m_level >= limitOf(Limit::Player);
+        for (Node* next : std::initializer_list<Node*>{&m_layout.becomes, &m_layout.nextLevel,
+                 &m_layout.price, m_layout.gain[0], m_layout.gain[1], m_layout.gain[2]})
+            next->setVisible(grows);
+        m_layout.endLabel.setVisible(!grows);
+        m_layout.endLabel.setText(common::wordsOf(isEnd ? "@LevelMax" : "@WaitsForLead"));
         for (size_t i = 0; i < m_layout.stat.size(); i++) {
             m_layout.stat[i]->setVisible(i < m_item.arr_nature.size());
             if (i >= m_item.arr_nature.size())

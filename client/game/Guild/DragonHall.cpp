@@ -9,6 +9,7 @@
 #include "game/boss/boss.h"
 #include "network/messages/union/dragon.h"
 #include "rules/BossRules.h"
+#include "utility/Amount.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 
@@ -88,7 +89,7 @@ private:
         constexpr auto building = GUILD_BUILD_TYPE::qinglong;
         const bool isOfficer = guild.job >= GUILD_JOB_TYPE::assistant, isBuilt = guild.dragonHall > 0;
         m_layout.levelLabel.setText("LV." + std::to_string(guild.dragonHall));
-        m_layout.coinLabel.setText(std::to_string(guild.funds));
+        m_layout.coinLabel.setText(shownAmount(guild.funds));
         m_layout.needCoinLabel.setText(guild.dragonHall >= GuildRules::highest(building)
                 ? getLanguageString("@GuildLvMax")
                 : std::to_string(GuildRules::cost(building, guild.dragonHall)));

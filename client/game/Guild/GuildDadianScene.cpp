@@ -4,6 +4,7 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/Raise.h"
 #include "game/Refresher.h"
+#include "utility/Amount.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -44,7 +45,7 @@ public:
     void refresh(const GuildGift& gift)
     {
         m_layout.name_lbl.setText(gift.name);
-        m_layout.money_lbl.setText(std::to_string(gift.funds));
+        m_layout.money_lbl.setText(shownAmount(gift.funds));
     }
 
 private:

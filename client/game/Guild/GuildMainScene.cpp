@@ -6,6 +6,7 @@
 #include "game/Guild/GuildList.h"
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/TimeCheck.h"
+#include "utility/Amount.h"
 #include "utility/GameAudio.h"
 #include "utility/MsgBox.h"
 #include "utility/ResMgr.h"
@@ -106,7 +107,7 @@ private:
         m_top.guild_num_lbl[0]->setText(std::to_string(guild.members));
         m_top.guild_num_lbl[1]->setText("/" + std::to_string(guild.room));
         m_top.guild_power_lbl.setText(std::to_string(guild.power));
-        m_top.guild_gold_lbl.setText(std::to_string(guild.funds));
+        m_top.guild_gold_lbl.setText(shownAmount(guild.funds));
         m_top.guild_contribute_lbl.setText(std::to_string(guild.contribution));
         m_layout.guild_note_lbl.setText(
             guild.notice.empty() ? table<data_config_union_config_union>()[1].guild_note_msg : guild.notice);

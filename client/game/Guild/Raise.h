@@ -11,13 +11,14 @@
 #include "game/Guild/GuildScene.h"
 #include "network/messages/union/buildings.h"
 #include "rules/GuildRules.h"
+#include "utility/Amount.h"
 #include "utility/ResMgr.h"
 
 template <class Layout> void showBuilding(Layout& layout, const GuildMgr& mgr, GUILD_BUILD_TYPE building)
 {
     const int level = mgr.level(building);
     layout.level_lbl.setText("LV." + std::to_string(level));
-    layout.gold_lbl.setText(std::to_string(mgr.guild().funds));
+    layout.gold_lbl.setText(shownAmount(mgr.guild().funds));
     layout.cost_lbl.setText(level >= GuildRules::highest(building)
             ? common::getLanguageString("@GuildLvMax")
             : std::to_string(GuildRules::cost(building, level)));

@@ -97,12 +97,13 @@ private:
         chosen.insert(chosen.begin(), m_id);
         return joined(chosen);
     }
-    static Growth growthOf(const HeroFed::Hero& hero)
+    Growth growthOf(const HeroFed::Hero& hero) const
     {
         Growth growth{.now = {hero.curLv, hero.curExp},
             .then = {hero.lv, hero.exp},
             .limit = hero.limit,
-            .silver = hero.cost};
+            .silver = hero.cost,
+            .end = endAt(hero.curLv, limitOf(Limit::Player))};
         addValues(growth, hero.base, hero.add);
         return growth;
     }
@@ -153,16 +154,18 @@ private:
     void showSoul()
     {
         const HeroRecord& record = m_heroes.get(m_id);
+        const std::string_view end = endAt(m_soul->lv, limitOf(Limit::Player));
         Growth growth{.now = {m_soul->lv, record.curExp},
-            .then = {m_soul->lv + 1, 0},
+            .then = {m_soul->lv + end.empty(), 0},
             .limit = HeroRules::stepExp(m_soul->star, m_soul->lv),
-            .silver = m_soul->cost,
-            .gained = m_soul->exp};
-        addValues(growth, m_soul->base, m_soul->add);
+            .silver = end.empty() ? m_soul->cost : 0,
+            .gained = end.empty() ? m_soul->exp : 0,
+            .end = end};
+        addValues(growth, m_soul->base, end.empty() ? m_soul->add : std::array<int64_t, 4>());
         show(growth);
         m_soulStage.held.setText(std::to_string(m_soul->hun[0]));
         m_soulStage.held.setColor(Color::hex(m_soul->hun[0] < m_soul->hun[1] ? 0xff9a7a : 0xfff4d6));
-        m_soulStage.needed.setText("/" + std::to_string(m_soul->hun[1]));
+        m_soulStage.needed.setText(end.empty() ? "/" + std::to_string(m_soul->hun[1]) : "");
     }
 
     const ObjectId m_id;

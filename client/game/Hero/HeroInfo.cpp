@@ -104,7 +104,7 @@ private:
         m_detail.star.show(m_hero.star);
         m_detail.lvLabel.setText(std::to_string(m_hero.level));
         m_detail.lvLimit.setText(
-            "/" + (details.levelLimit ? std::to_string(*details.levelLimit) : common::wordsOf("@NoMClevel")));
+            "/" + std::to_string(details.levelLimit.value_or(limitOf(Limit::Player))));  // The lead's own.
         for (size_t i = 0; i < m_detail.base.size(); i++)
             m_detail.base[i]->setText(std::to_string(m_hero.base[i]));
         for (size_t i = 0; i < m_detail.lead.size(); i++) {

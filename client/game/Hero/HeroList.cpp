@@ -6,6 +6,7 @@
 #include "game/Hero/Hero.h"
 #include "game/OpenCheck.h"
 #include "game/OwnedScene.h"
+#include "game/owned/Dear.h"
 #include "game/owned/HeroModel.h"
 #include "game/popups/CollectLayer.h"
 #include "game/popups/ItemInformation.h"
@@ -92,7 +93,7 @@ std::vector<OwnedThing> thingsOf(const HeroModel& heroes)
 {
     std::vector<OwnedThing> things;
     for (const HeroRecord& hero : heroes.all()) {
-        things.push_back({.id = hero.id, .star = hero.star});
+        things.push_back({.id = hero.id, .star = hero.star, .isDear = isDear(hero)});
         if (HeroModel::maySell(hero))
             things.back().price = ResMgr::getCardData(hero.resId).price;
     }

@@ -3,12 +3,14 @@
 #include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
+#include "game/owned/Dear.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/popups/StarBox.h"
 #include "network/messages/card.h"
 #include "network/messages/equip.h"
 #include "utility/Motion.h"
+#include "utility/MsgBox.h"
 #include "utility/ResMgr.h"
 #include "utility/RewardEntry.h"
 #include "utility/ShadeLayer.h"
@@ -21,13 +23,14 @@
 
 namespace {
 
-constexpr int s_noneChosen = 200023, s_dearest = 5;
+constexpr int s_noneChosen = 200023;
 
 struct ForSale {
     ObjectId id;
     RewardEntry thing;
     int level, star;
     int64_t price;
+    bool isDear;
 };
 
 class SellRow final : public Node {
@@ -110,6 +113,14 @@ private:
     {
         if (m_chosen.empty())
             return ResMgr::showErr(s_noneChosen);
+        const bool isDear = std::ranges::any_of(
+            m_things, [this](const ForSale& thing) { return thing.isDear && m_chosen.contains(thing.id); });
+        if (isDear)
+            return MsgBox::ask("@SellDear", life().bind([this] { sellChosen(); }));
+        sellChosen();
+    }
+    void sellChosen()
+    {
         m_game.server.send(
             Sell{joined({m_chosen.begin(), m_chosen.end()})}, *this,
             [](const Sold& sold) { show_tip_label("@GetSilverCoin", sold.earned); },
@@ -135,9 +146,9 @@ std::vector<ForSale> heroesOf(const HeroModel& heroes)
 {
     std::vector<ForSale> all;
     for (const HeroRecord& hero : heroes.all())
-        if (HeroModel::maySell(hero) && hero.star < s_dearest)
+        if (HeroModel::maySell(hero) && hero.star < dearStars)
             all.push_back({hero.id, {.type = ITEM_TYPE::xiake, .id = hero.resId}, hero.level, hero.star,
-                ResMgr::getCardData(hero.resId).price});
+                ResMgr::getCardData(hero.resId).price, isDear(hero)});
     return all;
 }
 
@@ -147,7 +158,7 @@ std::vector<ForSale> equipmentOf(const EquipModel& equipment)
     for (const EquipRecord& piece : equipment.all())
         if (!piece.pos && table<data_item_item>().get(piece.resId).sale)
             all.push_back({piece.id, {.type = ITEM_TYPE::zhuangbei, .id = piece.resId}, piece.level,
-                piece.star, piece.silver});
+                piece.star, piece.silver, isDear(piece)});
     return all;
 }
 

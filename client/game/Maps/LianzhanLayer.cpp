@@ -31,13 +31,15 @@ public:
         m_layout.numLabel.setText(fightName(number));
         m_layout.levelLabel.setText("LV " + std::to_string(level.lv));
         m_layout.expBar.setPart(level.limit > 0 ? float(level.exp) / float(level.limit) : 0);
-        const auto show = [&rewards](Label& label, Coin coin) {
+        const auto show = [&rewards](Node& gain, Label& label, Coin coin) {
             const auto found = std::ranges::find(rewards, coin, &RewardTriple::id);
-            label.setText(std::to_string(found == rewards.end() ? 0 : found->num));
+            gain.setVisible(found != rewards.end());  // No experience at the highest level.
+            if (gain.visible())
+                label.setText(std::to_string(found->num));
         };
-        show(m_layout.expNum, Experience);
-        show(m_layout.silverNum, Silver);
-        show(m_layout.xiahunNum, HeroSoul);
+        show(m_layout.exp, m_layout.expNum, Experience);
+        show(m_layout.silver, m_layout.silverNum, Silver);
+        show(m_layout.xiahun, m_layout.xiahunNum, HeroSoul);
         m_layout.moreNode.setVisible(more);
         if (!more) {
             constexpr float s_announcement = 34;

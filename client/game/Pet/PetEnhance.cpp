@@ -113,7 +113,8 @@ private:
         Growth growth{.now = now,
             .then = reply.curPet ? now : Experience{reply.lv, reply.curExp + reply.exp},
             .limit = PetRules::stepExp(record().resId, reply.curLv),
-            .silver = reply.curPet ? 0 : reply.cost};
+            .silver = reply.curPet ? 0 : reply.cost,
+            .end = endAt(reply.curLv, table<data_pet_pet>().get(record().resId).maxLevel)};
         const std::array names{"@Life", "@Attack", "@ThingDefense", "@LawDefense"};
         for (size_t i = 0; i < names.size(); i++)
             growth.values.push_back({names[i], std::to_string(reply.base[i]),

@@ -75,7 +75,7 @@ TEST_F(PetListTest, OnlyFreePetsAreSoldAndAllOfAStarAtOnce)
     EXPECT_FALSE(player.sees("LV.3"));  // Somebody wears it.
     tapNamed("sellBtn");
     EXPECT_TRUE(player.sees("请先选择要出售的对象"));
-    for (const char* node : {"quickChoseBtn", "star_3", "confirmBtn", "sellBtn"})
+    for (const char* node : {"quickChoseBtn", "star_3", "confirmBtn", "sellBtn", "rightBtn"})
         tapNamed(node);
     ASSERT_TRUE(comes([&] { return !player.sees("LV.7"); }, 16ms));
     EXPECT_TRUE(player.sees("LV.20"));

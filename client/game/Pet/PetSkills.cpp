@@ -50,9 +50,12 @@ void showSkill(Node& place, const PetSkill& skill, ResMgr::Ground ground)
 SkillGain gainOf(const PetSkill& skill)
 {
     const auto [nature, value] = *PetRules::skill(skill.id, skill.level).begin();
-    const int64_t more = PetRules::skill(skill.id, skill.level + 1).at(nature) - value;
-    return {ResMgr::getNatureName(nature), ResMgr::getNatureValue(nature, double(value)),
-        "+" + ResMgr::getNatureValue(nature, double(more))};
+    SkillGain gain{ResMgr::getNatureName(nature), ResMgr::getNatureValue(nature, double(value)), ""};
+    if (PetRules::nextSkillLevel(skill.id, skill.level))
+        gain.more = "+"
+            + ResMgr::getNatureValue(
+                nature, double(PetRules::skill(skill.id, skill.level + 1).at(nature) - value));
+    return gain;
 }
 
 PetTeacher::PetTeacher(Game& game, const Node& window, std::function<void()> changed)

@@ -175,7 +175,26 @@ private:
         constexpr int types[]{0, 1, 2};
         m_game.server.send(
             formation::quickEquip{m_panel.pos(), hero->resId, types[m_panel.view() - 1]}, *this,
-            [](const FormationReply&) {}, [](const Failure& failure) { failure.alert(); });
+            [this, before = shownThings()](const FormationReply&) {
+                if (shownThings() == before)
+                    show_tip_label(before.empty() ? "@NothingToWear" : "@NothingBetter");
+            },
+            [](const Failure& failure) { failure.alert(); });
+    }
+    std::vector<ObjectId> shownThings() const  // What the hero wears in this view.
+    {
+        const Formation& lineUp = m_store.lineUp();
+        const int pos = m_panel.pos();
+        std::vector<ObjectId> ids;
+        if (const WornPet* pet = m_panel.view() == LineUpPanel::Pet ? lineUp.pet(pos) : nullptr)
+            ids.push_back(pet->id);
+        if (m_panel.view() == LineUpPanel::Items && size_t(pos) <= lineUp.items.size())
+            for (const WornItem& item : lineUp.items[size_t(pos) - 1])
+                ids.push_back(item.objId);
+        if (m_panel.view() == LineUpPanel::Orbs && size_t(pos) <= lineUp.spirits.size())
+            for (const WornSpirit& orb : lineUp.spirits[size_t(pos) - 1])
+                ids.push_back(orb.objId);
+        return ids;
     }
 
     // How many pieces of equipment, or books, the hero who is shown wears.

@@ -116,9 +116,11 @@ private:
     {
         const bool isNew = std::exchange(m_card, card) != card;
         Image& picture = m_layout.imageSprite;
-        for (Node* node : std::initializer_list<Node*>{&picture, &m_layout.heroNameLabel,
-                 &m_layout.jianghuluIcon, &m_layout.lvLabel, &m_layout.barBg, &m_layout.FavorAndRiskNode})
+        for (Node* node :
+            std::initializer_list<Node*>{&picture, &m_layout.heroNameLabel, &m_layout.jianghuluIcon,
+                &m_layout.lvLabel, &m_layout.favour, &m_layout.FavorAndRiskNode, &m_layout.sendAllBtn})
             node->setVisible(card != 0);
+        m_layout.nobodyLabel.setVisible(!card);
         const data_star_star* const gains = card ? FavourRules::gainsOf(card) : nullptr;
         m_gains.resetCellNum(gains ? int(gains->arr_nature.size()) : 0);
         if (!card)
@@ -135,8 +137,11 @@ private:
         const jianghu::Favour& hero = *find(m_card);
         const int64_t needed = FavourRules::needed(hero.card, hero.level);
         m_layout.lvLabel.setText(std::to_string(hero.level));
-        m_layout.expLabel.setText(std::to_string(hero.exp) + "/" + std::to_string(needed));
-        m_layout.barBg.setPart(float(hero.exp) / float(needed));
+        const bool isTop = hero.level >= FavourRules::highest();
+        m_layout.expLabel.setText(
+            isTop ? common::wordsOf("@LevelMax") : std::to_string(hero.exp) + "/" + std::to_string(needed));
+        m_layout.barBg.setPart(isTop ? 1 : float(hero.exp) / float(needed));
+        m_layout.FavorAndRiskNode.setVisible(!isTop);
         showChance(FavourRules::chance(hero.card, hero.level, hero.exp));
         showLevel(hero.level);
     }
@@ -226,8 +231,20 @@ private:
         m_presents.reloadData();
         m_layout.emptyNode.setVisible(m_register.presents.empty());
     }
+    bool mayGive()
+    {
+        if (!m_card)
+            show_tip_label("@NoHeroToSend");
+        else if (find(m_card)->level >= FavourRules::highest())
+            show_tip_label("@HeroComunicationLevelMax");
+        else
+            return true;
+        return false;
+    }
     void askForAll()
     {
+        if (!mayGive())
+            return;
         if (m_register.presents.empty())
             return ResMgr::showErr(s_noPresents);
         openPopup(std::make_unique<MsgBox>(MsgBox::Params{.size = {500, 300},
@@ -238,10 +255,8 @@ private:
     }
     void send(std::optional<int> item)  // None for all.
     {
-        if (!m_card)
-            return show_tip_label("@NoHeroToSend");
-        if (find(m_card)->level >= FavourRules::highest())
-            return show_tip_label("@HeroComunicationLevelMax");
+        if (!mayGive())
+            return;
         playOverHero("qunxialu_songli");
         ResMgr::playSfx(SFX_NAME::u_jianghulu);
         m_game.server.send(

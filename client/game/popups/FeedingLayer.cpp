@@ -184,20 +184,26 @@ void FeedingLayer::show(const Growth& growth)
     draw({});
 }
 
+std::string_view FeedingLayer::endAt(int level, int highest) const
+{
+    return level >= highest ? "@LevelMax" : level >= m_game.player.m_level ? "@WaitsForLead" : "";
+}
+
 void FeedingLayer::draw(Seconds time)
 {
     const Growth& growth = *m_growth;
     const auto part = [&](int64_t exp) {
         return growth.limit ? std::clamp(float(exp) / float(growth.limit), 0.f, 1.f) : 1;
     };
-    const bool rises = growth.then.level > growth.now.level;
+    const bool rises = growth.then.level > growth.now.level, ends = !growth.end.empty();
     m_layout.levelNow.setText(std::to_string(growth.now.level));
     m_layout.levelThen.setText(std::to_string(growth.then.level));
     m_layout.levelUp.setVisible(rises);
-    m_layout.expNow.setPart(part(growth.now.exp), time);
+    m_layout.expNow.setPart(ends ? 1 : part(growth.now.exp), time);
     m_layout.expAfter.setPart(rises ? 1 : part(growth.then.exp));
-    m_layout.expNum.setText(
-        std::to_string(growth.now.exp + growth.gained.value_or(0)) + "/" + std::to_string(growth.limit));
+    m_layout.expNum.setText(ends ? common::wordsOf(growth.end)
+                                 : std::to_string(growth.now.exp + growth.gained.value_or(0)) + "/"
+                + std::to_string(growth.limit));
     for (size_t i = 0; i < m_layout.value.size(); i++) {
         const Growth::Value value = i < growth.values.size() ? growth.values[i] : Growth::Value();
         m_layout.valueName[i]->setText(common::wordsOf(value.name));
@@ -206,6 +212,7 @@ void FeedingLayer::draw(Seconds time)
     }
     m_layout.expLabel.setText(std::to_string(growth.gained.value_or(0)));
     m_layout.costLabel.setText(std::to_string(growth.silver));
+    m_layout.price.setVisible(!ends);
     screenReady();
 }
 

@@ -57,7 +57,9 @@ protected:
         std::vector<Value> values;  // Up to four.
         int64_t silver = 0;  // What it costs.
         std::optional<int64_t> gained = {};  // Experience, where it doesn't come from the chosen food.
+        std::string_view end = {};  // Why there is no next level.
     };
+    std::string_view endAt(int level, int highest) const;  // For who can't outgrow the player.
 
     // What may be eaten; what the automatic choice takes first stands in front.
     virtual std::vector<Food> foods() const = 0;

@@ -76,7 +76,8 @@ LackBagSpaceLayer::LackBagSpaceLayer(Game& game, std::vector<FullBag> bags, Call
         .confirmFunc = [this](MsgBoxEx&) { offer(); },
         .closeFunc = [this](MsgBoxEx&) { tidy(); },
         .backFunc = [](MsgBoxEx&) {},
-        .showClose = true})
+        .showClose = true,
+        .hasOneAnswer = bags.front().cost < 0})  // It is at its largest.
     , m_game(game)
     , m_bags(std::move(bags))
     , m_callback(std::move(callback))
@@ -94,8 +95,6 @@ void LackBagSpaceLayer::tidy()
 void LackBagSpaceLayer::offer()
 {
     const FullBag& bag = m_bags.front();
-    if (bag.cost < 0)
-        return show_tip_label(ResMgr::getBagTypeDes(bag.type) + common::getLanguageString("@beibaozd"));
     run(fadeOut(150ms));  // Behind the price it would only be in the way.
     CostTipMsgBox::open(
         bag.cost, common::getLanguageString("@OpenLocation", bag.size), *this,

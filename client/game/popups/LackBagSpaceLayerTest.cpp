@@ -113,9 +113,7 @@ TEST_F(LackBagSpaceLayerTest, WhatCannotGrowIsOnlyTidied)
 {
     LackBagSpaceLayer::open(game, {{BAG_TYPE::zhuangbei, 0, -1, 200}});
     player.pass(400ms);
-    extend();
-    EXPECT_TRUE(asks());
-    EXPECT_FALSE(player.sees("@Cost"));
+    EXPECT_FALSE(player.sees("@kuozhankj"));
     player.tap("去整理");
     EXPECT_FALSE(asks());
 

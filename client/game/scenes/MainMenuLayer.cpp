@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "game/GameModel.h"
 #include "game/GameStateManager.h"
+#include "game/LevelBar.h"
 #include "game/Refresher.h"
 #include "game/UIManager.h"
 #include "game/news/news.h"
@@ -100,5 +101,7 @@ void MainMenuLayer::showPlayer()
     m_board.label_vip.setText(std::to_string(player.m_vip));
     bar(m_board.tag_tili_bar, m_board.label_tili, player.m_strength, player.m_maxStrength);
     bar(m_board.tag_naili_bar, m_board.label_naili, player.m_energy, player.m_maxEnergy);
-    bar(m_board.tag_exp_bar, m_board.label_exp, player.m_exp, player.m_maxExp);
+    const LevelBar level(player);
+    m_board.label_exp.setText(level.text);
+    m_board.tag_exp_bar.setPart(level.part);
 }

@@ -1,6 +1,7 @@
 #include "game/settings/PlayerInfoLayer.h"
 
 #include "game/Game.h"
+#include "utility/Amount.h"
 #include "utility/Func.h"
 #include "utility/Motion.h"
 
@@ -33,7 +34,7 @@ void PlayerInfoLayer::show(const RoleInfo& info)
 {
     const auto& role = info.role;
     const auto of = [](int has, int most) { return std::to_string(has) + "/" + std::to_string(most); };
-    const auto number = [](Label& label, int64_t value) { label.setText(std::to_string(value)); };
+    const auto number = [](Label& label, int64_t value) { label.setText(shownAmount(value)); };
     m_layout.text_shangzhen.setText(of(role.fmtCnt[0], role.fmtCnt[1]));
     m_layout.tag_tili.setText(of(role.physVal, role.physValLimit));
     m_layout.tag_naili.setText(of(role.resisVal, role.resisValLimit));

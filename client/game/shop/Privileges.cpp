@@ -1,4 +1,6 @@
 // What every VIP level grants, from the player's own level on.
+#include "data/Texts.h"
+#include "data/data_viplevel_viplevel.h"
 #include "data/data_viplimit_viplimit.h"
 #include "engine/Bar.h"
 #include "engine/Stage.h"
@@ -47,9 +49,11 @@ public:
         , m_layout(m_frame)
     {
         m_layout.vip_curLevel_lbl.setText(std::to_string(vip.level));
-        m_layout.vip_exp_lbl.setText(std::to_string(vip.curExp) + "/" + std::to_string(vip.curExpLimit));
-        m_layout.addBar.setPart(
-            vip.curExp < vip.curExpLimit ? float(vip.curExp) / float(vip.curExpLimit) : 1);
+        const bool rises = vip.curExp < vip.curExpLimit;
+        m_layout.vip_exp_lbl.setText(rises
+                ? std::to_string(vip.curExp) + "/" + std::to_string(vip.curExpLimit)
+                : common::wordsOf("@LevelMax"));
+        m_layout.addBar.setPart(rises ? float(vip.curExp) / float(vip.curExpLimit) : 1);
         m_layout.tag_close.onTap([this] { close(); });
         list(vip.level);
         popUp(m_frame);
@@ -74,7 +78,8 @@ private:
             .direction = Scroll::Way::Down,
             .createFunc = make,
             .refreshFunc = refill,
-            .cellNum = int(table<data_viplimit_viplimit>().size()),
+            .cellNum
+            = int(std::ranges::count(table<data_viplevel_viplevel>(), 1, &data_viplevel_viplevel::open)),
             .gap = s_gap,
             .cellSizeFunc = [place](int level) {
                 return Size{place.width, LevelRow::height(level)};

@@ -197,7 +197,8 @@ private:
     {
         const auto& [level, exp, limit] = m_reply.vipData;
         m_layout.cur_vip_level_lbl.setText(std::to_string(level));
-        m_layout.vip_exp_lbl.setText(std::to_string(exp) + "/" + std::to_string(limit));
+        m_layout.vip_exp_lbl.setText(
+            isHighest ? common::wordsOf("@LevelMax") : std::to_string(exp) + "/" + std::to_string(limit));
         m_layout.vip_addBar.setPart(isHighest || exp >= limit ? 1 : float(exp) / float(limit));
         m_layout.next_vip_need_node.setVisible(!isHighest);
         m_layout.tag_needGold_num_lbl.setText(

@@ -75,9 +75,13 @@ private:
     Growth growthTo(const Experience& then, int64_t silver)
     {
         const int item = record().resId;
+        const bool ends = record().level >= limitOf(Limit::Book);
         const std::array now = record().baseRate, next = BookRules::baseRate(item, then.level);
-        Growth growth{
-            .now = read(), .then = then, .limit = BookRules::stepExp(item, record().level), .silver = silver};
+        Growth growth{.now = read(),
+            .then = then,
+            .limit = BookRules::stepExp(item, record().level),
+            .silver = silver,
+            .end = ends ? "@LevelMax" : ""};
         for (size_t i = 0; i < now.size(); i++)
             if (now[i] > 0)
                 growth.values.push_back(

@@ -119,6 +119,7 @@ EliteFought climb(Role& role, const elitePve& message)
         reply.coins
             = {{.id = Money::silver, .num = step->silver}, {.id = Money::heroSoul, .num = step->xiahun},
                 {.id = Money::experience, .num = fightExperience(role.get<Profile>().level)}};
+        std::erase_if(reply.coins, [](const RewardTriple& coin) { return coin.num < 1; });
         give(role, reply.things);
         give(role, reply.coins);
     }

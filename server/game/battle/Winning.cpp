@@ -5,6 +5,7 @@
 #include "data/data_item_item.h"
 #include "data/data_npc_npc.h"
 #include "rules/Rules.h"
+#include "rules/Steps.h"
 #include "server/Handler.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -99,6 +100,8 @@ std::vector<RewardTriple> drops(const data_battle_battle& stage, Dice& dice)
 
 int fightExperience(int level)
 {
+    if (level >= limitOf(Limit::Player))
+        return 0;
     const auto& pay = rules<FightPay>().exp;
     const double bent = double(level) / pay.bend;
     return std::max(pay.least, int(std::lround(pay.perLevel * level * (1 + bent * bent))));
@@ -122,6 +125,7 @@ Spoils win(Role& role, const data_battle_battle& stage, int grade)
     for (size_t i = 0; i < stage.coin1.size(); i++)
         spoils.coins.push_back({.id = stage.coin1[i], .num = amounts[i]});
     spoils.coins.push_back({.id = Money::experience, .num = fightExperience(role.get<Profile>().level)});
+    std::erase_if(spoils.coins, [](const RewardTriple& coin) { return coin.num < 1; });
     pay(role, {.id = Money::stamina, .num = stage.power});
     won(role, stage, grade);
     give(role, spoils.things);

@@ -18,4 +18,4 @@ struct Spoils {
 void mayFight(Role&, const data_battle_battle&, int times = 1);  // Refuses without tries, stamina or room.
 Spoils win(Role&, const data_battle_battle&, int grade);  // With a new level when it's time.
 
-int fightExperience(int level);  // Of the player, in any kind of dungeon.
+int fightExperience(int level);  // Of the player, in any kind of dungeon; none at the end.
