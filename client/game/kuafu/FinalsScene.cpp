@@ -152,7 +152,7 @@ private:
             lines[2 * i]->setPicture(match && (!isOver || match->winner == match->first) ? lit : dim);
             lines[2 * i + 1]->setPicture(match && (!isOver || match->winner == match->second) ? lit : dim);
             buttons[i]->setPicture(isOver ? "kuafu_competition_ui_02.png"
-                    : tree().bet          ? "kuafu_competition_ui_07.png"  // A tap tells on whom.
+                    : tree().bet          ? "kuafu_competition_ui_08.png"  // A tap tells on whom.
                                           : "kuafu_competition_ui_01.png");
             buttons[i]->setEnabled(isOver || (match && FinalsRules::betsOn(m_stage) == round));
         }
