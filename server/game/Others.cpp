@@ -260,6 +260,10 @@ void makeOther(World& world, int number)
     profile.guild = number % 5 == 4 ? 0 : drawGuild(dice);
     assemble(other);
     growOlder(other);
+    if (!isOpen(other, OPENCHECK_TYPE::Guild)) {
+        profile.guild = 0;
+        noteStrength(other);
+    }
 }
 
 const Habit growing("grow", {.every = 24h, .trace = 24h * 2}, growOlder);

@@ -115,11 +115,18 @@ TEST_F(EquipTest, TheShowPlaysEachStepAndATouchEndsIt)
     player.tap({320, 20});
     EXPECT_TRUE(player.sees("LV.17"));
 
+    server.answer<sendEquipQianghuaRes>(Strengthened{
+        .steps = std::vector<Strengthened::Step>(10, {1, 100}), .level = 26, .silver = 98'000, .price = 199});
+    tapNamed("autoBtn");
+    ASSERT_TRUE(comes([&] { return game.player.m_silver == 98'000; }));
+    player.pass(2s);
+    EXPECT_TRUE(player.sees("LV.27"));
+
     server.answer<sendEquipQianghuaRes>(Strengthened{.level = 16, .silver = 99'000, .price = 99});
     tapNamed("onceBtn");
-    ASSERT_TRUE(comes([&] { return server.received<sendEquipQianghuaRes>() == 3 && waiting == 0; }));
+    ASSERT_TRUE(comes([&] { return server.received<sendEquipQianghuaRes>() == 4 && waiting == 0; }));
     tapNamed("onceBtn");  // Nothing has happened, so it can be pressed again.
-    EXPECT_TRUE(comes([&] { return server.received<sendEquipQianghuaRes>() == 4; }));
+    EXPECT_TRUE(comes([&] { return server.received<sendEquipQianghuaRes>() == 5; }));
 }
 
 TEST_F(EquipTest, NothingIsSentAtTheLimitAndALossShowsWhatHasBecomeOfThePiece)

@@ -102,7 +102,7 @@ private:
 
     void setPace()
     {
-        constexpr float s_blow = 1.64f, s_all = 1.9f;  // In seconds.
+        constexpr float s_blow = 1.64f, s_all = 1.5f;  // In seconds.
         m_blows = &m_show->add<Node>();
         m_blows->setSpeed(std::max(1.f, s_blow * float(m_steps.size()) / s_all));
     }

@@ -162,7 +162,7 @@ private:
     Spot clearSpot(int place, const std::vector<Rect>& pointed, const Sights& sights) const
     {
         constexpr std::array s_heights{0.4375f, 0.25f, 0.7f, 0.035f};  // The last below a window.
-        constexpr Rect s_figure{-75, -190, 150, 400}, s_words{75, -25, 280, 190};
+        constexpr Rect s_figure{-85, -215, 170, 430}, s_words{75, -25, 280, 190};
         constexpr float s_step = 0.035f, s_highest = 0.8f, s_matters = 1000, s_far = 4, s_otherSide = 300;
         const float wanted = s_heights.at(size_t(place - 1) / 2) * size().height;
         const bool wantsRight = place % 2 == 0;
