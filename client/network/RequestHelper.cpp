@@ -119,6 +119,8 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
 {
     if (waited)
         Voice::get().wait();
+    if (!asked.touched.empty())
+        asked.touched.push_back(question(getBaseInfo()));  // Whatever is done may cost something.
     const auto kept = std::make_shared<const Asked>(std::move(asked));
     const auto undo = waited && !kept->touched.empty() ? std::exchange(ifInVain, {}) : nullptr;
     if (!kept->touched.empty() && !m_doubted.empty())
@@ -160,8 +162,7 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
             // What was shown may be yesterday's. This is asked unseen, and holds up nothing.
             for (const Question& list : asked.touched)
                 start(list.message, list.asked, false);
-            const Question numbers = question(getBaseInfo());
-            return start(numbers.message, numbers.asked, false);
+            return;
         }
         doubt(asked.touched);
         return makeSure([this, asked, waited, failure] { fail(asked, waited, failure); });
@@ -195,8 +196,6 @@ void RequestHelper::doubt(const std::vector<Question>& lists)
 {
     for (const Question& list : lists)
         m_doubted.insert_or_assign(list.message.write(), list);
-    const Question numbers = question(getBaseInfo());
-    m_doubted.insert_or_assign(numbers.message.write(), numbers);
 }
 
 void RequestHelper::makeSure(std::function<void()> then)

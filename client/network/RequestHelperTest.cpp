@@ -291,7 +291,8 @@ TEST_F(RequestHelperTest, WhatARefusedActionTouchedIsAskedAnewUnseen)
     EXPECT_EQ(held, 2);
 
     constexpr int tooFast = 10000;
-    const int before = server.received<getBag>();
+    constexpr int before = 6;  // Three lists, each asked for twice.
+    ASSERT_TRUE(comes([this] { return server.received<getBag>() == before; }));
     server.refuse<useItem>(tooFast);
     ask(useItem{bun});
     ASSERT_TRUE(ends());

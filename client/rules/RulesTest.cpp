@@ -126,9 +126,9 @@ TEST(Masters, RewardTheLeastOfHisThings)
 {
     EXPECT_EQ(MasterRules::level(Master::Quench, 3), 1);
     EXPECT_EQ(MasterRules::topLevel(Master::Quench), 5);
-    EXPECT_EQ(MasterRules::topLevel(Master::Strengthen), 9);
+    EXPECT_EQ(MasterRules::topLevel(Master::Strengthen), 8);
     EXPECT_EQ(MasterRules::level(Master::Strengthen, 40), 8);
-    EXPECT_EQ(MasterRules::need(Master::Refine, 6), 10000);
+    EXPECT_FALSE(MasterRules::need(Master::Refine, 6));
 }
 
 TEST(FurnaceRules, GivesBackMostOfWhatWentIn)

@@ -86,7 +86,7 @@ TEST_F(FurnaceTest, WhatIsLostOrRefusedLeavesTheFurnaceUsable)
     tapNamed("refineBtn");
     ASSERT_TRUE(comes([&] { return !owns<Heroes>(guards[0]); }));
     server.lose<split::refine>(false);
-    ASSERT_TRUE(comes([&] { return server.received<split::status>() == 2 && waiting == 0; }, 16ms));
+    ASSERT_TRUE(comes([&] { return server.received<split::status>() == 3 && waiting == 0; }, 16ms));
     tapNamed("refineBtn");
     EXPECT_TRUE(player.sees("@xuanzelhwp"));  // They are gone, so nothing lies in it.
 }

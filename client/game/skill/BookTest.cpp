@@ -107,7 +107,7 @@ TEST_F(BookTest, WithoutMaterialsThereIsNothingToRefine)
     openBook(game, {.id = inner});
     ASSERT_TRUE(player.waitFor("@KungfuInfo"));
     tap("@FormRefine");
-    EXPECT_TRUE(player.waitFor("@KungfuNotRefine"));
+    EXPECT_TRUE(player.waitFor("精炼还缺"));
     EXPECT_TRUE(player.sees("@KungfuInfo"));
 }
 

@@ -70,7 +70,7 @@ TEST_F(TowerServerTest, FloorsAndChestsComeInTheirOrder)
         int code;
     };
     for (const Case& c : {Case{-1, 0, 2, team, Tower::FloorBelowStands},
-             {1, 0, 2, team, Tower::ChestBelowClosed}, {2, 2, 2, team, Error::BadMessage},
+             {1, 0, 2, team, Tower::ChestBelowClosed}, {2, 2, 2, team, Error::Outdated},
              {15, 15, 16, team, Error::BadMessage}, {-1, 0, 1, {{young, 1}}, Tower::HeroTooYoung}}) {
         change([&](Role& role) {
             role.get<Tower>().floor = c.floor;
@@ -79,7 +79,7 @@ TEST_F(TowerServerTest, FloorsAndChestsComeInTheirOrder)
         EXPECT_EQ(refusal(huashan::fight{c.next, written(c.team)}), c.code) << c.floor << " to " << c.next;
     }
     change([](Role& role) { role.get<Profile>().level = 5; });
-    EXPECT_EQ(refusal(huashan::state()), Error::NotOpen);
+    EXPECT_EQ(refusal(huashan::state()), Error::Told);
     change([](Role& role) {
         role.get<Profile>().level = 45;
         role.get<Tower>().floor = role.get<Tower>().opened = 0;
