@@ -31,7 +31,7 @@
 
 namespace {
 
-constexpr int s_tenPlacesNeeded = 2300011, s_notOpen = 2300015, s_tooLittleSilver = 1407;
+constexpr int s_tenPlacesNeeded = 2300011, s_tooLittleSilver = 1407;
 
 // An orb in the list of all.
 class OrbRow final : public OrbItem {
@@ -79,10 +79,8 @@ public:
         m_layout.equipSpiritBtn.onTap(
             [this] { ChangeState(m_game, GAME_STATE::STATE_ZHENRONG, LineUpView{.type = 2}); });
         m_layout.convertsBtn.onTap([this] {
-            if (OpenCheck::getOpenLevelById(OPENCHECK_TYPE::Zhenqi_ZhuanHuan, m_game.player).open)
-                openConversion(m_game);
-            else
-                ResMgr::showErr(s_notOpen);
+            OpenCheck::runFuncByOpenCheck(
+                OPENCHECK_TYPE::Zhenqi_ZhuanHuan, m_game.player, [this] { openConversion(m_game); });
         });
 
         m_orbs.changed.connect(*this, [this] { showOrbs(); });

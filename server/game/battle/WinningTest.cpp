@@ -75,6 +75,15 @@ TEST_F(WinningTest, AWinIsPaidAsTheStageSaysAndALossTakesNothing)
     EXPECT_EQ(all(), untouched);
 }
 
+TEST_F(WinningTest, AtTheHighestLevelAWinNamesNoExperience)
+{
+    server->change(player, [](Role& role) { role.get<Profile>().level = 90; });
+    reach(110103);
+    const StageFought won = ask(sendNormalBattle{110103, 1});
+    EXPECT_FALSE(won.coins.empty());
+    EXPECT_EQ(std::ranges::count(won.coins, Money::experience, &RewardTriple::id), 0);
+}
+
 TEST_F(WinningTest, TheFirstStageLendsATeamUntilItIsWon)
 {
     const auto own = [this] {

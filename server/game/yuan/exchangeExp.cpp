@@ -8,13 +8,11 @@
 
 namespace {
 
-constexpr int s_tenPlacesNeeded = 2300011, s_noneChosen = 2300014, s_notOpen = 2300015,
-              s_tooLittleSilver = 1407;
+constexpr int s_tenPlacesNeeded = 2300011, s_noneChosen = 2300014, s_tooLittleSilver = 1407;
 
 spirit::Converted convert(Role& role, const spirit::converts& message)
 {
-    if (!isOpen(role, OPENCHECK_TYPE::Zhenqi_ZhuanHuan))
-        refuse(s_notOpen);
+    needOpen(role, OPENCHECK_TYPE::Zhenqi_ZhuanHuan);
     const std::vector<ObjectId> kept = parted(message.ids);
     if (kept.empty())
         refuse(s_noneChosen);
