@@ -8,6 +8,7 @@
 #include "server/Network.h"
 #include "server/Secrets.h"
 #include "server/Services.h"
+#include "server/Written.h"
 #include "server/game/Habits.h"
 #include "server/game/ServerClock.h"
 #include "server/game/iap/Recharge.h"
@@ -20,16 +21,10 @@ namespace {
 ServerSettings readSettings(const Server::Place& place)
 {
     ServerSettings settings;
-    if (const auto text
-        = place.folder.empty() ? std::nullopt : Files::readFile(place.folder / "server.json")) {
-        Message::Fault fault;
-        const auto json = Json::parse(*text);
-        if (!json)
-            fault.is("is no JSON");
-        else if (auto read = Message::read<ServerSettings>(*json, Message::Reading::Stored, fault))
-            settings = std::move(*read);
-        if (fault)
-            logLine("server.json: " + fault.text());
+    if (auto written
+        = place.folder.empty() ? std::nullopt : Written::read<ServerSettings>(place.folder / "server.json")) {
+        written->open.merge(settings.open);  // What the file doesn't name stays.
+        settings = std::move(*written);
     }
     settings.folder = place.folder;
     settings.port = place.port;

@@ -1,5 +1,12 @@
 #include "server/ServerSettings.h"
 
+#include "data/data_chongzhi_chongzhi.h"
+#include "server/Written.h"
+#include "server/game/Schedule.h"
+
+#include <algorithm>
+#include <set>
+
 std::vector<VersionNotice> ServerSettings::firstNotices()
 {
     const auto body = [](std::string text) {
@@ -56,4 +63,26 @@ std::vector<Announcement> ServerSettings::firstAnnouncements()
         .ccolor = "ffffff",
         .teffect = 1,
         .content = "渡口的灯架空着。先认认路，见见人。\n夜里冷，热包子在灶上，自己拿。"}};
+}
+
+bool ServerSettings::check(Message::Fault& fault) const
+{
+    using Written::must;
+    std::set<int> places;
+    const auto server = [&](const login::GameServer& server) {
+        return must(server.idx > 0 && places.insert(server.idx).second, "idx",
+                   "has to be a number of its own", fault)
+            && must(!server.name.empty(), "name", "is missing", fault)
+            && must(server.status >= login::Status::New && server.status <= login::Status::Closed, "status",
+                "has to be from 1 to 4", fault)
+            && must(server.port >= 0 && server.port < 65536, "port", "has to be below 65536", fault);
+    };
+    for (const auto& [name, isOpen] : open)
+        if (!must(allOpen().contains(name) || Schedule::knows(name), name, "is no feature or event", fault)
+            || !must(isOpen == 0 || isOpen == 1, name, "has to be 1 or 0", fault))
+            return fault.in("open");
+    return Written::each(servers, "servers", fault, server)
+        && must(std::ranges::any_of(table<data_chongzhi_chongzhi>(),
+                    [this](const auto& tier) { return tier.payway == payWay; }),
+            "payWay", "is in no row of data_chongzhi_chongzhi", fault);
 }

@@ -1,5 +1,5 @@
-// What the local server's roles do, apart from what players did. Read from server.json in its folder; tests
-// and tools change it while it runs.
+// What the local server's roles do, apart from what players did. Read from server.json in its folder when the
+// server starts, which it doesn't with a slip in there; tests and tools change it while it runs.
 #pragma once
 
 #include "network/messages/Announcement.h"
@@ -23,7 +23,8 @@ struct ServerSettings {
 
     std::vector<login::GameServer> servers = firstServers();  // One without a port is on this very server.
     std::vector<std::string> developers;  // Accounts that may send developer messages.
-    std::map<std::string, int> open = allOpen();  // Features that are open (1) or closed (0).
+    std::map<std::string, int> open
+        = allOpen();  // Features and events, open (1) or closed (0); a file changes some.
     std::vector<Announcement> announcements = firstAnnouncements();
 
     std::filesystem::path folder;  // Where this was read; the server sets these two itself.
@@ -45,6 +46,7 @@ struct ServerSettings {
         field("open", open);
         field("announcements", announcements);
     }
+    bool check(Message::Fault&) const;  // Of what somebody wrote.
 
 private:
     static std::vector<VersionNotice> firstNotices();

@@ -248,11 +248,12 @@ TEST_F(VersionServerTest, OffersWhatItWasGiven)
     EXPECT_EQ(checkVersion("3104").st, VersionCheckReply::Step::GoOn);
     EXPECT_EQ(checkVersion("3104").noticelist.size(), 3u);
 
-    std::ofstream(folder / "new.zip") << "archive";
     server->change([](ServerSettings& settings) {
         settings.update = "new.zip";
         settings.updateVersion = "3110";
     });
+    EXPECT_EQ(checkVersion("3104").st, VersionCheckReply::Step::GoOn) << "its file isn't there yet";
+    std::ofstream(folder / "new.zip") << "archive";
     const VersionCheckReply offer = checkVersion("3104");
     EXPECT_EQ(offer.st, VersionCheckReply::Step::Update);
     EXPECT_EQ(offer.pkgsize, 7);
@@ -265,7 +266,7 @@ TEST_F(VersionServerTest, OffersWhatItWasGiven)
 
     server->answer("dwurl", 404, "");
     EXPECT_EQ(fetch(server->address() + "/version.php?ac=dwurl").status, 404);
-    EXPECT_EQ(server->received("dwurl"), 7);
+    EXPECT_EQ(server->received("dwurl"), 8);
     EXPECT_EQ(
         Json::parse(fetch(server->address() + "/adminchat.php?ac=coverinterface&version=1").body)->size(),
         1u);
@@ -279,6 +280,44 @@ TEST_F(VersionServerTest, SettingsComeFromTheirFile)
         fetch(server->address() + "/version.php?ac=dwrechargemode").body, R"({"rechargemode":"Inland_ios"})");
     EXPECT_TRUE(checkVersion("1").noticelist.empty());
     EXPECT_FALSE(logIn().servers.empty());  // What the file doesn't name keeps its value.
+}
+
+TEST_F(ServerTest, OpeningOneThingClosesNoOther)
+{
+    std::ofstream(folder / "server.json") << R"({"open": {"fishing": 1, "kezhan": 0}})";
+    restart();
+    server->change([](ServerSettings& settings) {
+        EXPECT_EQ(settings.open.at("fishing"), 1);
+        EXPECT_EQ(settings.open.at("kezhan"), 0);
+        EXPECT_EQ(settings.open.at("appstore"), 1);
+    });
+}
+
+TEST_F(ServerTest, WithASlipInItsSettingsItDoesNotStartAndNamesThePlace)
+{
+    const std::pair<const char*, const char*> slips[]{
+        {"{\n\"payWay\": \"Inland_ios\"\n\"notices\": []}",
+            "line 3 is no JSON: a comma or } should stand before"},
+        {"{\n\"notices\": [],\n}", "line 3 is no JSON: a name in quotes should stand before"},
+        {"{\"payWay\": Inland_ios}", "line 1 is no JSON: a value should stand before"},
+        {R"({"servers": [{"idx": 1, "name": "一区", "port": "8001"}]})",
+            "servers[0].port has to be written as 8001"},
+        {R"({"servers": [{"idx": 1, "name": "一区"}, {"idx": 1, "name": "二区"}]})",
+            "servers[1].idx has to be"},
+        {R"({"open": {"fishing": true}})", "open.fishing is no whole number"},
+        {R"({"open": {"fisching": 1}})", "open.fisching is no feature"},
+        {R"({"marqee": []})", "marqee is unknown"}, {R"({"payWay": "Inland"})", "payWay is in no row"}};
+    server.reset();
+    for (const auto& [text, why] : slips) {
+        std::ofstream(folder / "server.json") << text;
+        try {
+            restart();
+            ADD_FAILURE() << "it started with " << text;
+        } catch (const std::exception& error) {
+            EXPECT_TRUE(std::string_view(error.what()).starts_with(std::string("server.json: ") + why))
+                << error.what();
+        }
+    }
 }
 
 TEST_F(ServerTest, SilentConnectionsHoldUpNobodyElse)

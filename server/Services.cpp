@@ -27,11 +27,13 @@ Json checkVersion(const ServerSettings& settings, const Listener::Request& reque
         reply.url = settings.newPackage;
     } else if (!settings.update.empty()
         && Json(asked(request, "version")).number() < Json(settings.updateVersion).number()) {
-        if (missing)
-            logLine("server: the update " + settings.update + " isn't there");
-        reply.st = VersionCheckReply::Step::Update;
-        reply.url = "http://127.0.0.1:" + std::to_string(settings.port) + s_download + settings.update;
-        reply.pkgsize = missing ? 0 : int64_t(size);
+        if (missing) {
+            logOnce("server: the update " + settings.update + " isn't there, so nobody is offered it");
+        } else {
+            reply.st = VersionCheckReply::Step::Update;
+            reply.url = "http://127.0.0.1:" + std::to_string(settings.port) + s_download + settings.update;
+            reply.pkgsize = int64_t(size);
+        }
     }
     return Message::write(reply);
 }

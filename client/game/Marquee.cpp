@@ -53,6 +53,7 @@ Marquee::Marquee(Game& game)
     : m_game(game)
 {
     game.server.onReply<HeartReply>(*this, [this](const HeartReply& heart) {
+        askOperators();
         if (!heart.lines)
             return;
         m_waiting.insert(m_waiting.end(), heart.lines->begin(), heart.lines->end());
@@ -83,13 +84,13 @@ void Marquee::take(std::vector<Template> templates)
             m_idle.push_back({{one.Content, colorOf(one.color).value_or(s_plain)}});
     queueDue();
     m_x = -1;  // The first one comes in now.
-    askOperators();
 }
 
 void Marquee::askOperators()
 {
     const Player& player = m_game.player;
     const auto keep = [this](const Broadcast::getBIBroadcastList::Reply& reply) {
+        m_operators.clear();
         for (const auto& line : reply.lines)
             if (line.rate > 0)
                 m_operators.push_back(

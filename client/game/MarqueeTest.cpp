@@ -20,7 +20,7 @@ struct MarqueeTest : GameTest {
         enter();
         game.currentState = GAME_STATE::STATE_MAIN_MENU;
         showScreen();
-        ASSERT_TRUE(comes([this] { return server.received<Broadcast::getBIBroadcastList>() == 1; }));
+        ASSERT_TRUE(comes([this] { return server.received<Broadcast::getBIBroadcastList>() == 1; }, 16ms));
         ASSERT_TRUE(comes([this] { return !line().empty(); }, 16ms));
     }
     void showScreen()
@@ -75,6 +75,23 @@ TEST_F(MarqueeTest, OperatorsComeFirstThenPlayersThenTips)
     EXPECT_EQ(next(), "平常的话");
     const std::string tip = next();  // The operators' time is over.
     EXPECT_TRUE(tip != "要紧的话" && tip != "平常的话" && tip != "从不说的话") << tip;
+}
+
+TEST_F(MarqueeTest, WhatOperatorsSayNowTakesThePlaceOfWhatTheySaid)
+{
+    const auto say = [](const char* text) {
+        return [text](Operators& operators) {
+            operators.marquee = {{text, 5, 2, Clock::seconds() + 10'000}};
+        };
+    };
+    come(say("旧的话"));
+    ASSERT_TRUE(comes([this] { return line() == "旧的话"; }, 1s));
+    server.change(visitor, [&](Role& role) { say("新的话")(role.world.get<Operators>()); });
+    ASSERT_TRUE(comes([this] { return line() == "新的话"; }, 1s)) << "with the next heart";
+    for (int i = 0; i < 60; i++) {
+        pass(1);
+        EXPECT_NE(line(), "旧的话");
+    }
 }
 
 TEST_F(MarqueeTest, WhatOthersDidComesWithTheHeartAlsoBeforeTheTemplates)

@@ -36,7 +36,7 @@ private:
 struct PlayerAccount : Session {
     std::string m_serverName;
     int m_zoneID = 1;
-    int m_defaultServer = 0;  // The chosen server's place in the list, from 1.
+    int m_defaultServer = 0;  // The server chosen last, by its idx.
     bool m_isChangedServer = false;  // Chat kept from another server has to go.
     std::string m_sessionID;
     std::string m_platformID;

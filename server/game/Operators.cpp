@@ -1,11 +1,13 @@
 #include "server/game/Operators.h"
 
-#include "engine/Files.h"
+#include "server/Written.h"
 #include "server/game/Adds.h"
+#include "server/game/Exists.h"
 #include "server/game/Player.h"
 #include "server/game/owned/Team.h"
 
 #include <algorithm>
+#include <set>
 
 namespace {
 
@@ -77,17 +79,55 @@ const Operators& Operators::of(World& world)
 {
     auto& known = world.get<Operators>();
     const auto& folder = world.settings.folder;
-    const auto written = folder.empty() ? std::nullopt : Files::readFile(folder / "operators.json");
-    if (!written)
-        return known;
-    Operators read;
-    Message::Fault fault;
-    const auto json = Json::parse(*written);
-    if (json && Message::read(*json, read, Message::Reading::Stored, fault))
-        known = std::move(read);
-    else
-        logLine("server: operators.json can't be read: " + (json ? fault.text() : "it is no JSON"));
+    try {
+        if (auto written
+            = folder.empty() ? std::nullopt : Written::read<Operators>(folder / "operators.json"))
+            known = std::move(*written);
+    } catch (const std::runtime_error& slip) {
+        logOnce(std::string("server: ") + slip.what());
+    }
     return known;
+}
+
+std::string tidyCode(std::string_view typed)
+{
+    constexpr std::string_view blanks = " \t\r\n";
+    constexpr size_t longest = 40;
+    const size_t begin = std::min(typed.find_first_not_of(blanks), typed.size());
+    const size_t end = typed.find_last_not_of(blanks) + 1;
+    std::string code(typed.substr(begin, end > begin ? end - begin : 0));
+    for (char& c : code)
+        c = c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c;
+    const auto fits = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || c == '-'; };
+    return code.size() <= longest && std::ranges::all_of(code, fits) ? code : "";
+}
+
+bool Operators::check(Message::Fault& fault) const
+{
+    using Written::each, Written::must;
+    const auto line = [&](const Broadcast::OperatorLine& line) {
+        return must(!line.content.empty(), "content", "is missing", fault)
+            && must(line.rate > 0, "rate", "is missing: the seconds from one time to the next", fault)
+            && must(line.endTime > 0, "endTime", "is missing: in seconds since 1970", fault);
+    };
+    const auto text = [&](const HeartReply::Urgent& text) {
+        return must(!text.string.empty(), "string", "is missing", fault)
+            && must(text.broadNum > 0, "broadNum", "has to be above 0", fault);
+    };
+    const auto thing = [&](const RewardTriple& thing) {
+        return must(exists(thing), "id", "is in no table of this type", fault)
+            && must(thing.num > 0, "num", "has to be above 0", fault);
+    };
+    std::set<std::string> codes;
+    const auto gift = [&](const GiftCode& gift) {
+        const std::string code = tidyCode(gift.code);
+        return must(!code.empty(), "code", "has to be 1 to 40 letters, digits or -", fault)
+            && must(codes.insert(code).second, "code", "is there twice", fault)
+            && must(!gift.gifts.empty(), "gifts", "is missing", fault)
+            && each(gift.gifts, "gifts", fault, thing);
+    };
+    return each(marquee, "marquee", fault, line) && each(urgent, "urgent", fault, text)
+        && each(giftCodes, "giftCodes", fault, gift);
 }
 
 void tellWorld(Role& role, int line, std::vector<HeartReply::Line::Value> values)

@@ -1,5 +1,5 @@
 // What the operators say to everybody and give away. They write it into operators.json in the server's
-// folder, also while it runs; without that file it is what was set last.
+// folder, also while it runs; without that file, or with a slip in it, it is what was set last.
 //
 //     {"urgent": [{"string": "今晚子时停船检修。", "broadNum": 2}],
 //      "marquee": [{"content": "雨季过江，慢些走。", "rate": 60, "endTime": 1800000000}],
@@ -12,7 +12,7 @@
 #include "server/World.h"
 
 struct GiftCode {
-    std::string code;  // In capital letters.
+    std::string code;  // Letters, digits and "-".
     std::string batch;  // Nobody gets two gifts of a batch.
     bool once = false;  // For the first who types it, not for everybody.
     int64_t from = 0, until = 0;  // In seconds since 1970; 0: for ever.
@@ -42,8 +42,13 @@ struct Operators {
         field("urgent", urgent);
         field("giftCodes", giftCodes);
     }
+    bool check(Message::Fault&) const;
     static const Operators& of(World&);
 };
+
+// A code as it is compared, since people copy them with blanks around and in small letters; empty when it can
+// be none.
+std::string tidyCode(std::string_view typed);
 
 // What the marquee of everybody else tells of a player, by the line of data_guangbo_guangbo that it fills:
 //

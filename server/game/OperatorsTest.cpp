@@ -51,6 +51,30 @@ TEST_F(OperatorsTest, WhereThereIsNoRoomACodeStillHolds)
     EXPECT_EQ(ask(getCDKeyReward{.cdkey = "CROWD"}).fullBags.size(), 1u);
 }
 
+TEST_F(OperatorsTest, AFileWithASlipLeavesWhatHeld)
+{
+    const auto write = [this](const char* text) { Files::writeFile(folder / "operators.json", text); };
+    write(
+        R"({"giftCodes": [{"code": "Deng-1", "gifts": [{"id": 1, "num": 70}]}, {"code": "DENG-2", "gifts": [{"id": 1, "num": 5}]}]})");
+    EXPECT_EQ(type("deng-1"), 0) << "in any letters";
+    for (const char* slip :
+        {R"({"marqee": []})", R"({"marquee": [{"content": "慢些走", "endTime": 1800000000}]})",
+            R"({"giftCodes": [{"code": "NEW", "gift": [{"id": 1, "num": 5}]}]})",
+            R"({"giftCodes": [{"code": "NEW", "gifts": [{"id": 987654, "num": 5}]}]})",
+            R"({"giftCodes": [{"code": "NEW", "gifts": [{"type": 8, "id": 4007, "num": 1}]}]})"}) {
+        write(slip);
+        EXPECT_EQ(type("NEW"), 1301) << slip;
+    }
+    EXPECT_EQ(type("DENG-2"), 0);
+}
+
+TEST_F(OperatorsTest, NobodyGetsAThingThatNoTableHas)
+{
+    give({{.code = "ODD", .gifts = {{ITEM_TYPE::daoju, 987654, 1}}}});
+    EXPECT_NE(type("ODD"), 0);
+    ask(getBaseInfo());
+}
+
 TEST_F(OperatorsTest, EverybodyHearsEachTextOnce)
 {
     const auto heart = [this] { return ask(Broadcast::updateList()); };

@@ -4,6 +4,8 @@
 #include "rules/Rules.h"
 #include "server/game/Days.h"
 
+#include <set>
+
 namespace {
 
 struct Hours {
@@ -68,6 +70,14 @@ std::optional<Schedule::Run> Schedule::now(const World& world, std::string_view 
         if (const auto run = within(hours))
             return run;
     return {};
+}
+
+bool Schedule::knows(std::string_view event)
+{
+    // These have days of their own.
+    static const std::set<std::string_view> others{
+        "war", "openingCarnival", "mergeCarnival", "springCarnival"};
+    return others.contains(event) || rules<Events>().hours.contains(std::string(event));
 }
 
 std::string Schedule::hours(const World& world, std::string_view event)

@@ -19,6 +19,8 @@ struct Run {  // In seconds.
 };
 std::optional<Run> now(const World&, std::string_view event);
 
+bool knows(std::string_view event);  // Whether operators may start or stop anything of this name.
+
 std::string hours(const World&, std::string_view event);  // "10点到22点", as the player reads them.
 
 struct Span {

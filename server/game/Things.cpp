@@ -3,6 +3,7 @@
 #include "data/data_item_item.h"
 #include "engine/Unique.h"
 #include "server/Handler.h"
+#include "server/game/Exists.h"
 #include "server/game/Player.h"
 
 namespace {
@@ -79,6 +80,11 @@ const Keeper* Keeper::of(ITEM_TYPE type)
 
 void give(Role& role, const RewardTriple& thing)
 {
+    if (!exists(thing)) {
+        logLine("server: no table has thing " + std::to_string(thing.id) + " of type "
+            + std::to_string(int(thing.type)));
+        refuse(Error::BadMessage);
+    }
     if (const Keeper* keeper = Keeper::of(thing.type))
         keeper->take(role, thing);
     else if (isCounted(thing.type))

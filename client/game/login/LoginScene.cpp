@@ -38,7 +38,7 @@ std::string loginServer()
     return common::getLoginUrl() + "/";
 }
 
-// New servers are put in front of the others, which moves the one that was chosen last.
+// Older clients remembered the server chosen last by its place, in front of which new ones were put.
 int placeOfLast(int place, int countThen, int count)
 {
     if (place > 0 && countThen > 0 && countThen < count)
@@ -247,12 +247,18 @@ void LoginScene::takeLists(login::Lists lists)
 
 void LoginScene::chooseDefaultServer()
 {
-    const int count = int(m_lists.servers.size());
+    auto& servers = m_lists.servers;
+    const int count = int(servers.size());
     if (count == 0)
         return showNoServer("@ServerSilent");
-    const int place = placeOfLast(int(Settings::integer("dfs", 1)), int(Settings::integer("serlen")), count);
-    m_game.player.m_defaultServer = place;
-    onSelectedServer(m_lists.servers[size_t(place) - 1].idx);
+    int last = int(Settings::integer("server"));
+    if (last == 0)
+        last = servers[size_t(placeOfLast(
+                           int(Settings::integer("dfs", 1)), int(Settings::integer("serlen")), count))
+            - 1]
+                   .idx;
+    m_game.player.m_defaultServer = last;
+    onSelectedServer(common::getServerInfoByIdx(servers, last) ? last : servers[0].idx);
 }
 
 void LoginScene::onSelectedServer(int idx)
@@ -263,14 +269,13 @@ void LoginScene::onSelectedServer(int idx)
     if (server->status == login::Status::Closed)
         show_tip_label(server->msg);
     Player& player = m_game.player;
-    player.m_isChangedServer = player.m_isChangedServer || server->index != player.m_defaultServer;
+    player.m_isChangedServer = player.m_isChangedServer || server->idx != player.m_defaultServer;
     player.m_serverID = server->idx;
     player.m_serverName = server->name;
     player.m_zoneID = server->zoneId;
-    player.m_defaultServer = server->index;
+    player.m_defaultServer = server->idx;
     player.SERVER_URL = "http://" + server->ip + ":" + std::to_string(server->port) + "/";
-    Settings::set("dfs", server->index);
-    Settings::set("serlen", int64_t(m_lists.servers.size()));
+    Settings::set("server", server->idx);
 
     showServer(*server);
 }

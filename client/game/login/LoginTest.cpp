@@ -252,11 +252,16 @@ TEST_F(LoginTest, TheServerChosenLastIsOfferedAlsoWhenOthersHaveCome)
     };
     for (const Case& c :
         {Case{0, 0, "青蓑渡"}, {2, 5, "芦花荡"}, {2, 4, "三岔集"}, {3, 9, "三岔集"}, {3, 0, "三岔集"}}) {
+        Settings::remove("server");
         Settings::set("dfs", c.dfs);
         Settings::set("serlen", c.serlen);
         toLogin();
         EXPECT_TRUE(player.waitFor(c.offered)) << c.dfs << " of " << c.serlen;
     }
+    server.change(
+        [](ServerSettings& settings) { settings.servers.push_back({.idx = 6, .name = "六区 白鹭洲"}); });
+    toLogin();
+    EXPECT_TRUE(player.waitFor("三岔集")) << "from now on it is known by its number";
 }
 
 TEST_F(LoginTest, AClosedServerTellsWhyAndLetsNobodyIn)

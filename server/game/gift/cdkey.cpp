@@ -21,29 +21,14 @@ struct UsedCodes {  // Of one role, or of all game servers.
     bool has(const std::string& code) const { return std::ranges::find(codes, code) != codes.end(); }
 };
 
-// As people copy them: with blanks around, in small letters.
-std::string tidy(std::string_view typed)
-{
-    constexpr std::string_view blanks = " \t\r\n";
-    constexpr size_t longest = 40;
-    const size_t begin = std::min(typed.find_first_not_of(blanks), typed.size());
-    const size_t end = typed.find_last_not_of(blanks) + 1;
-    std::string code(typed.substr(begin, end > begin ? end - begin : 0));
-    const auto fits = [](char c) {
-        return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '-';
-    };
-    if (code.empty() || code.size() > longest || !std::ranges::all_of(code, fits))
-        refuse(Refused::Malformed);
-    for (char& c : code)
-        c = c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c;
-    return code;
-}
-
 GiftCodeTaken take(Role& role, const getCDKeyReward& message)
 {
-    const std::string code = tidy(message.cdkey);
+    const std::string code = tidyCode(message.cdkey);
+    if (code.empty())
+        refuse(Refused::Malformed);
     const auto& codes = Operators::of(role.world).giftCodes;
-    const auto gift = std::ranges::find(codes, code, &GiftCode::code);
+    const auto gift
+        = std::ranges::find(codes, code, [](const GiftCode& gift) { return tidyCode(gift.code); });
     if (gift == codes.end())
         refuse(Refused::Unknown);
     const int64_t now = Clock::seconds();
@@ -51,7 +36,7 @@ GiftCodeTaken take(Role& role, const getCDKeyReward& message)
         refuse(Refused::OutOfTime);
 
     auto& own = role.get<UsedCodes>();
-    const std::string& batch = gift->batch.empty() ? gift->code : gift->batch;
+    const std::string& batch = gift->batch.empty() ? code : gift->batch;
     if (own.has(batch))
         refuse(gift->batch.empty() ? Refused::Used : Refused::SameBatch);
     auto& all = role.world.everywhere.get<UsedCodes>();

@@ -1,0 +1,128 @@
+#include "server/Written.h"
+
+#include "engine/Files.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace {
+
+// Finds where a text stops being JSON.
+class Proofreader {
+public:
+    explicit Proofreader(std::string_view text)
+        : m_text(text)
+    {
+    }
+    std::string fault()
+    {
+        if (value() && next() != '\0')
+            expect("nothing more");
+        const auto line = 1 + std::ranges::count(m_text.substr(0, m_at), '\n');
+        return "line " + std::to_string(line)
+            + " is no JSON: " + (m_missing.empty() ? "odd signs" : m_missing);
+    }
+
+private:
+    char next()
+    {
+        m_at = std::min(m_text.find_first_not_of(" \t\r\n", m_at), m_text.size());
+        return m_at < m_text.size() ? m_text[m_at] : '\0';
+    }
+    bool expect(std::string_view what)
+    {
+        m_missing = std::string(what) + " should stand before \""
+            + std::string(m_text.substr(m_at, m_text.find_first_of("\r\n", m_at) - m_at)) + '"';
+        return false;
+    }
+    bool value()
+    {
+        const char first = next();
+        if (first == '{')
+            return values('}', [this] {
+                return (next() == '"' || expect("a name in quotes")) && word()
+                    && (next() == ':' || expect("a colon")) && ++m_at && value();
+            });
+        if (first == '[')
+            return values(']', [this] { return value(); });
+        return word();
+    }
+    bool values(char end, const auto& one)
+    {
+        m_at++;
+        if (next() == end)
+            return ++m_at;
+        while (one()) {
+            if (next() == end)
+                return ++m_at;
+            if (next() != ',')
+                return expect(std::string("a comma or ") + end);
+            m_at++;
+        }
+        return false;
+    }
+    bool word()  // A text, a number, true, false or null.
+    {
+        size_t end = m_at;
+        if (next() == '"') {
+            for (end = m_at + 1; end < m_text.size() && m_text[end] != '"'; end++)
+                end += m_text[end] == '\\';
+            end++;
+        } else {
+            end = m_text.find_first_of(" \t\r\n,:]}", m_at);
+        }
+        end = std::min(end, m_text.size());
+        if (!Json::parse(m_text.substr(m_at, end - m_at)))
+            return expect("a value");
+        m_at = end;
+        return true;
+    }
+
+    std::string_view m_text;
+    size_t m_at = 0;
+    std::string m_missing;
+};
+
+}
+
+std::optional<Json> Written::json(const std::filesystem::path& file)
+{
+    const auto text = Files::readFile(file);
+    if (!text)
+        return {};
+    auto json = Json::parse(*text);
+    if (!json) {
+        Message::Fault fault;
+        fault.is(Proofreader(*text).fault());
+        refuse(file, fault);
+    }
+    return json;
+}
+
+bool Written::isWhole(const Json& written, const Json& understood, Message::Fault& fault)
+{
+    if (written.kind() == Json::Kind::Object && understood.kind() == Json::Kind::Object) {
+        for (const auto& [name, value] : written.members()) {
+            if (!understood.has(name))
+                return fault.is("is unknown") || fault.in(name);
+            if (&written[name] != &value)
+                return fault.is("is there twice") || fault.in(name);
+            if (!isWhole(value, understood[name], fault))
+                return fault.in(name);
+        }
+        return true;
+    }
+    if (written.kind() == Json::Kind::List && written.size() == understood.size()) {
+        for (size_t i = 0; i < written.size(); i++)
+            if (!isWhole(written[i], understood[i], fault))
+                return fault.in(i);
+        return true;
+    }
+    return written == understood || fault.is("has to be written as " + understood.write());
+}
+
+void Written::refuse(const std::filesystem::path& file, const Message::Fault& fault)
+{
+    const std::string& text = fault.text();
+    throw std::runtime_error(file.filename().string() + (text.starts_with(' ') ? ":" : ": ") + text);
+}
