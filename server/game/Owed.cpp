@@ -38,7 +38,7 @@ struct Debts {
 
 std::string written(int64_t time)
 {
-    return Date::written(time, "%Y-%m-%d %H:%M");
+    return Date::written(time, "%Y年%m月%d日 %H:%M");
 }
 
 std::vector<Debts::Debt>& waiting(Role& role)
