@@ -242,8 +242,8 @@ TEST_F(TutorialTest, AnOrbIsGatheredAndWorn)
 
 TEST_F(TutorialTest, TheFirstFreeLampBringsAPetThatComesAlong)
 {
-    learn(
-        38, 1217, {"今天头一盏", "伸手接着", "它跟定你了", "领它进来", "翻到这一页", "让它挨着你坐", "就它"});
+    learn(38, 1217,
+        {"今天头一盏", "伸手接着", "@RecruitLeave", "领它进来", "翻到这一页", "让它挨着你坐", "就它"});
     server.change(visitor, [](Role& role) { EXPECT_TRUE(role.get<Team>().at(1).worn.contains(Team::Pet)); });
 }
 
