@@ -2,6 +2,7 @@
 
 #include "data/data_config_config.h"
 #include "engine/Files.h"
+#include "game/Chat/Chat.h"
 #include "game/Player.h"
 
 #include <algorithm>
@@ -36,8 +37,13 @@ std::string fileOf(const std::string& account, const Channel& channel)
 }
 
 ChatHistory::ChatHistory(const Player& player, const Channel& channel)
-    : m_file(Files::writableFolder() / fileOf(player.m_uid, channel))
-    , m_server(player.m_serverID)
+    : ChatHistory(Files::writableFolder() / fileOf(player.m_uid, channel), player.m_serverID)
+{
+}
+
+ChatHistory::ChatHistory(std::filesystem::path file, int server)
+    : m_file(std::move(file))
+    , m_server(server)
 {
     const Json kept = Json::parse(Files::readFile(m_file).value_or("")).value_or(Json());
     Message::Fault fault;
@@ -76,6 +82,24 @@ void ChatHistory::forget()
 {
     m_lines.clear();
     save();
+}
+
+void ChatHistory::forget(std::string_view speaker)
+{
+    if (std::erase_if(m_lines, [&](const chat::Line& line) { return line.account == speaker; }))
+        save();
+}
+
+void forgetSpeaker(const Player& player, const std::string& account)
+{
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(Files::writableFolder(), none)) {
+        const std::string name = file.path().filename().string();
+        if (name == "chatData.json"
+            || (name.starts_with(inFileName(player.m_uid) + "_chatWith_")
+                && name.ends_with("_guildData.json")))
+            ChatHistory(file.path(), player.m_serverID).forget(account);
+    }
 }
 
 void ChatHistory::save()

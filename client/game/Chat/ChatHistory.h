@@ -20,10 +20,12 @@ struct Channel {
 class ChatHistory {
 public:
     ChatHistory(const Player&, const Channel&);
+    ChatHistory(std::filesystem::path file, int server);
 
     const std::vector<chat::Line>& lines() const { return m_lines; }
     std::vector<chat::Line> add(const std::vector<chat::Line>& told);  // Returns those that are new.
     void forget();
+    void forget(std::string_view speaker);
 
 private:
     void save();

@@ -1,5 +1,6 @@
 #include "game/Chat/Chat.h"
 #include "engine/Files.h"
+#include "game/Friend/FriendModel.h"
 #include "game/PlayerTest.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "network/Servers.h"
@@ -122,6 +123,20 @@ TEST_F(ChatTest, WhatWasTypedMeanwhileStaysAndARefusedLineToo)
     EXPECT_TRUE(comes([&] { return !player.sees("有人吗我在桥头"); }, 16ms));
     EXPECT_EQ(shown("有人吗"), 1);
     EXPECT_EQ(shown("我在桥头"), 1);
+}
+
+TEST_F(ChatTest, WhoIsBlockedIsHeardNoMoreAndWhatHeSaidIsGone)
+{
+    openWorld();
+    hears("上门代写家书", [](Role&, Role& other) { sayToAll(other, "上门代写家书"); });
+    game.get<FriendModel>().block(friendEntry.account);
+    EXPECT_TRUE(comes([&] { return !player.sees("上门代写家书"); }, 100ms));
+    hears("渡口清静了", [](Role& role, Role& other) {
+        sayToAll(other, "真的很便宜");
+        sayToAll(role, "渡口清静了");
+    });
+    EXPECT_FALSE(player.sees("真的很便宜"));
+    EXPECT_FALSE(player.sees("上门代写家书"));
 }
 
 TEST_F(ChatTest, EachChannelKeepsToItself)

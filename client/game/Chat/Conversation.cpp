@@ -4,6 +4,7 @@
 #include "data/data_config_config.h"
 #include "engine/Utf8.h"
 #include "game/Chat/ChatRules.h"
+#include "network/messages/friend.h"
 #include "utility/TipLabel.h"
 
 namespace {
@@ -25,6 +26,14 @@ Conversation::Conversation(Game& game, Node& place, EditBox& edit, Button& send)
         if (!m_edit.text().empty())
             say();
     });
+    game.server.onReply<friend_::pullBack>(
+        *this, [this](const friend_::pullBack::Reply& reply, const friend_::pullBack& asked) {
+            if (reply.result != 1 || asked.type != 1 || !m_history || m_channel.type == CHAT_TYPE::friend_)
+                return;
+            m_history->forget(asked.facc);
+            m_coming.clear();
+            m_view.show(m_history->lines());
+        });
     every(1s, [this] { tick(); });
     every(500ms, [this] { revealNext(); });
 }

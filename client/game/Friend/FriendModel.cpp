@@ -1,6 +1,7 @@
 #include "game/Friend/FriendModel.h"
 
 #include "engine/Utf8.h"
+#include "game/Chat/Chat.h"
 #include "game/Game.h"
 #include "game/GameModel.h"
 #include "utility/ResMgr.h"
@@ -16,7 +17,6 @@ enum : int {
     EnduranceFull = 3200002,
     OwnListFull = 3200004,
     OthersListFull = 3200005,
-    NoGifts = 3200011,
     NoNumber = 3200101,
     TooShort = 3200102,
     Parted = 3200104,
@@ -83,13 +83,24 @@ int FriendModel::waiting(List list) const
 
 void FriendModel::set(const friend_::Lists& all)
 {
-    endSearch();
     m_claimsLeft = all.claimsLeft;
-    m_lists = {{{}, all.friends, all.strangers, all.gifts, all.requests, all.black}};
+    std::vector<Entry> others = std::move(at(Strangers));
+    if (others.empty() && !m_search)
+        others = all.strangers;
+    m_lists = {{{}, all.friends, std::move(others), all.gifts, all.requests, all.black}};
+    std::erase_if(at(Strangers), [this](const Entry& entry) { return find(Black, entry.account); });
+    for (Entry& entry : at(Strangers))
+        entry.isAdd = find(Friends, entry.account) != nullptr;
     for (const List list : {Friends, Strangers, Gifts, Requests, Black}) {
         sort(list);
         tellChange(list);
     }
+}
+
+void FriendModel::forgetOthers()
+{
+    endSearch();
+    at(Strangers).clear();
 }
 
 void FriendModel::sort(List list)
@@ -196,6 +207,8 @@ void FriendModel::hearActs()
         if (reply.result != 1)
             return;
         const bool isBlocked = asked.type == 1;
+        if (isBlocked)
+            forgetSpeaker(m_game.player, asked.facc);
         for (const List from : isBlocked ? std::vector{Friends, Strangers, Requests} : std::vector{Black})
             if (const Entry* known = find(from, asked.facc)) {
                 const Entry entry = *known;
@@ -241,6 +254,21 @@ void FriendModel::hear(const friend_::updateChatList::Reply& reply)
         }
     sort(Friends);
     tellChange(Friends);
+    if (isOutdatedBy(reply))
+        m_game.server.poll(
+            friend_::getFriendList(), *this, [](const friend_::Lists&) {}, [](const Failure&) {});
+}
+
+// Others have sent something, asked, accepted or parted.
+bool FriendModel::isOutdatedBy(const friend_::updateChatList::Reply& reply) const
+{
+    const auto differs = [this](List list, std::optional<int> count) {
+        return count && *count != int(this->list(list).size());
+    };
+    return differs(Friends, int(reply.friends.size())) || differs(Gifts, reply.gifts)
+        || differs(Requests, reply.requests) || std::ranges::any_of(reply.friends, [this](const auto& news) {
+               return !find(Friends, news.account);
+           });
 }
 
 void FriendModel::read(const std::string& account)
@@ -265,8 +293,6 @@ void FriendModel::takeGift(const std::string& account)
 
 void FriendModel::takeGifts()
 {
-    if (list(Gifts).empty())
-        return ResMgr::showErr(Told::NoGifts);
     m_game.server.send(
         friend_::getNailiAll(), *this,
         [this](const friend_::getNailiAll::Reply& reply) {

@@ -44,6 +44,7 @@ public:
     void search(Search, const std::string& text);
     void showOthers();  // The next found ones, or others whom he might like to know.
     void endSearch() { m_search.reset(); }
+    void forgetOthers();  // The next lists bring new ones; until then those that are shown stay.
 
     const Life& life() const { return m_life; }
 
@@ -57,6 +58,7 @@ private:
     void remove(List, std::string_view account);
     void hearActs();
     void hear(const friend_::updateChatList::Reply&);
+    bool isOutdatedBy(const friend_::updateChatList::Reply&) const;
     void askSearch();
     void askToBlock(friend_::pullBack, int done);
     template <class M> void ask(M message, int done);

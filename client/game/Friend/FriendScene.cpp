@@ -112,7 +112,7 @@ private:
 };
 
 const StateScreen friends(GAME_STATE::STATE_FRIENDS, [](StateChange& change) {
-    change.game.get<FriendModel>();  // Hears the answer.
+    change.game.get<FriendModel>().forgetOthers();  // It hears the answer.
     change.ask(friend_::getFriendList(),
         [&change](const friend_::Lists&) { change.show(std::make_unique<FriendScene>(change.game)); });
 });

@@ -167,6 +167,24 @@ TEST_F(FriendTest, WhoHasSomethingToSayIsMarkedAndHeardFirst)
     EXPECT_TRUE(player.waitFor("@Qiecuo"));
 }
 
+TEST_F(FriendTest, WhatOthersSendIsThereWhileThePlayerLooksAndStrangersStay)
+{
+    open();
+    tap("@FriendMeetTab");
+    const auto shown = [this] {
+        std::vector<std::string> names;
+        for (const auto& entry : game.get<FriendModel>().list(FriendModel::Strangers))
+            names.push_back(entry.name);
+        return names;
+    };
+    const auto before = shown();
+    ASSERT_FALSE(before.empty());
+    change([](Role& role, Role& other) { ::ask(other, role, "同路"), sendGift(other, role); });
+    const auto waits = [this](const char* badge) { return stage.scene()->find(badge)->visible(); };
+    EXPECT_TRUE(comes([&] { return waits("redBg_3") && waits("redBg_4"); }, 100ms));
+    EXPECT_EQ(shown(), before);
+}
+
 TEST_F(FriendTest, WhoIsBlockedIsntHeardAndComesBackAsAFriend)
 {
     befriend();

@@ -85,7 +85,9 @@ TEST_F(GuildBuildingsTest, AHigherShopOpensGoodsAndNeedsAHigherHall)
     EXPECT_EQ(funds(), 38'500);
 
     const auto raise = [this](GUILD_BUILD_TYPE building) {
-        return refusal(Guild::unionLevelUp{guild(), building});
+        int level = 0;
+        change([&](Role& role) { level = findGuild(role)->level(building) + 1; });
+        return refusal(Guild::unionLevelUp{guild(), building, level});
     };
     EXPECT_EQ(raise(shop), 0);  // Its second level needs the hall's.
     EXPECT_EQ(raise(shop), 2900026);
@@ -95,6 +97,19 @@ TEST_F(GuildBuildingsTest, AHigherShopOpensGoodsAndNeedsAHigherHall)
     EXPECT_NE(raise(houshandidong), 0);
     change([](Role& role) { putIntoGuild(role, elder), findGuild(role)->find(role.id)->job = elder; });
     EXPECT_EQ(raise(shop), GuildError::NoOffice);
+}
+
+TEST_F(GuildBuildingsTest, WhatTwoOfficersReadIsRaisedOnce)
+{
+    enter(GAME_STATE::STATE_GUILD_SHOP, "@GuildTRTotal");
+    const int level = game.get<GuildMgr>().level(shop);
+    tapNamed("levelup_btn");
+    change([](Role& role) { raise(role, shop); });  // While the question stands there.
+    const int64_t left = funds();
+    tapNamed("confirmBtn");
+    ASSERT_TRUE(comes([this] { return server.received<Guild::unionLevelUp>() == 1 && !waiting; }, 16ms));
+    EXPECT_EQ(funds(), left);
+    EXPECT_TRUE(comes([&] { return game.get<GuildMgr>().level(shop) == level + 1; }, 16ms));
 }
 
 TEST_F(GuildBuildingsTest, OthersGiveSoThatTheGuildGrows)
@@ -164,8 +179,11 @@ TEST_F(GuildBuildingsTest, TheFeastIsOpenedOnceADayAndEverybodyEatsOnce)
     EXPECT_EQ(stamina(), before + 30);
     EXPECT_EQ(game.player.m_strength, before + 30);
     EXPECT_EQ(refusal(Guild::getReward{GuildWelfare::Feast}), 2900090);
-    EXPECT_EQ(refusal(Guild::openActivities{GuildWelfare::Feast}), 2900017);
+    EXPECT_GT(
+        ask(Guild::openActivities{GuildWelfare::Feast}).seconds, 0);  // Another officer, who hasn't seen it.
+    EXPECT_EQ(funds(), 39'500);
     Clock::pass(2h);
+    EXPECT_EQ(refusal(Guild::openActivities{GuildWelfare::Feast}), 2900017);
     EXPECT_EQ(refusal(Guild::getReward{GuildWelfare::Feast}), 2900037);
 }
 

@@ -69,7 +69,6 @@ public:
         m_layout.levelup_btn.onTap([this] { raise(); });
         m_guild.changed.connect(*this, [this] { showGuild(); });
         m_game.server.onReply<GuildHall>(*this, [this](const GuildHall& reply) { show(reply); });
-        add<Refresher>(game, Guild::enterMainBuilding());
         showGuild();
         show(hall);
     }
@@ -90,6 +89,7 @@ private:
     void show(const GuildHall& hall)
     {
         m_hall = hall;
+        m_refresher.askIn(OTHERS_ACT);
         m_layout.count_lbl.setText(std::to_string(hall.given) + "/" + std::to_string(hall.members));
         for (GiftCard* card : m_cards)
             card->allow(hall.hasGiven == 0);
@@ -136,6 +136,7 @@ private:
     GuildMgr& m_guild;
     GuildHall m_hall;
     std::vector<GiftCard*> m_cards;
+    Refresher& m_refresher{add<Refresher>(m_game, Guild::enterMainBuilding())};
     GuildGuildDadianLayerLayout m_layout{middle()};
     TableViewExt& m_rows;
 };

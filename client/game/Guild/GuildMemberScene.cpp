@@ -65,6 +65,7 @@ public:
     void show(const GuildApplicants& reply)
     {
         m_now = reply.now / 1000;
+        m_refresher.askIn(OTHERS_ACT);
         m_listed = reply.list;
         countApplicants();
         sort(m_byTime);

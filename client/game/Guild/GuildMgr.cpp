@@ -34,7 +34,12 @@ void GuildMgr::hear()
         change([&](OwnGuild& guild) { guild.job = reply.job.value_or(guild.job); });
     };
     server.onReply<GuildPage>(*this, takeJob);
-    server.onReply<GuildMembers>(*this, takeJob);
+    server.onReply<GuildMembers>(*this, [this](const GuildMembers& reply) {
+        change([&](OwnGuild& guild) {
+            guild.job = reply.job.value_or(guild.job);
+            guild.members = int(reply.list.size());
+        });
+    });
     server.onReply<GuildApplicants>(*this, takeJob);
     server.onReply<GuildEvents>(*this, takeJob);
     server.onReply<Guild::modify>(*this, [this](const GuildDone& done, const Guild::modify& asked) {

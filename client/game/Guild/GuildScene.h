@@ -45,4 +45,6 @@ void openText(Game&, Guild::modify::Text);  // The notice or the manifesto, to b
 
 // Asks whether a building shall be raised for the guild's funds, when they are enough and nothing is lacking.
 // Whoever opens it sends that, then writes into GuildMgr what has changed.
+constexpr int OTHERS_ACT = 20;  // In seconds: so long a list may be behind what other members do.
+
 void askToRaise(Game&, GUILD_BUILD_TYPE, const Node& owner, std::function<void()> raise);

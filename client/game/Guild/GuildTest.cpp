@@ -72,6 +72,29 @@ TEST_F(GuildTest, WhoAppliesIsAnsweredWithinADayAndHasOneGuild)
     EXPECT_TRUE(player.waitFor("同意了您的申请"));
 }
 
+TEST_F(GuildTest, WhoTakesBackWhatWasAnsweredIsToldWhatHolds)
+{
+    for (const bool accepted : {false, true}) {
+        ChangeState(game, GAME_STATE::STATE_GUILD);
+        ASSERT_TRUE(player.waitFor("@GuildList"));
+        tap("@Apply");
+        ASSERT_TRUE(player.waitFor("@GuildTakeBack"));
+        server.change(visitor, [accepted](Role& role) {
+            for (auto& [id, guild] : guilds(role.world))
+                if (std::ranges::count(guild.applications, role.id, &GuildRecord::Application::role))
+                    return ::answer(*role.world.find(guild.leader().role), role.id, accepted);
+        });
+        tap("@GuildTakeBack");
+        EXPECT_TRUE(comes(
+            [&] {
+                return accepted ? player.sees("@GuildNotice")
+                                : !told.empty() && told.back().ends_with("没有收下您的申请");
+            },
+            16ms));
+        EXPECT_FALSE(player.sees("申请已撤回"));
+    }
+}
+
 TEST_F(GuildTest, WhoLeavesKeepsHisContributionAndWaitsADay)
 {
     open(normal);

@@ -127,19 +127,21 @@ private:
     {
         constexpr int s_question = 7;
         Game& game = m_game;
-        ask(table<data_ui_ui>()[s_question].content, [&game] {
-            game.server.send(
-                Guild::exitUnion{game.get<GuildMgr>().guild().id}, *Stage::get().scene(),
-                [&game](const GuildDone& done) {
-                    if (done.success == 0)
-                        ChangeState(game, GAME_STATE::STATE_GUILD);
-                },
-                [&game](const Failure& failure) {
-                    failure.tip();
-                    if (!game.get<GuildMgr>().isMember())  // Only the answer was lost.
-                        ChangeState(game, GAME_STATE::STATE_GUILD);
-                });
-        });
+        const bool isLast = game.get<GuildMgr>().guild().members <= 1;
+        ask((isLast ? getLanguageString("@GuildEndsWithHim") : "") + table<data_ui_ui>()[s_question].content,
+            [&game] {
+                game.server.send(
+                    Guild::exitUnion{game.get<GuildMgr>().guild().id}, *Stage::get().scene(),
+                    [&game](const GuildDone& done) {
+                        if (done.success == 0)
+                            ChangeState(game, GAME_STATE::STATE_GUILD);
+                    },
+                    [&game](const Failure& failure) {
+                        failure.tip();
+                        if (!game.get<GuildMgr>().isMember())  // Only the answer was lost.
+                            ChangeState(game, GAME_STATE::STATE_GUILD);
+                    });
+            });
     }
     void ask(const std::string& question, std::function<void()> confirmed)
     {

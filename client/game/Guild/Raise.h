@@ -28,9 +28,10 @@ template <class Layout> void showBuilding(Layout& layout, const GuildMgr& mgr, G
 template <class List, class Owner, class Raised>
 void raiseBuilding(Game& game, GUILD_BUILD_TYPE building, const Owner& owner, Raised raised)
 {
-    askToRaise(game, building, owner, [&game, building, &owner, raised] {
+    const int level = game.get<GuildMgr>().level(building) + 1;
+    askToRaise(game, building, owner, [&game, building, level, &owner, raised] {
         game.server.send(
-            Guild::raise<List>{{game.get<GuildMgr>().guild().id, building}}, owner,
+            Guild::raise<List>{{game.get<GuildMgr>().guild().id, building, level}}, owner,
             [&game, building, raised](const BuildingRaised& reply) {
                 constexpr int s_done = 2900083;
                 ResMgr::showErr(s_done);

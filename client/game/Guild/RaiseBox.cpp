@@ -17,12 +17,13 @@ public:
     RaiseBox(Game& game, GUILD_BUILD_TYPE building, std::function<void()> raise)
         : m_guild(game.get<GuildMgr>())
         , m_building(building)
+        , m_level(m_guild.level(building))
         , m_raise(std::move(raise))
     {
         m_layout.need_coin_lbl.setText(std::to_string(cost()));
         m_layout.msg_lbl.setText(
             getLanguageString(buildingName(building)) + getLanguageString("@Hint_Upgrade"));
-        m_layout.level_lbl.setText(std::to_string(m_guild.level(building) + 1));
+        m_layout.level_lbl.setText(std::to_string(m_level + 1));
         m_layout.confirmBtn.onTap([this] { confirm(); });
         for (Button* refuse : {&m_layout.cancelBtn, &m_layout.tag_close})
             refuse->onTap([this] { close(); });
@@ -30,7 +31,7 @@ public:
     }
 
 private:
-    int64_t cost() const { return GuildRules::cost(m_building, m_guild.level(m_building)); }
+    int64_t cost() const { return GuildRules::cost(m_building, m_level); }
     void confirm()
     {
         if (m_guild.guild().funds < cost())
@@ -45,6 +46,7 @@ private:
 
     const GuildMgr& m_guild;
     const GUILD_BUILD_TYPE m_building;
+    const int m_level;  // That the player reads.
     const std::function<void()> m_raise;
     Node& m_frame{addFrame({520, 320})};
     GuildGuildBuildLevelupMsgBoxLayout m_layout{m_frame};

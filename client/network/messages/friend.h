@@ -89,7 +89,13 @@ struct updateChatList {
             }
         };
         Message::Readable<News> friends;
-        void fields(auto& field) { field("rtnObj", friends); }
+        std::optional<int> gifts, requests;  // How many wait.
+        void fields(auto& field)
+        {
+            field("rtnObj", friends);
+            field("nailiNum", gifts);
+            field("requestNum", requests);
+        }
     };
     void fields(auto&) { }
 };

@@ -54,8 +54,10 @@ chat::Lines list(Role& role, const chat::getList& message)
     hearAnswers(role);
     const int64_t last = Json(message.lasttime).integer();
     chat::Lines reply;
+    const auto isHeard
+        = [&](const Said& said) { return message.type == chat::friend_ || !isBlocked(said.from, role); };
     for (const Said& said : asked(role, message))
-        if (said.t > last)
+        if (said.t > last && isHeard(said))
             reply.lines.push_back({.name = said.name,
                 .sex = said.sex,
                 .msg = said.text,
@@ -104,8 +106,9 @@ chat::getGuildId::Reply tellGuild(Role& role, const chat::getGuildId&)
 const Handler telling(tellGuild);
 
 const News unread([](Role& role, chat::Unread& news) {
-    news.worldUnreadNum = int(std::ranges::count_if(worldTalk(role.world),
-        [&](const Said& said) { return said.t > role.get<Heard>().world && said.from != role.id; }));
+    news.worldUnreadNum = int(std::ranges::count_if(worldTalk(role.world), [&](const Said& said) {
+        return said.t > role.get<Heard>().world && said.from != role.id && !isBlocked(said.from, role);
+    }));
 });
 
 }

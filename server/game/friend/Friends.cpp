@@ -51,6 +51,8 @@ friend_::updateChatList::Reply news(Role& role, const friend_::updateChatList&)
     friend_::updateChatList::Reply reply;
     for (const Entry& entry : friendsOf(role))
         reply.friends.push_back({entry.account, entry.isChat, entry.isOnline, entry.offlineDays});
+    reply.gifts = int(giftsOf(role).size());
+    reply.requests = int(requestsOf(role).size());
     return reply;
 }
 const Handler newsHandler(news);

@@ -1,7 +1,10 @@
+#include "data/Texts.h"
 #include "data/data_config_union_config_union.h"
 #include "engine/Utf8.h"
 #include "server/Handler.h"
 #include "server/game/Names.h"
+#include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/union/Members.h"
@@ -26,7 +29,10 @@ GuildDone applyOrTakeBack(Role& role, const Guild::apply& message)
     if (!guild)
         refuse(GuildError::IsGone);
     if (message.type == 1) {
-        takeBack(role, *guild);
+        if (!takeBack(role, *guild))  // It has been answered meanwhile.
+            role.get<Profile>().guild
+                ? refuse(GuildError::HasGuild)
+                : refuse(Error::Told, common::getLanguageString("@GuildDeclined", guild->name));
         return {};
     }
     constexpr int s_tooMany = 2900002;

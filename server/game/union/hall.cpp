@@ -8,6 +8,7 @@
 #include "server/game/Habits.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/union/Buildings.h"
 
@@ -67,6 +68,8 @@ BuildingRaised raiseOne(Role& role, const Guild::unionLevelUp& message)
 {
     checkGuild(role, message.unionid);
     const GUILD_BUILD_TYPE building = message.buildtype;
+    if (GuildRules::highest(building) > 0 && guildOf(role).level(building) + 1 != message.level)
+        refuse(Error::Outdated);  // Another officer was faster.
     raise(role, building);
     GuildRecord& guild = guildOf(role);
     BuildingRaised raised{.level = guild.level(building), .funds = guild.funds};

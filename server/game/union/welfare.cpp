@@ -158,8 +158,10 @@ GuildFeastOpened open(Role& role, const Guild::openActivities& message)
 {
     if (message.id != GuildWelfare::Feast)
         refuse(Error::BadMessage);
-    feast.begin(role);
-    return {guildOf(role).funds, feast.terms().seconds};
+    GuildRecord& guild = guildOf(role, GUILD_JOB_TYPE::assistant);
+    if (feast.left(role.world, guild) == 0)  // Else another officer has lit the fire.
+        feast.begin(role);
+    return {guild.funds, feast.left(role.world, guild)};
 }
 
 GuildFeastTime check(Role& role, const Guild::checkTime& message)

@@ -3,6 +3,7 @@
 
 #include "constant/Guild.h"
 #include "network/messages/packet.h"
+#include "network/messages/union/guild.h"
 
 // Who has given what to the guild.
 struct GuildGift {
@@ -393,16 +394,18 @@ struct unionLevelUp {
     using Reply = BuildingRaised;
     int unionid = 0;
     GUILD_BUILD_TYPE buildtype = {};
+    int level = 0;  // To which, as the player has read it: another officer may raise it meanwhile.
 
     void fields(auto& field)
     {
         field("unionId", unionid);
         field("buildtype", buildtype);
+        field("level", level);
     }
 };
 // The same from the screen of a building, which List tells of.
 template <class List> struct raise : unionLevelUp {
-    auto touches() const { return std::tuple(List()); }
+    auto touches() const { return std::tuple(List(), main()); }
 };
 
 }
