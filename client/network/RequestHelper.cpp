@@ -186,10 +186,13 @@ void RequestHelper::fail(const Asked& asked, bool waited, Failure failure)
         leave(*this, reason, m_session.m_serverKey, waited);
         failure.text.clear();
     }
+    const Failure told = failure;
     if (waited)
         tell(failure);
     if (!asked.owner.expired())
         asked.failed(failure);
+    if (const auto keepers = m_replies.find(typeid(Failure)); keepers != m_replies.end())
+        guarded([&] { keepers->second.emit(told, asked.message); });
 }
 
 void RequestHelper::doubt(const std::vector<Question>& lists)

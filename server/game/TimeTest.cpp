@@ -1,12 +1,19 @@
 // What a server does at midnights, and when its machine's clock is put right.
 #include "engine/Date.h"
+#include "network/messages/activity/calendar.h"
+#include "network/messages/activity/monthCard.h"
+#include "network/messages/activity/vipFuli.h"
+#include "network/messages/gift.h"
 #include "network/messages/usr.h"
 #include "server/ServerTest.h"
 #include "server/game/Daily.h"
+#include "server/game/Days.h"
 #include "server/game/Deeds.h"
 #include "server/game/Habits.h"
 #include "server/game/Online.h"
+#include "server/game/Player.h"
 #include "server/game/Schedule.h"
+#include "server/game/iap/Recharge.h"
 
 using namespace std::chrono_literals;
 
@@ -85,6 +92,36 @@ TEST_F(TimeTest, WhoStaysOverMidnightIsCountedOnTheNewDay)
         EXPECT_EQ((*role.get<Deeds>().today)[int(Deed::Login)], 1);
         EXPECT_EQ(role.get<Deeds>().ever[int(Deed::Login)], 2);
     });
+}
+
+TEST_F(TimeTest, InTwoWeeksEachDayGivesOnce)
+{
+    constexpr int s_days = 14, s_away = 5, s_dayLong = 24 * 60 * 60;
+    Clock::hold(Clock::Moment::clock::from_time_t(midnight));
+    server->change(player, [](Role& role) {
+        comeOnline(role);
+        role.get<Profile>().vip = 2;
+        role.get<Recharges>().cardEnds = Days::today() + s_days;
+    });
+    std::map<std::string, int> given;
+    for (int day = 0; day < s_days; day++) {
+        if (day == s_away)
+            continue;
+        const std::time_t begin = midnight + day * s_dayLong;
+        for (const std::time_t time : {begin + 2, begin - 3, begin + s_dayLong / 2, begin + s_dayLong - 1}) {
+            Clock::hold(Clock::Moment::clock::from_time_t(time));  // Also put back over midnight.
+            const auto month = ask(yueqian::monthSignStatus());
+            given["calendar"] += refusal(yueqian::getReward{month.dayCnt, month.month}) == 0;
+            given["card"] += refusal(monthCard::getReward()) == 0;
+            given["sign-in"]
+                += refusal(dailyLoginReward::getReward{ask(dailyLoginReward::getInfo()).today}) == 0;
+            given["vip"] += refusal(vipFuli::getReward()) == 0;
+        }
+    }
+    for (const auto& [gift, times] : given)
+        EXPECT_EQ(times, s_days - 1) << gift;
+    server->change(
+        player, [](Role& role) { EXPECT_EQ(role.get<Deeds>().ever[int(Deed::Login)], s_days - 1); });
 }
 
 TEST_F(BerlinTest, EventsEndByTheClockOnTheWallWhenSummerTimeDoes)

@@ -8,6 +8,7 @@
 #include "game/Game.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
+#include "game/Refresher.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/Icon.h"
@@ -96,6 +97,7 @@ public:
             *this, [this](const RankListReply& reply, const sendRankListReq& asked) {
                 keep(placeOf(asked.listType), reply);
             });
+        add<Refresher>(game, [this] { return sendRankListReq{s_lists[m_list]}; });
         keep(0, first);
         reveal(0);
     }

@@ -3,6 +3,7 @@
 #include "engine/Date.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildScene.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "network/messages/union/buildings.h"
 #include "rules/TableTexts.h"
@@ -65,19 +66,25 @@ public:
     GuildDynamicScene(Game& game, const GuildEvents& reply)
         : GuildScene(game)
         , m_events(reply.events)
+        , m_rows(addRows<EventRow>(
+              m_layout.list_node, int(m_events.size()),
+              [this](EventRow& row, int i) { row.refresh(m_events[size_t(i)]); },
+              [this] { return std::make_unique<EventRow>(m_game); }))
     {
         m_tabs.tab_1.setSelected(true);
         m_tabs.back_btn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_GUILD); });
-        addRows<EventRow>(
-            m_layout.list_node, int(m_events.size()),
-            [this](EventRow& row, int i) { row.refresh(m_events[size_t(i)]); },
-            [this] { return std::make_unique<EventRow>(m_game); });
+        add<Refresher>(game, Guild::showDynamicList());
+        game.server.onReply<GuildEvents>(*this, [this](const GuildEvents& now) {
+            m_events = now.events;
+            m_rows.resetCellNum(int(m_events.size()));
+        });
     }
 
 private:
-    const std::vector<GuildEvent> m_events;
+    std::vector<GuildEvent> m_events;
     GuildGuildGuildDynamicUpTabLayout m_tabs{subTop()};
     GuildGuildListBgLayout m_layout{content()};
+    TableViewExt& m_rows;
 };
 
 const StateScreen log(GAME_STATE::STATE_GUILD_DYNAMIC, [](StateChange& change) {

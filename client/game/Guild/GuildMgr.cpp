@@ -22,6 +22,12 @@ GuildMgr::GuildMgr(Game& game)
         m_wanted.reset();
         changed.emit();
     });
+    game.server.onReply<Failure>(*this, [this](const Failure& failure) {
+        constexpr int s_noGuild = 1700002;
+        if (failure.code == s_noGuild && m_isMember)  // He was put out.
+            m_game.server.poll(
+                Guild::main(), *this, [](const auto&) {}, [](const Failure&) {});
+    });
     hear();
     hearBuildings();
 }

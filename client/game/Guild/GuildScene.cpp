@@ -98,9 +98,15 @@ GuildScene::GuildScene(Game& game, BaseLayer::Params params, GuildBar::Where whe
     add<Refresher>(game, Guild::main());
     game.get<GuildMgr>().changed.connect(*this, [this] {
         if (!m_game.get<GuildMgr>().isMember())
-            after(0s, [this] {  // Unless he is on his way already.
-                show_tip_label("@GuildPutOut");
-                setState(m_game, GAME_STATE::STATE_GUILD);
-            });
+            after(0s, [this] { leadOut(); });  // Unless he is on his way already.
     });
+}
+
+void GuildScene::leadOut()
+{
+    if (std::exchange(m_leadsOut, true))
+        return;  // The way out asks for the guild too.
+    show_tip_label("@GuildPutOut");
+    setState(m_game, GAME_STATE::STATE_GUILD);
+    after(5s, [this] { m_leadsOut = false; });  // The server may have been silent.
 }

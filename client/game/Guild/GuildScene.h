@@ -34,6 +34,11 @@ class GuildScene : public BaseScene {
 public:
     explicit GuildScene(Game&, BaseLayer::Params = {.bgImage = "ui_common/common_bg.png"},
         GuildBar::Where = GuildBar::Where::Inside);
+
+private:
+    void leadOut();
+
+    bool m_leadsOut = false;
 };
 
 void openWorkshop(Game&);

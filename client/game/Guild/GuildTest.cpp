@@ -2,6 +2,7 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildMgr.h"
 #include "game/Guild/GuildSample.h"
+#include "game/Guild/GuildScene.h"
 #include "game/Guild/MemberRows.h"
 #include "game/Guild/TimeCheck.h"
 #include "game/PlayerTest.h"
@@ -182,6 +183,17 @@ TEST_F(GuildTest, AnApplicantComesInRisesAndIsPutOut)
         if (entry.role == id)
             news.push_back(int(entry.news));
     EXPECT_EQ(news, (std::vector{int(GuildNews::Joined), int(GuildNews::IsElder), int(GuildNews::PutOut)}));
+}
+
+TEST_F(GuildTest, WhoWasPutOutIsLedOutByWhateverHePresses)
+{
+    open(normal);
+    openWelfare(game);
+    ASSERT_TRUE(player.waitFor("烧烤大会"));
+    server.change(visitor, putOut);
+    tapNamed("reward_btn");
+    EXPECT_TRUE(player.waitFor("@GuildPutOut"));
+    EXPECT_TRUE(player.waitFor("@GuildList"));
 }
 
 TEST_F(GuildTest, ALeaderWhoGivesWayHasHisButtonsNoMore)

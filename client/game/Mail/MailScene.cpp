@@ -4,6 +4,7 @@
 #include "game/BaseScene.h"
 #include "game/GameStateManager.h"
 #include "game/Mail/MailRow.h"
+#include "game/Refresher.h"
 #include "utility/Func.h"
 #include "utility/TableViewExt.h"
 
@@ -30,7 +31,13 @@ public:
         });
         m_tabs.mail_battle_notice.setVisible(m_game.player.m_mail_battle > 0);
         m_tabs.mail_system_notice.setVisible(m_game.player.m_mail_system > 0);
-        take(kind, std::move(first), true);
+        take(kind, first, true);
+        add<Refresher>(game, [this] { return Mail::getMailList{m_kind}; });
+        game.server.onReply<Mail::getMailList>(
+            *this, [this](const Mail::Page& page, const Mail::getMailList& asked) {
+                if (asked.after > 0 || !m_hasTurned)  // Who reads further down keeps his place.
+                    take(asked.kind, page, asked.after == 0);
+            });
     }
 
 private:
@@ -40,7 +47,8 @@ private:
             return;
         m_kind = kind;
         m_mails.clear();
-        m_received = m_total = m_last = 0;
+        m_hasTurned = false;
+        m_last = 0;
         m_layout.emptyLabel.setVisible(false);
         m_list.resetCellNum(0);
         ask(kind, 0);
@@ -49,8 +57,7 @@ private:
     void ask(Mail::Kind kind, int after)
     {
         m_game.server.send(
-            Mail::getMailList{kind, after}, *this,
-            [this, kind, after](const Mail::Page& page) { take(kind, page, after == 0); },
+            Mail::getMailList{kind, after}, *this, [](const Mail::Page&) {},
             [this](const Failure& failure) {
                 failure.tip();
                 m_list.resetCellNum(int(m_mails.size()) + 1);
@@ -60,8 +67,12 @@ private:
     {
         if (kind != m_kind)
             return;
-        if (isFirst)
+        m_hasTurned = !isFirst;
+        if (isFirst) {
             m_total = page.total;
+            m_received = m_last = 0;
+            m_mails.clear();
+        }
         const int before = int(m_mails.size()) - 1;
         for (const Mail::Entry& mail : page.mails) {
             if (templateOf(mail))
@@ -74,7 +85,7 @@ private:
         // A page without letters ends the list, whatever was counted before.
         m_hasMore = m_received < m_total && !page.mails.empty();
         m_layout.emptyLabel.setVisible(m_mails.empty() && !m_hasMore);
-        m_list.resetCellNum(int(m_mails.size()) + m_hasMore, false);
+        m_list.resetListByNumChange(int(m_mails.size()) + m_hasMore);
         if (!isFirst && before >= 0)
             m_list.showFromTop(before);
         read(kind);
@@ -95,7 +106,7 @@ private:
 
     std::vector<Mail::Entry> m_mails;  // Those that can be shown.
     int m_total = 0, m_received = 0, m_last = 0;
-    bool m_hasMore = false;
+    bool m_hasMore = false, m_hasTurned = false;
     MailMailUpTabLayout m_tabs{subTop()};
     MailMailBgLayout m_layout{content()};
     TableViewExt& m_list;

@@ -106,8 +106,8 @@ private:
             return;
         show_tip_label("@kuafuStateChangeTip");
         after(1s, [this] {
-            m_isOver = false;  // When the server can't be reached, he may try again.
             setState(m_game, GAME_STATE::STATE_KUAFU_MAIN);
+            after(5s, [this] { m_isOver = false; });  // When the server can't be reached, he may try again.
         });
     }
 

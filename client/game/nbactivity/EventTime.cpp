@@ -46,8 +46,10 @@ void countEvent(Label& label, int64_t milliseconds, std::function<void()> over,
         if (over)
             over();
     };
-    constexpr int64_t s_answerComes = 5;  // What operators keep open begins anew at midnight.
-    countDown(label, std::max<int64_t>(1, milliseconds / 1000) + s_answerComes, end,
-        [words = std::move(words)](
-            int64_t left) { return words(std::max<int64_t>(0, left - s_answerComes)); });
+    // What operators keep open begins anew at midnight, also while this device sleeps: first the page asks.
+    const auto wait = [&label, end, words] {
+        constexpr int64_t s_answerComes = 5;
+        countDown(label, s_answerComes, end, [words](int64_t) { return words(0); });
+    };
+    countDown(label, std::max<int64_t>(1, milliseconds / 1000), wait, words);
 }
