@@ -163,7 +163,10 @@ public:
               m_layout.listView_node, 0, [this](ChongzhiItem& row, int index) { showRow(row, index); },
               [this] {
                   return std::make_unique<ChongzhiItem>(
-                      [this](size_t tier) { askAndBuy(m_game, m_tiers[tier].entry); },
+                      [this](size_t tier) {
+                          if (tier < m_tiers.size())  // The list may have changed under the finger.
+                              askAndBuy(m_game, m_tiers[tier].entry);
+                      },
                       [this] { cardTapped(); });
               }))
     {
@@ -171,7 +174,7 @@ public:
         m_layout.checkVipBtn.onTap([this] { openPrivileges(m_reply.vipData); });
         m_layout.month_checkBtn.onTap([this] { openCardPage(); });
         m_layout.month_chongzhiBtn.onTap([this] { buyMonthCard(m_game, m_reply.yueData); });
-        add<Refresher>(game, GameIap::main());
+        add<Refresher>(game, GameIap::main{.payway = CurrentPayWay});
         game.server.onReply<RechargeList>(*this, [this](const RechargeList& reply) { show(reply); });
         show(first);
         popUp(m_frame);

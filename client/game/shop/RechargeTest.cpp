@@ -68,6 +68,18 @@ TEST_F(RechargeTest, GoldIsBoughtOnceAndWithWhatItPromised)
     EXPECT_EQ(server.received<queryOrder>(), 1) << "nobody asks about what is settled";
 }
 
+TEST_F(RechargeTest, TheTiersAreStillThereAfterAQuarterOfAnHour)
+{
+    openRecharge(game);
+    ASSERT_TRUE(player.waitFor(s_smallest));
+    const int before = server.received<GameIap::main>();
+    Clock::pass(15min);
+    ASSERT_TRUE(comes([&] { return server.received<GameIap::main>() > before; }, 100ms));
+    EXPECT_EQ(server.last<GameIap::main>()->payway, CurrentPayWay);
+    rest();
+    EXPECT_TRUE(player.sees(s_smallest));
+}
+
 TEST_F(RechargeTest, WhoCancelsHasBoughtNothingAndIsToldSo)
 {
     buySmallest();
