@@ -99,13 +99,12 @@ public:
     // Arrow and guide stand where the step wants them, unless they would hide what there is to read.
     void appear(const TutoMgr::Step& step, Rect hole, const Sights& sights)
     {
-        const Way way = clearWay(Way(step.dir), hole, sights);
+        m_layout.guide.setVisible(step.pos > 0 && step.showGirl);
+        const auto [way, spot] = clearPlaces(step, hole, sights);
         turn(way);
         fadeIn(m_layout.arrow, step.arrow_appear_time);
-        m_layout.guide.setVisible(step.pos > 0 && step.showGirl);
         if (!m_layout.guide.visible())
             return;
-        const Spot spot = clearSpot(step.pos, {hole, arrowAt(way, hole)}, sights);
         m_layout.guide.setPosition(spot.at);
         if (spot.isRight)
             speak(MainmenuTutoRightLayout(m_layout.guide), step.intro);
@@ -121,6 +120,7 @@ private:
     struct Spot {
         Vec2 at;
         bool isRight = false;
+        float cost = std::numeric_limits<float>::max();
     };
 
     static float hidden(Rect by, const std::vector<Rect>& things)
@@ -144,17 +144,23 @@ private:
     {
         return hidden(by, sights.words) + hidden(by, sights.buttons);
     }
-    Way clearWay(Way wanted, Rect hole, const Sights& sights) const
+    // Both together: an arrow may leave her no place, and turn for her.
+    std::pair<Way, Spot> clearPlaces(const TutoMgr::Step& step, Rect hole, const Sights& sights) const
     {
         constexpr float s_little = 600;  // For that the arrow doesn't turn.
         const Rect screen{0, 0, size().width, size().height};
-        Way best = wanted;
-        float least = hidden(arrowAt(wanted, hole), sights) - s_little;
-        for (const Way way : {Above, Below, Left, Right}) {
+        std::pair<Way, Spot> best{Way(step.dir), {}};
+        float least = std::numeric_limits<float>::max();
+        for (const Way way : {Way(step.dir), Above, Below, Left, Right}) {
             const Rect arrow = arrowAt(way, hole);
-            const float cost = hidden(arrow, sights);
-            if (arrow.cut(screen) == arrow && cost < least)
-                best = way, least = cost;
+            if (way != step.dir && arrow.cut(screen) != arrow)
+                continue;
+            const Spot spot
+                = m_layout.guide.visible() ? clearSpot(step.pos, {hole, arrow}, sights) : Spot{.cost = 0};
+            const float cost
+                = hidden(arrow, sights) + hidden(arrow, {hole}) + spot.cost - (way == step.dir) * s_little;
+            if (cost < least)
+                best = {way, spot}, least = cost;
         }
         return best;
     }
@@ -167,7 +173,6 @@ private:
         const float wanted = s_heights.at(size_t(place - 1) / 2) * size().height;
         const bool wantsRight = place % 2 == 0;
         Spot best;
-        float least = std::numeric_limits<float>::max();
         const auto weigh = [&](float height, bool isRight) {
             const Vec2 at{size().width * (isRight ? 0.8f : 0.2f), height};
             float cost = s_far * std::abs(height - wanted) + (isRight != wantsRight) * s_otherSide;
@@ -176,8 +181,8 @@ private:
                     at.x + (isRight ? -part.right() : part.x), at.y + part.y, part.width, part.height};
                 cost += hidden(there, sights.words) + s_matters * hidden(there, pointed);
             }
-            if (cost < least)
-                best = {at, isRight}, least = cost;
+            if (cost < best.cost)
+                best = {at, isRight, cost};
         };
         for (const bool isRight : {wantsRight, !wantsRight}) {
             weigh(wanted, isRight);

@@ -167,6 +167,26 @@ TEST_F(WinningTest, ASweepBringsWhatItsFightsTellAndGoldEndsTheRest)
     EXPECT_EQ(ask(lianzhan::battle{110104, 1, 1}).fights, 1);
 }
 
+TEST_F(WinningTest, ASweepReachesOneNewLevelAtMost)
+{
+    reach(110105, {{110104, 1}});
+    int64_t stamina = 0;
+    server->change(player, [&](Role& role) {
+        auto& profile = role.get<Profile>();
+        profile.level = 9;
+        profile.exp = nextLevelExp(role) - 1;
+        stamina = held(role, Money::stamina);
+    });
+    const SweepReply swept = ask(lianzhan::battle{110104, 1, 10});
+    EXPECT_EQ(swept.level, 10);
+    EXPECT_LT(swept.fights, 10);
+    EXPECT_EQ(swept.rewards.size(), size_t(swept.fights));
+    server->change(player, [&](Role& role) {
+        EXPECT_EQ(held(role, Money::stamina), stamina - 5 * swept.fights);
+        EXPECT_EQ(triesLeft(role, table<data_battle_battle>()[110104]), 99 - swept.fights);
+    });
+}
+
 // A thousand fights on one stage come near to what the rules promise.
 TEST_F(WinningTest, WhatIsDroppedIsShownByTheStage)
 {

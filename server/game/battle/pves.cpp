@@ -1,4 +1,5 @@
-// Sweeps a stage: several fights at once in a grade that has been won, and a rest after them.
+// Sweeps a stage: several fights at once in a grade that has been won, and a rest after them. It ends early
+// before a second new level.
 #include "data/data_battle_battle.h"
 #include "network/messages/battle.h"
 #include "server/Handler.h"
@@ -22,9 +23,13 @@ SweepReply sweep(Role& role, const lianzhan::battle& message)
         refuse(s_resting);
     mayFight(role, stage, message.n);
 
-    SweepReply reply{.fights = message.n};
+    SweepReply reply;
     const auto& profile = role.get<Profile>();
-    for (int i = 0; i < message.n; i++) {
+    const int before = profile.level;
+    const auto jumpsLevel = [&] {  // Past the lessons of the one it has reached.
+        return profile.level > before && profile.exp + fightExperience(profile.level) >= nextLevelExp(role);
+    };
+    for (; reply.fights < message.n && !jumpsLevel(); reply.fights++) {
         Spoils spoils = win(role, stage, message.type);
         spoils.coins.insert(spoils.coins.end(), spoils.things.begin(), spoils.things.end());
         reply.rewards.push_back(std::move(spoils.coins));
@@ -33,7 +38,7 @@ SweepReply sweep(Role& role, const lianzhan::battle& message)
     reply.level = profile.level;
     reply.exp = profile.exp;
     restFromSweep(role);
-    count(role, Deed::CampaignFight, message.n);
+    count(role, Deed::CampaignFight, reply.fights);
     return reply;
 }
 
