@@ -6,8 +6,8 @@
 #include <malloc.h>
 
 [[maybe_unused]] static const bool kept = [] {
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 128 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
     return true;
 }();
 #endif

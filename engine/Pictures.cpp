@@ -11,62 +11,106 @@
 #include <simdjson.h>
 
 #include <list>
+#include <mutex>
 
 // --- Pages ---
 
 class Frame::Page {
 public:
-    explicit Page(std::function<Bitmap()> make)
+    static constexpr size_t copies = 3;  // Each half as wide and high as the one before.
+
+    // Pictures of shrunk pixels a point, drawn by so many, both squared. What is shrunk to half or less loses
+    // pixels. What is a little larger may come from the same copy, so that things that breathe don't change
+    // it all the time, and neighbours are drawn together.
+    static size_t copyFor(float shrunk, float drawn)
     {
-        // One after the other, so that nobody waits for smaller copies than he draws.
-        auto promises = std::make_shared<std::array<std::promise<Bitmap>, copies>>();
-        for (size_t i = 0; i < copies; i++)
-            m_copies[i].bitmap = (*promises)[i].get_future().share();
-        Workers::run(
-            [promises, make = std::move(make), whole = m_copies[0].bitmap, half = m_copies[1].bitmap] {
-                (*promises)[0].set_value(make());
-                (*promises)[1].set_value(halved(whole.get()));
-                (*promises)[2].set_value(halved(half.get()));
-            });
+        constexpr float half = 1.7f * 1.7f, quarter = half * 4;
+        return shrunk < half * drawn ? 0 : shrunk < quarter * drawn ? 1 : 2;
     }
-    explicit Page(const Bitmap& bitmap)
-        : Page([bitmap] { return bitmap; })
+
+    explicit Page(std::function<Bitmap()> make, float dense = 0)
+        : m_make(std::move(make))
     {
+        begin(copyFor(dense * dense, s_pixelsPerPoint * s_pixelsPerPoint));
     }
+    ~Page() { std::erase(s_young, this); }
     Texture& texture(size_t copy)
     {
         Copy& wanted = m_copies[copy];
         if (!wanted.texture) {
+            if (!wanted.bitmap.valid())
+                begin(copy);
             wanted.texture = std::make_unique<Texture>(wanted.bitmap.get());
             wanted.bitmap = {};
         }
         return *wanted.texture;
     }
-    size_t bytes() const  // About.
+    // Copies that nobody has drawn while a screen opened go. Who draws one later has it made again. False as
+    // long as some page is young.
+    static bool settle(float seconds, float pixelsPerPoint)
     {
-        for (size_t i = 0; i < copies; i++)
-            if (const auto& shown = m_copies[i].texture)
-                return size_t(shown->width()) * size_t(shown->height()) * (4u << 2 * i) * 4 / 3;
-        return 0;
+        s_pixelsPerPoint = pixelsPerPoint;
+        constexpr float opening = 0.5f;
+        std::erase_if(s_young, [&](Page* page) {
+            if (page->isMade())
+                page->m_age += seconds;
+            if (page->m_age < opening)
+                return false;
+            for (Copy& copy : page->m_copies)
+                copy.bitmap = {};
+            return true;
+        });
+        return s_young.empty();
+    }
+    size_t bytes() const
+    {
+        size_t bytes = 0;
+        for (const Copy& copy : m_copies)
+            if (copy.texture)
+                bytes += size_t(copy.texture->width()) * size_t(copy.texture->height()) * 4;
+        return bytes;
     }
 
 private:
-    static constexpr size_t copies = 3;  // Each half as wide and high as the one before.
+    bool isMade() const
+    {
+        const auto& last = m_copies.back().bitmap;
+        return !last.valid() || last.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    }
+    // From this copy on, one after the other, so that nobody waits for smaller ones than he draws.
+    void begin(size_t first)
+    {
+        s_young.push_back(this);
+        m_age = 0;
+        auto promises = std::make_shared<std::array<std::promise<Bitmap>, copies>>();
+        for (size_t i = first; i < copies; i++)
+            m_copies[i].bitmap = (*promises)[i].get_future().share();
+        Workers::run([promises, make = m_make, first] {
+            Bitmap bitmap = make();
+            for (size_t i = 0; i < copies; i++) {
+                if (i > 0)
+                    bitmap = halved(bitmap);
+                if (i >= first)
+                    (*promises)[i].set_value(bitmap);
+            }
+        });
+    }
+
     struct Copy {
         std::shared_future<Bitmap> bitmap;  // Until it is on the card.
         std::unique_ptr<Texture> texture;
     };
+    const std::function<Bitmap()> m_make;
     std::array<Copy, copies> m_copies;
+    float m_age = 0;  // Since all were made.
+    static inline std::vector<Page*> s_young;
+    static inline float s_pixelsPerPoint = 100;
 };
 
 Texture& Frame::texture(const Transform& place, float stretched) const
 {
-    // What is shrunk to half or less loses pixels. What is a little larger may come from the same copy, so
-    // that things that breathe don't change it all the time, and neighbours are drawn together.
-    constexpr float half = 1.7f * 1.7f, quarter = half * 4;
     const float drawn = (place.a * place.a + place.b * place.b) * stretched * stretched;
-    const float shrunk = dense * dense;
-    return page->texture(shrunk < half * drawn ? 0 : shrunk < quarter * drawn ? 1 : 2);
+    return page->texture(Page::copyFor(dense * dense, drawn));
 }
 
 Texture& Frame::texture() const
@@ -94,7 +138,7 @@ struct Hash : std::hash<std::string_view> {
 template <class Value> using ByName = std::unordered_map<std::string, Value, Hash, std::equal_to<>>;
 
 constexpr float mostAcross = 8192;  // Pixels of a picture: what cards can hold.
-constexpr size_t keptBytes = 96u << 20;  // Of pages that nothing shows any more: screens come back.
+constexpr size_t keptBytes = 32u << 20;  // Of pages that nothing shows any more: screens come back.
 
 ByName<Place> s_places;
 std::vector<PageFile> s_pages;
@@ -103,6 +147,8 @@ ByName<std::weak_ptr<const Frame>> s_frames, s_greys;
 std::list<std::shared_ptr<Frame::Page>> s_recent;
 std::shared_ptr<const Frame> s_missing, s_white;
 bool s_ready = false;
+std::mutex s_cutMutex;
+std::map<std::string, std::shared_ptr<const Bitmap>> s_cut;  // As long as a screen opens.
 
 struct Pixels {
     uint32_t width = 0, height = 0;
@@ -158,13 +204,23 @@ void keep(const std::shared_ptr<Frame::Page>& page)
     }
 }
 
-std::shared_ptr<Frame::Page> pageOf(PageFile& entry)
+std::shared_ptr<Frame::Page> pageOf(PageFile& entry, float dense)
 {
     auto page = entry.page.lock();
     if (!page)
         entry.page = page
-            = std::make_shared<Frame::Page>([file = "res/" + entry.file] { return readPage(file); });
+            = std::make_shared<Frame::Page>([file = "res/" + entry.file] { return readPage(file); }, dense);
     keep(page);
+    return page;
+}
+
+// Many grey pictures of a screen come from one page, which is read once for them.
+std::shared_ptr<const Bitmap> pageToCut(const std::string& file)
+{
+    const std::lock_guard lock(s_cutMutex);
+    auto& page = s_cut[file];
+    if (!page)
+        page = std::make_shared<const Bitmap>(readPage(file));
     return page;
 }
 
@@ -234,7 +290,7 @@ std::shared_ptr<const Frame> make(std::string_view name)
             return frame;
     if (place) {
         PageFile& page = s_pages[size_t(place->page)];
-        return std::make_shared<Frame>(Frame{pageOf(page),
+        return std::make_shared<Frame>(Frame{pageOf(page, place->dense),
             {place->x / page.width, place->y / page.height, (place->x + place->width) / page.width,
                 (place->y + place->height) / page.height},
             {place->width / place->dense, place->height / place->dense}, place->cuts, place->dense});
@@ -324,6 +380,14 @@ void loadIndex()
     findUpdated();
 }
 
+void settle(float seconds, float pixelsPerPoint)
+{
+    if (!Frame::Page::settle(seconds, pixelsPerPoint))
+        return;
+    const std::lock_guard lock(s_cutMutex);
+    s_cut.clear();
+}
+
 bool isIndex(const std::string& text)
 {
     const std::optional<Index> index = readIndex(text);
@@ -350,7 +414,7 @@ bool exists(std::string_view asked)
 
 std::shared_ptr<const Frame> make(const Bitmap& bitmap, float dense)
 {
-    return std::make_shared<Frame>(Frame{std::make_shared<Frame::Page>(bitmap), {},
+    return std::make_shared<Frame>(Frame{std::make_shared<Frame::Page>([bitmap] { return bitmap; }), {},
         {float(bitmap.width) / dense, float(bitmap.height) / dense}, {}, dense});
 }
 
@@ -365,7 +429,8 @@ std::shared_ptr<const Frame> grey(std::string_view asked)
     if (!place)
         return get(name);
     const auto cut = [at = *place, file = "res/" + s_pages[size_t(place->page)].file] {
-        const Bitmap page = readPage(file);
+        const auto whole = pageToCut(file);
+        const Bitmap& page = *whole;
         Bitmap part{int(at.width), int(at.height), {}};
         if (page.empty() || at.x + at.width > float(page.width) || at.y + at.height > float(page.height))
             return Bitmap{};

@@ -9,8 +9,8 @@
 
 // A picture's place on its page.
 struct Frame {
-    // A page of the index: decoded on another thread, put on the card when it is first drawn, freed after its
-    // last use.
+    // A page of the index: decoded on another thread, put on the card when it is first drawn, in the size
+    // that is drawn, freed after its last use.
     class Page;
     struct Cuts {
         float left = 0, top = 0, right = 0, bottom = 0;
@@ -42,6 +42,9 @@ std::shared_ptr<const Frame> make(const Bitmap&, float pixelsPerPoint);
 // A grey copy, made once.
 std::shared_ptr<const Frame> grey(std::string_view name);
 std::shared_ptr<const Frame> white();  // A pixel, for what has a colour alone.
+// In each turn: once a screen has opened, what it doesn't draw goes. Pages are made as large as they are
+// drawn on a screen of so many pixels.
+void settle(float seconds, float pixelsPerPoint);
 void forgetAll();  // With the screen that has drawn them.
 
 Bitmap decode(std::string_view bytes);  // Empty when damaged.

@@ -239,6 +239,7 @@ void Stage::turn(float seconds)
     }
     applyChanges();
     m_graves.clear();
+    Pictures::settle(seconds, m_screen.pixelsPerPoint());
 }
 
 void Stage::frame(Seconds time)

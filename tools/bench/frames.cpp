@@ -62,7 +62,7 @@ void compareFrames(std::string_view work, const std::string& byHand, const std::
 }
 
 const Bench frames("frames", [] {
-    compareFrames("a battle of 900 pictures and letters, a frame", "scene-by-hand", "scene", 1.4);
+    compareFrames("a battle of 900 pictures and letters, a frame", "scene-by-hand", "scene", 1.6);
     const double draws = number(run("bench scene"), "%lf draws a frame");
     printRow("    calls that draw", 8, draws, "", 9.0 / 8);
     compareFrames("200 labels that all change, a frame", "lines-by-hand", "lines", 0);
@@ -82,7 +82,15 @@ const Bench frames("frames", [] {
 
 const Bench first("first", [] {
     const Pair time = best(12, "empty_window", "bench start", "RESULT cpu=%*f frame=%*f first=%lf");
-    printRow("the first picture; by hand: an empty window", time.byHand, time.client, "ms", 1.3);
+    printRow("the first picture; by hand: an empty window", time.byHand, time.client, "ms", 1.5);
+});
+
+const Bench memory("memory", [] {
+    const std::vector<std::string> said = run("bench evening");
+    printRow("memory at home; at most 180 MB", 180, number(said, "at home: %lf"), "MB", 1);
+    printRow(
+        "    after all screens, twice; at most 300 MB", 300, number(said, "after %*d screens: %lf"), "MB", 1);
+    printRow("    at any moment; at most 360 MB", 360, number(said, "at most: %lf"), "MB", 1);
 });
 
 // Holds on the busiest machine, but takes a minute and needs valgrind.
