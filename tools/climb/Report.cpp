@@ -15,6 +15,8 @@
 
 namespace {
 
+constexpr int s_tower = 26;  // The level at which it opens.
+
 struct Opening {
     std::string name;
     double level = 1;
@@ -43,7 +45,7 @@ std::vector<Opening> openings()
                      waves.push_back(enemies(lineUp));
                  return tryDungeon(own, waves, dice).won;
              }});
-    constexpr int s_tower = 26, s_floors = 15;
+    constexpr int s_floors = 15;
     for (int floor = 1; floor <= s_floors; floor++)
         all.push_back({"论剑 " + std::to_string(floor), s_tower, 0,
             [floor](const Fighters& own, Dice& dice) { return climbedBy(own, dice) >= floor; }});
@@ -111,12 +113,46 @@ struct Held {  // By a stage that was open, since the first defeat there.
     std::map<int, int> days;
 };
 
+// What is won for the first time besides stages and stars; he tries each once a day.
+class Firsts {
+public:
+    bool winsAny(Player& player, Dice& dice)
+    {
+        const int level = player.role().get<Profile>().level;
+        const auto& met = player.role().get<Album>().heroes;
+        const Fighters own = player.team();
+        const size_t before = m_left.size();
+        bool hasLostElite = false;
+        std::erase_if(m_left, [&](const Prize& prize) {
+            if (level < prize.level || (prize.after && (hasLostElite || player.furthest() <= prize.after))
+                || (prize.hero && !std::ranges::binary_search(met, prize.hero)))
+                return false;
+            std::vector<Fighters> waves;
+            for (const int lineUp : prize.lineUps)
+                waves.push_back(enemies(lineUp));
+            const bool isWon = tryDungeon(own, waves, dice).won;
+            hasLostElite = hasLostElite || (prize.after && !isWon);
+            return isWon;
+        });
+        const int floors = level < s_tower ? 0 : climbedBy(own, dice);
+        const bool isHigher = floors > m_floors;
+        m_floors = std::max(m_floors, floors);
+        return isHigher || m_left.size() < before;
+    }
+
+private:
+    std::vector<Prize> m_left = prizes();
+    int m_floors = 0;
+};
+
 void follow(const char* name, const Player::Way& way, int days)
 {
-    constexpr int s_players = 4;
+    constexpr int s_players = 12;
     Journey journey(s_players, way);
     std::vector<Waits> anything(s_players);
     std::vector<Held> held(s_players);
+    std::vector<Firsts> firsts(s_players);
+    Dice dice{1};
     for (size_t i = 0; i < s_players; i++)
         journey.players[i]->fought
             = [&, i](const data_battle_battle& stage, int grade, const BattleRecord& record) {
@@ -133,15 +169,17 @@ void follow(const char* name, const Player::Way& way, int days)
         for (size_t i = 0; i < s_players; i++) {
             const auto& today = journey.players[i]->today();
             const bool isAway = journey.day() >= way.leaves && journey.day() < way.returns;
-            anything[i].pass(
-                today.stages + today.stars > 0 || isAway, journey.players[i]->role().get<Profile>().level);
+            const bool hasOther
+                = !way.campaignAlone && !isAway && firsts[i].winsAny(*journey.players[i], dice);
+            anything[i].pass(today.stages + today.stars > 0 || hasOther || isAway,
+                journey.players[i]->role().get<Profile>().level);
         }
         Player& player = *journey.players[0];
         if (journey.day() == 1 || journey.day() == 7 || journey.day() % 30 == 0)
             std::printf("  day %3d: level %2d, stage %d, power %7d\n", journey.day(),
                 player.role().get<Profile>().level, player.furthest(), int(powerOf(player.team())));
     }
-    std::printf("  days without a new stage or star, at most: up to level 70");
+    std::printf("  days without anything new won, at most: up to level 70");
     for (const Waits& one : anything)
         std::printf(" %d", one.longest[0]);
     std::printf("; up to 90");

@@ -90,7 +90,7 @@ std::vector<Prize> prizes()
         const double last = table<data_npc_npc>()[table<data_battle_battle>()[step.prebattle].npc1].level;
         const bool isFirst = step.id == 1;
         prizes.push_back({"精英 " + step.name, std::max(s_opens, int(std::ceil(last))), step.npc,
-            isFirst ? s_lessonPower : 0, isFirst});
+            isFirst ? s_lessonPower : 0, isFirst, step.prebattle});
     }
     for (const auto& activity : table<data_huodongfuben_huodongfuben>()) {
         if (!activity.npcid)
@@ -106,6 +106,7 @@ std::vector<Prize> prizes()
     }
     constexpr int s_bodies = 60;
     for (const auto& body : table<data_zhenshenfuben_zhenshenfuben>())
-        prizes.push_back({"真身 " + body.name, s_bodies, body.npc});
+        prizes.push_back(
+            {.name = "真身 " + body.name, .level = s_bodies, .lineUps = body.npc, .hero = body.cardId});
     return prizes;
 }

@@ -37,5 +37,7 @@ struct Prize {
     std::vector<int> lineUps;  // One after the other.
     int power = 0;  // That is recommended; 0: none.
     bool isFirst = false;  // A lesson leads there.
+    int after = 0;  // This stage an elite opens, and after the elite before it.
+    int hero = 0;  // Whose body it is; only who has met him goes there.
 };
 std::vector<Prize> prizes();

@@ -46,7 +46,7 @@ Fighters weighed(Fighters foes, const Weight& weight)
 double wanted(double level)
 {
     return std::max(
-        std::clamp(0.95 - 0.05 * (level - 4), 0.6, 0.95), std::min(0.88, 0.6 + 0.014 * (level - 35)));
+        std::clamp(0.95 - 0.05 * (level - 4), 0.6, 0.95), std::min(0.95, 0.6 + 0.02 * (level - 35)));
 }
 
 struct Contest {
@@ -103,8 +103,18 @@ std::vector<Contest> contests(const Teams& teams)
     const auto withPower = [&teams](double power) {
         return [&teams, power](Dice& dice) -> const Fighters& { return teams.with(power, dice); };
     };
+    // Late a level takes a week: whoever may enter a field finds no stage there that holds him until the
+    // next.
+    const auto levelThere = [&](const data_battle_battle& stage) {
+        constexpr int s_late = 49;
+        const data_field_field& field = table<data_field_field>()[stage.field];
+        const double first = levelOf(table<data_battle_battle>()[field.arr_battle.front()].npc1);
+        return field.level < s_late
+            ? double(levelOf(stage.npc1))
+            : std::min<double>(levelOf(stage.npc1), std::max<double>(first, field.level) + 1);
+    };
     for (const auto& stage : table<data_battle_battle>()) {
-        const double level = levelOf(stage.npc1);
+        const double level = levelThere(stage);
         if (stage.field != s_prologue)  // By hand: nobody has a team there.
             all.push_back({{stage.id}, {enemies(stage.npc1, 1)},
                 std::min(0.95, wanted(level) + (stage.type == 3 ? 0.05 : 0)),

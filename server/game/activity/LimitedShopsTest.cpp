@@ -119,3 +119,15 @@ TEST_F(LimitedShopsTest, RechargesBringPointsWhileTheMallIsOpen)
     EXPECT_EQ(ask(creditShopSystem::getBaseInfo()).point, 20);
     EXPECT_EQ(refusal(creditShopSystem::getReword{soul, 1}), 100018);
 }
+
+TEST_F(LimitedShopsTest, OthersLeaveSomethingInTheMallUntilItsLastEvening)
+{
+    untilWeekday(1);
+    change([](Role& role) { people(role); });
+    ask(creditShopSystem::getBaseInfo());
+    do
+        Clock::pass(6h);
+    while (Days::weekday() < 3 || Days::hour() < 18);
+    for (const LimitGoodsEntry& good : ask(creditShopSystem::getBaseInfo()).toolsList)
+        EXPECT_GT(good.leftNum, 0) << good.id;
+}
