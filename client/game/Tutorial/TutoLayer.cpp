@@ -102,6 +102,8 @@ public:
         m_layout.guide.setVisible(step.pos > 0 && step.showGirl);
         const auto [way, spot] = clearPlaces(step, hole, sights);
         turn(way);
+        Node& arrow = m_arrow.mJianTouNode;
+        arrow.setPosition(arrow.position().x, arrow.position().y + besideRing(way, hole));
         fadeIn(m_layout.arrow, step.arrow_appear_time);
         if (!m_layout.guide.visible())
             return;
@@ -117,6 +119,7 @@ public:
 
 private:
     enum Way { Above = 1, Below = 2, Left = 3, Right = 4 };  // Where the arrow stands.
+    static constexpr float s_ring = 52;
     struct Spot {
         Vec2 at;
         bool isRight = false;
@@ -134,11 +137,18 @@ private:
     }
     static Rect arrowAt(Way way, Rect hole)
     {
-        constexpr float s_from = 52, s_to = 155, s_half = 36;
+        constexpr float s_length = 103, s_half = 30;
         const Vec2 middle = hole.middle();
+        const float from = s_ring + besideRing(way, hole), to = from + s_length;
         if (way == Left || way == Right)
-            return {middle.x + (way == Left ? -s_to : s_from), middle.y - s_half, s_to - s_from, 2 * s_half};
-        return {middle.x - s_half, middle.y + (way == Below ? -s_to : s_from), 2 * s_half, s_to - s_from};
+            return {middle.x + (way == Left ? -to : from), middle.y - s_half, s_length, 2 * s_half};
+        return {middle.x - s_half, middle.y + (way == Below ? -to : from), 2 * s_half, s_length};
+    }
+    // How far a wide button reaches out of the ring of light, where an arrow beside it would cover it.
+    static float besideRing(Way way, Rect hole)
+    {
+        const bool isButton = hole.height < 2 * s_ring;
+        return isButton && (way == Left || way == Right) ? std::max(0.f, hole.width / 2 - s_ring) : 0;
     }
     static float hidden(Rect by, const Sights& sights)
     {
@@ -147,36 +157,40 @@ private:
     // Both together: an arrow may leave her no place, and turn for her.
     std::pair<Way, Spot> clearPlaces(const TutoMgr::Step& step, Rect hole, const Sights& sights) const
     {
-        constexpr float s_little = 600;  // For that the arrow doesn't turn.
+        constexpr float s_little = 600, s_outside = 10;  // For a little the arrow doesn't turn.
         const Rect screen{0, 0, size().width, size().height};
         std::pair<Way, Spot> best{Way(step.dir), {}};
         float least = std::numeric_limits<float>::max();
         for (const Way way : {Way(step.dir), Above, Below, Left, Right}) {
             const Rect arrow = arrowAt(way, hole);
-            if (way != step.dir && arrow.cut(screen) != arrow)
-                continue;
+            const Rect shown = arrow.cut(screen);
+            const float outside = arrow.width * arrow.height - shown.width * shown.height;
             const Spot spot
-                = m_layout.guide.visible() ? clearSpot(step.pos, {hole, arrow}, sights) : Spot{.cost = 0};
+                = m_layout.guide.visible() ? clearSpot(step, {hole, arrow}, sights) : Spot{.cost = 0};
             const float cost
-                = hidden(arrow, sights) + hidden(arrow, {hole}) + spot.cost - (way == step.dir) * s_little;
+                = hidden(arrow, sights) + s_outside * outside + spot.cost - (way == step.dir) * s_little;
             if (cost < least)
                 best = {way, spot}, least = cost;
         }
         return best;
     }
     // Where she and her words hide nothing that matters, as near as can be to the place that the step names.
-    Spot clearSpot(int place, const std::vector<Rect>& pointed, const Sights& sights) const
+    Spot clearSpot(const TutoMgr::Step& step, const std::vector<Rect>& pointed, const Sights& sights) const
     {
         constexpr std::array s_heights{0.4375f, 0.25f, 0.7f, 0.035f};  // The last below a window.
-        constexpr Rect s_figure{-85, -215, 170, 430}, s_words{75, -25, 280, 190};
-        constexpr float s_step = 0.035f, s_highest = 0.8f, s_matters = 1000, s_far = 4, s_otherSide = 300;
-        const float wanted = s_heights.at(size_t(place - 1) / 2) * size().height;
-        const bool wantsRight = place % 2 == 0;
+        constexpr Rect s_figure{-85, -215, 170, 430};
+        constexpr float s_wordsFrom = 80, s_wordsWidth = 272, s_wordsMiddle = 70;
+        constexpr float s_step = 16, s_border = 8, s_highest = 0.8f, s_matters = 1000, s_far = 4,
+                        s_otherSide = 300;
+        const float high = sheetHeight(step.intro);
+        const Rect words{s_wordsFrom, s_wordsMiddle - high / 2, s_wordsWidth, high};
+        const float wanted = s_heights.at(size_t(step.pos - 1) / 2) * size().height;
+        const bool wantsRight = step.pos % 2 == 0;
         Spot best;
         const auto weigh = [&](float height, bool isRight) {
             const Vec2 at{size().width * (isRight ? 0.8f : 0.2f), height};
             float cost = s_far * std::abs(height - wanted) + (isRight != wantsRight) * s_otherSide;
-            for (const Rect part : {s_figure, s_words}) {
+            for (const Rect part : {s_figure, words}) {
                 const Rect there{
                     at.x + (isRight ? -part.right() : part.x), at.y + part.y, part.width, part.height};
                 cost += hidden(there, sights.words) + s_matters * hidden(there, pointed);
@@ -186,8 +200,8 @@ private:
         };
         for (const bool isRight : {wantsRight, !wantsRight}) {
             weigh(wanted, isRight);
-            for (float height = s_step; height <= s_highest; height += s_step)
-                weigh(height * size().height, isRight);
+            for (float height = s_border - words.y; height <= s_highest * size().height; height += s_step)
+                weigh(height, isRight);
         }
         return best;
     }
@@ -198,15 +212,19 @@ private:
         else if (way == Left || way == Right)
             m_layout.arrow.setRotation(way == Left ? -90 : 90);
     }
+    static float sheetHeight(const std::string& words)
+    {
+        constexpr float s_inLine = 7, s_leastLines = 3, s_line = 24, s_border = 70;
+        return std::max(s_leastLines, float(Utf8::count(words)) / s_inLine + 1) * s_line + s_border;
+    }
     template <class Talk> static void speak(const Talk& talk, const std::string& words)
     {
-        constexpr float s_inLine = 7, s_leastLines = 3, s_line = 24, s_border = 70, s_margin = 30;
+        constexpr float s_margin = 30;
         constexpr size_t s_short = 12;
-        const size_t letters = Utf8::count(words);
-        const float height = std::max(s_leastLines, float(letters) / s_inLine + 1) * s_line + s_border;
+        const float height = sheetHeight(words);
         talk.msgbox.setSize(talk.msgbox.size().width, height);
         talk.words.setSize({talk.words.size().width, height - s_margin});
-        talk.words.setAlign(letters < s_short ? Across::Middle : Across::Left);
+        talk.words.setAlign(Utf8::count(words) < s_short ? Across::Middle : Across::Left);
         talk.words.setText(words);
     }
 
