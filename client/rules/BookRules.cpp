@@ -25,7 +25,7 @@ constexpr int refineStone = 55, ink = 4011;  // Rows of data_item_item.
 
 const data_kongfu_kongfu& curve(int level)
 {
-    return table<data_kongfu_kongfu>().get(level + 1);
+    return table<data_kongfu_kongfu>().get(int64_t(level) + 1);
 }
 
 int qualityOf(int item)
@@ -46,6 +46,7 @@ std::array<int, 4> baseRate(int item, int level)
 {
     const data_item_item& book = table<data_item_item>().get(item);
     std::array<int, 4> rates{};
+    level = std::clamp(level, 0, 10'000);  // A reply may name any.
     for (size_t i = 0; i < rates.size(); i++)
         for (size_t k = 0; k < book.arr_nature.size(); k++)
             if (book.arr_nature[k] == BASE_PROP_MAPPPING[i])

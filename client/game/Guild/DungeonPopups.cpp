@@ -110,7 +110,7 @@ public:
         constexpr int s_about = 11;
         constexpr size_t s_least = 3;
         std::ranges::stable_sort(m_strikers, {}, [](const Striker& striker) {
-            return std::tuple(-striker.damage, striker.attacks, -striker.level, striker.since);
+            return std::tuple(-striker.damage, striker.attacks, -int64_t(striker.level), striker.since);
         });
         while (m_strikers.size() < s_least)
             m_strikers.push_back({.name = common::getLanguageString("@NotHave")});

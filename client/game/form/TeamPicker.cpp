@@ -325,8 +325,8 @@ void sortFighters(std::vector<Hero>& heroes)
     for (size_t i = 0; i < heroes.size(); i++)
         first.emplace(heroes[i].resId, i);
     std::ranges::stable_sort(heroes, {}, [&first](const Hero& hero) {
-        return std::tuple(
-            !HeroRules::isLead(hero.resId), -aptitude(hero), -hero.cls, -hero.level, first.at(hero.resId));
+        return std::tuple(!HeroRules::isLead(hero.resId), -aptitude(hero), -int64_t(hero.cls),
+            -int64_t(hero.level), first.at(hero.resId));
     });
 }
 

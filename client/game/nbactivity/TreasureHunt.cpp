@@ -134,7 +134,7 @@ private:
         m_layout.oneCost.setVisible(isForGold && state.free <= 0);
         m_layout.tenCost.setVisible(isForGold && paidOfTen > 0);
         m_layout.oneCostLabel.setText(std::to_string(event.price));
-        m_layout.tenCostLabel.setText(std::to_string(paidOfTen * event.price));
+        m_layout.tenCostLabel.setText(std::to_string(int64_t(paidOfTen) * event.price));
         m_layout.freeLabel.setText(std::to_string(state.free));
         m_layout.pointsLabel.setText(std::to_string(state.points));
         m_layout.leftLabel.setText(std::to_string(state.left));

@@ -9,7 +9,7 @@ namespace {
 
 double worth(const BookRecord& book)
 {
-    return (book.cid > 0 ? 100'000 : 0) + book.star * 1000 + book.level;
+    return (book.cid > 0 ? 100'000 : 0) + book.star * 1000.0 + book.level;
 }
 
 }

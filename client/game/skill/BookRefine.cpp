@@ -106,7 +106,7 @@ private:
     }
     std::string amount(size_t i, int times) const
     {
-        return ResMgr::getExactValue(m_natures[i], times * m_steps[i]);
+        return ResMgr::getExactValue(m_natures[i], int64_t(times) * m_steps[i]);
     }
 
     void showMaterials()
