@@ -29,14 +29,14 @@ std::optional<Header> readHeader(std::string_view data)
     return pixels && pixels <= mostPixels ? std::optional(header) : std::nullopt;
 }
 
-std::unique_ptr<uint8_t[]> inflate(std::string_view packed, size_t size)
+std::vector<uint8_t> inflate(std::string_view packed, size_t size)  // Empty when damaged.
 {
     const std::unique_ptr<libdeflate_decompressor, decltype(&libdeflate_free_decompressor)> unpacker(
         libdeflate_alloc_decompressor(), libdeflate_free_decompressor);
-    auto bytes = std::make_unique_for_overwrite<uint8_t[]>(size);
+    std::vector<uint8_t> bytes(size);
     const auto result = libdeflate_zlib_decompress(
-        unpacker.get(), packed.data(), packed.size(), bytes.get(), size, nullptr);
-    return result == LIBDEFLATE_SUCCESS ? std::move(bytes) : nullptr;
+        unpacker.get(), packed.data(), packed.size(), bytes.data(), size, nullptr);
+    return result == LIBDEFLATE_SUCCESS ? std::move(bytes) : std::vector<uint8_t>();
 }
 
 // The four colours of a pixel, worked on at once.
@@ -130,23 +130,26 @@ std::optional<Bitmap> readPng(std::string_view file)
         return {};
 
     const size_t length = header->width * header->bytes;
-    const auto rows = inflate(packed, (length + 1) * header->height);
-    if (!rows)
+    std::vector<uint8_t> rows = inflate(packed, (length + 1) * header->height);
+    if (rows.empty())
         return {};
-    Bitmap bitmap{int(header->width), int(header->height), {}};
-    bitmap.rgba.reserve(size_t(header->width) * header->height * 4);
-    std::vector<uint8_t> first(length), colours(header->width * 4);
-    const uint8_t* above = first.data();
+    // Colours close up where they stand: a page needs its room once.
+    std::vector<uint8_t> above(length);
     for (size_t y = 0; y < header->height; y++) {
         uint8_t* row = &rows[y * (length + 1) + 1];
-        if (!restore(row, above, length, header->bytes))
+        if (!restore(row, above.data(), length, header->bytes))
             return {};
-        above = row;
-        if (header->bytes == 1)
-            for (size_t x = 0; x < length; x++)
-                std::memcpy(&colours[x * 4], &palette[row[x]], 4);
-        const uint8_t* ready = header->bytes == 1 ? colours.data() : row;
-        bitmap.rgba.insert(bitmap.rgba.end(), ready, ready + colours.size());
+        std::memcpy(above.data(), row, length);
+        std::memmove(&rows[y * length], row, length);
     }
+    rows.resize(length * header->height);
+    Bitmap bitmap{int(header->width), int(header->height), {}};
+    if (header->bytes == 4) {
+        bitmap.rgba = std::move(rows);
+        return bitmap;
+    }
+    bitmap.rgba.resize(rows.size() * 4);
+    for (size_t i = 0; i < rows.size(); i++)
+        std::memcpy(&bitmap.rgba[i * 4], &palette[rows[i]], 4);
     return bitmap;
 }

@@ -189,7 +189,7 @@ private:
         m_layout.checkVipBtn.setVisible(m_game.player.isAppOpen("c_vipbtn"));
         const auto& levels = table<data_viplevel_viplevel>();
         const auto next = std::ranges::find_if(levels,
-            [&](const auto& level) { return level.vip == reply.vipData.level + 1 && level.open == 1; });
+            [&](const auto& level) { return level.vip - 1 == reply.vipData.level && level.open == 1; });
         showLevel(next == levels.end());
         if (next != levels.end())
             showGift(*next);
