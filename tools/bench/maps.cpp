@@ -4,6 +4,7 @@
 #include "Show.h"
 
 #include "data/Shelf.h"
+#include "data/data_field_field.h"
 #include "engine/Visitor.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
@@ -16,11 +17,12 @@ namespace {
 
 const Bench maps("maps", [] {
     Show show;
-    Game& game = SampleGame::get([](Role& role) {
-        role.get<Profile>().level = 42;
+    const int level = table<data_field_field>()[1305].level;
+    Game& game = SampleGame::get([level](Role& role) {
+        role.get<Profile>().level = level;
         role.get<Campaign>().furthest = 130508;
     });
-    game.player.m_level = 42;
+    game.player.m_level = level;
     Tables::loadAll();  // As the client has done since its start.
     setState(game, GAME_STATE::STATE_MAIN_MENU);
     Visitor player(show.stage);
