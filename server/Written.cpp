@@ -83,6 +83,16 @@ private:
     std::string m_missing;
 };
 
+// 8001 and "8001", 1 and true: people mix them, as servers do.
+bool sameValue(const Json& written, const Json& understood)
+{
+    if (written.kind() == Json::Kind::Bool || written.kind() == Json::Kind::None)
+        return written == understood;
+    if (understood.kind() == Json::Kind::Bool)
+        return written.plain() == (understood.truth() ? "1" : "0");
+    return written.plain() == understood.plain();
+}
+
 }
 
 std::optional<Json> Written::json(const std::filesystem::path& file)
@@ -118,7 +128,7 @@ bool Written::isWhole(const Json& written, const Json& understood, Message::Faul
                 return fault.in(i);
         return true;
     }
-    return written == understood || fault.is("has to be written as " + understood.write());
+    return sameValue(written, understood) || fault.is("has to be written as " + understood.write());
 }
 
 void Written::refuse(const std::filesystem::path& file, const Message::Fault& fault)

@@ -55,7 +55,7 @@ TEST_F(OperatorsTest, AFileWithASlipLeavesWhatHeld)
 {
     const auto write = [this](const char* text) { Files::writeFile(folder / "operators.json", text); };
     write(
-        R"({"giftCodes": [{"code": "Deng-1", "gifts": [{"id": 1, "num": 70}]}, {"code": "DENG-2", "gifts": [{"id": 1, "num": 5}]}]})");
+        R"({"giftCodes": [{"code": "Deng-1", "gifts": [{"id": 1, "num": 70}]}, {"code": "DENG-2", "once": 1, "gifts": [{"id": "1", "num": "5"}]}]})");
     EXPECT_EQ(type("deng-1"), 0) << "in any letters";
     for (const char* slip :
         {R"({"marqee": []})", R"({"marquee": [{"content": "慢些走", "endTime": 1800000000}]})",
