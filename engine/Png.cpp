@@ -104,7 +104,8 @@ std::optional<Bitmap> readPng(std::string_view file)
 {
     std::optional<Header> header;
     std::array<Color, 256> palette{};
-    std::string packed;
+    std::string joined;
+    std::string_view packed;  // Nearly always one piece of the file.
     if (!file.starts_with("\x89PNG\r\n\x1a\n"))
         return {};
     for (std::string_view left = file.substr(8); left.size() >= 12;) {
@@ -123,8 +124,13 @@ std::optional<Bitmap> readPng(std::string_view file)
         if (kind == "tRNS")
             for (size_t i = 0; i < std::min(size, palette.size()); i++)
                 palette[i].a = uint8_t(data[i]);
-        if (kind == "IDAT")
-            packed += data;
+        if (kind == "IDAT" && packed.empty())
+            packed = data;
+        else if (kind == "IDAT") {
+            if (joined.empty())
+                joined = packed;
+            packed = joined += data;
+        }
     }
     if (!header)
         return {};
