@@ -138,7 +138,7 @@ struct Hash : std::hash<std::string_view> {
 template <class Value> using ByName = std::unordered_map<std::string, Value, Hash, std::equal_to<>>;
 
 constexpr float mostAcross = 8192;  // Pixels of a picture: what cards can hold.
-constexpr size_t keptBytes = 32u << 20;  // Of pages that nothing shows any more: screens come back.
+constexpr size_t keptBytes = 8u << 20;  // Of pages that nothing shows any more: popups come back.
 
 ByName<Place> s_places;
 std::vector<PageFile> s_pages;

@@ -90,7 +90,7 @@ const Bench memory("memory", [] {
     printRow("memory at home; at most 180 MB", 180, number(said, "at home: %lf"), "MB", 1);
     printRow(
         "    after all screens, twice; at most 300 MB", 300, number(said, "after %*d screens: %lf"), "MB", 1);
-    printRow("    at any moment; at most 360 MB", 360, number(said, "at most: %lf"), "MB", 1);
+    printRow("    at any moment; at most 320 MB", 320, number(said, "at most: %lf"), "MB", 1);
 });
 
 // Holds on the busiest machine, but takes a minute and needs valgrind.
