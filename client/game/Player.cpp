@@ -149,7 +149,7 @@ void Player::updateQuickAccess(const QuickAccessStates& states)
         {QuickAccess::BOSS, states.bossState},
         {QuickAccess::LIMITCARD, states.limitCardstate},
         {QuickAccess::CAIQUAN, states.caiquan},
-        {QuickAccess::GUILD_BOSS, states.unionBossState - 1},
+        {QuickAccess::GUILD_BOSS, std::max(states.unionBossState, 0) - 1},
         {QuickAccess::GUILD_BBQ, states.bbqState},
         {QuickAccess::YABIAO, states.yabiao},
         {QuickAccess::TANBAO, states.rouletteStatus},
