@@ -8,6 +8,7 @@
 #include "engine/Date.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
+#include "game/NewAccount.h"
 #include "network/messages/usr.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
@@ -56,7 +57,7 @@ void Player::initBaseInfo(const Json& userInfo)
     if (m_uid.empty()) {
         m_uid = Settings::text("accid");
         if (m_uid.empty()) {
-            m_uid = std::to_string(Clock::seconds());
+            m_uid = newAccount();
             Settings::set("accid", m_uid);
             Settings::flush();
         }

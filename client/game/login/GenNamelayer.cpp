@@ -1,8 +1,8 @@
 #include "game/login/GenNamelayer.h"
 
 #include "engine/Chance.h"
-#include "engine/Clock.h"
 #include "engine/Settings.h"
+#include "game/NewAccount.h"
 #include "game/login/ChoosePlayerNameLayer.h"
 #include "game/login/LoginScene.h"
 
@@ -24,7 +24,7 @@ void GenNamelayer::confirm()
     if (m_layout.nameLabel.text().empty())
         return;
     Settings::set("playerName", m_layout.nameLabel.text());
-    Settings::set("accid", Clock::seconds());
+    Settings::set("accid", newAccount());
     Settings::flush();
     Stage::get().replace(std::make_unique<LoginScene>(m_game));
     remove();

@@ -3,6 +3,7 @@
 #include "engine/Settings.h"
 #include "engine/StageTest.h"
 #include "engine/Visitor.h"
+#include "game/Player.h"
 #include "game/login/WatchedPhrases.h"
 #include "network/Servers.h"
 #include "network/messages/help.h"
@@ -242,6 +243,17 @@ TEST_F(LoginTest, NobodyGetsInByTypingAnothersAccount)
     EXPECT_EQ(Settings::text("accid"), own);
     player.tap("@OK");
     EXPECT_TRUE(player.waitFor("@IKnow")) << "the notices, after another version check";
+}
+
+TEST_F(LoginTest, TwoWhoComeInOneSecondHaveAccountsOfTheirOwn)
+{
+    const auto newcomer = [] {
+        Settings::remove("accid");
+        Player somebody;
+        somebody.initBaseInfo({});
+        return somebody.m_uid;
+    };
+    EXPECT_NE(newcomer(), newcomer());
 }
 
 TEST_F(LoginTest, TheServerChosenLastIsOfferedAlsoWhenOthersHaveCome)
