@@ -40,17 +40,30 @@ std::string_view chosen(GAME_STATE state)
 
 GuildBar::GuildBar(Game& game, Where where)
     : m_game(game)
+    , m_where(where)
 {
-    Layout(*this, layoutFor(game, where));
+    build();
+    game.get<GuildMgr>().changed.connect(*this, [this] {
+        if (layoutFor(m_game, m_where) != m_layout)  // He was given an office, or lost it.
+            build();
+    });
+}
+
+void GuildBar::build()
+{
+    removeChildren();
+    m_layout = layoutFor(m_game, m_where);
+    Layout(*this, m_layout);
     for (const std::string_view name :
         {"manager_btn", "member_btn", "chat_btn", "dynamic_btn", "fuli_btn", "back_btn"})
         if (auto* button = dynamic_cast<Button*>(find(name))) {
             button->setSound({});  // A locked bar is silent.
             button->onTap([this, name] { press(name); });
-            button->setSelected(name == chosen(game.currentState));
+            button->setSelected(name == chosen(m_game.currentState));
         }
     if (Node* chat = find("chat_btn"))
-        chat->setVisible(game.player.isAppOpen("b_liaotian"));
+        chat->setVisible(m_game.player.isAppOpen("b_liaotian"));
+    showDot();
 }
 
 void GuildBar::onEnter()
@@ -95,7 +108,8 @@ GuildScene::GuildScene(Game& game, BaseLayer::Params params, GuildBar::Where whe
     : BaseScene(game, withOwnBar(std::move(params)))
 {
     bottom().add<GuildBar>(game, where);
-    add<Refresher>(game, Guild::main());
+    m_refresher.askIn(OTHERS_ACT);
+    game.server.onReply<GuildEntered>(*this, [this](const auto&) { m_refresher.askIn(OTHERS_ACT); });
     game.get<GuildMgr>().changed.connect(*this, [this] {
         if (!m_game.get<GuildMgr>().isMember())
             after(0s, [this] { leadOut(); });  // Unless he is on his way already.

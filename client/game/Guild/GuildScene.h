@@ -13,6 +13,9 @@
 
 #include "game/BaseScene.h"
 #include "game/Guild/GuildMgr.h"
+#include "game/Refresher.h"
+
+constexpr int OTHERS_ACT = 20;  // In seconds: so long a window may be behind what other members do.
 
 // The bar below. Who holds an office has one button more.
 class GuildBar : public Node {
@@ -24,10 +27,13 @@ protected:
     void onEnter() override;
 
 private:
+    void build();
     void press(std::string_view button);
     void showDot();
 
     Game& m_game;
+    Where m_where;
+    std::string m_layout;
 };
 
 class GuildScene : public BaseScene {
@@ -38,6 +44,7 @@ public:
 private:
     void leadOut();
 
+    Refresher& m_refresher{add<Refresher>(m_game, Guild::main())};
     bool m_leadsOut = false;
 };
 
@@ -50,6 +57,4 @@ void openText(Game&, Guild::modify::Text);  // The notice or the manifesto, to b
 
 // Asks whether a building shall be raised for the guild's funds, when they are enough and nothing is lacking.
 // Whoever opens it sends that, then writes into GuildMgr what has changed.
-constexpr int OTHERS_ACT = 20;  // In seconds: so long a list may be behind what other members do.
-
 void askToRaise(Game&, GUILD_BUILD_TYPE, const Node& owner, std::function<void()> raise);

@@ -196,6 +196,20 @@ TEST_F(GuildTest, WhoWasPutOutIsLedOutByWhateverHePresses)
     EXPECT_TRUE(player.waitFor("@GuildList"));
 }
 
+TEST_F(GuildTest, WhoIsGivenAnOfficeWhileHeLooksHasItsButtonsWithinHalfAMinute)
+{
+    open(normal);
+    EXPECT_FALSE(scene().find("manager_btn"));
+    server.change(visitor, [](Role& role) {
+        findGuild(role)->find(role.id)->job = assistant;
+        findGuild(role)->funds = 4321;
+    });
+    Clock::pass(30s);
+    EXPECT_TRUE(player.waitFor("4321"));
+    tapNamed("manager_btn");
+    EXPECT_TRUE(player.waitFor("@PackSee"));
+}
+
 TEST_F(GuildTest, ALeaderWhoGivesWayHasHisButtonsNoMore)
 {
     open(leader);
