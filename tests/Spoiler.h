@@ -28,12 +28,14 @@ public:
         Many,
         Marked,
         Others,
+        Fight,
         Odd,
     };
     static constexpr std::array names{"answered", "refused", "never heard", "done, its answer lost",
         "answered late", "done twice", "answered by half", "answered with unknown ids",
         "answered with huge numbers", "answered with negative numbers", "answered with thousands of rows",
-        "answered with markup in its texts", "given another one's answer", "answered with an odd value"};
+        "answered with markup in its texts", "given another one's answer", "answered with a damaged fight",
+        "answered with an odd value"};
     static constexpr int ways = int(names.size()) - 1;  // Besides that in which all goes well.
 
     struct Exchange {
@@ -162,16 +164,16 @@ private:
 
     void twist(Json& reply, Way way, Dice& dice) const
     {
-        if (way == Way::Odd)
+        if (way == Way::Odd || (way == Way::Fight && !Twist::fight(reply, dice)))
             return Twist::one(reply, dice);
         const Json good = reply;
         const auto any = [](int64_t) { return true; };
         if (way == Way::Unknown)
             Twist::numbers(reply, 77777777, [](int64_t number) { return number > 100; });
         if (way == Way::Huge)
-            Twist::numbers(reply, INT32_MAX, any);
+            Twist::numbers(reply, Message::most<int>, any);
         if (way == Way::Negative)
-            Twist::numbers(reply, INT32_MIN, any);
+            Twist::numbers(reply, -Message::most<int>, any);
         if (way == Way::Many)
             Twist::rows(reply, 3000);
         if (way == Way::Marked)

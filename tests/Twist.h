@@ -1,7 +1,7 @@
 // Replies that can be read and make no sense, as a server of another version or a broken one sends them.
 #pragma once
 
-#include "engine/Json.h"
+#include "network/Message.h"
 #include "server/Dice.h"
 
 #include <array>
@@ -24,9 +24,9 @@ inline void one(Json& json, Dice& dice)
             return json.remove(name);
         return one(json.edit(name), dice);
     }
-    const std::array odd{Json(0), Json(-1), Json(1), Json(INT32_MAX), Json(INT32_MIN), Json(int64_t(9e15)),
-        Json(""), Json("不"), Json(std::string(400, 'W')), Json(0.5), Json(true), Json::list(),
-        Json::object()};
+    const std::array odd{Json(0), Json(-1), Json(1), Json(Message::most<int>), Json(-Message::most<int>),
+        Json(int64_t(9e15)), Json(""), Json("不"), Json(std::string(400, 'W')), Json(0.5), Json(true),
+        Json::list(), Json::object()};
     const bool number = json.kind() == Json::Kind::Integer;
     if (number && dice.happens(0.8))
         json = odd[size_t(dice.below(6))];
@@ -65,6 +65,21 @@ inline void texts(Json& json, std::string_view more)
             value = Json(value.plain() + std::string(more));
         return true;
     });
+}
+
+// Some values of a fight's record; false when there is none.
+inline bool fight(Json& json, Dice& dice)
+{
+    bool found = false;
+    each(json, [&](Json& value) {
+        const bool isRecord
+            = value.kind() == Json::Kind::Object && value.has("d") && value.has("f1") && value.has("f2");
+        for (int faults = isRecord ? 1 + dice.below(6) : 0; faults > 0; faults--)
+            one(value, dice);
+        found = found || isRecord;
+        return !isRecord;
+    });
+    return found;
 }
 
 // Its outermost lists; short ones may have places with meanings.

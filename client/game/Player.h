@@ -54,8 +54,8 @@ struct PlayerRole {
     int64_t m_exp = 0, m_maxExp = 0;
     int64_t m_befExp = 0;  // Before it changed last.
     int64_t m_gold = 0, m_silver = 0;
-    int m_strength = 0, m_maxStrength = 0;  // Stamina.
-    int m_energy = 0, m_maxEnergy = 0;  // Endurance.
+    int64_t m_strength = 0, m_maxStrength = 0;  // Stamina.
+    int64_t m_energy = 0, m_maxEnergy = 0;  // Endurance.
     int m_battlepoint = 0;
     int m_class = 0;  // Of the player's own hero, from 0.
     int m_star = 3;

@@ -20,9 +20,11 @@
 #include "engine/Json.h"
 #include "engine/Log.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <concepts>
+#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -234,6 +236,17 @@ template <class T> Json write(T& value)
     }
 }
 
+// Numbers that come from the other end keep to half of what their type holds. So two of them can be added,
+// and one be turned round or counted up, without a thought.
+template <std::integral T> constexpr T most = std::numeric_limits<T>::max() / 2;
+
+// What was worked out of them in a wider type, as a number like them:  asCount(int64_t(good.num) * times)
+template <class Wide> int asCount(Wide number)
+{
+    static_assert(sizeof(Wide) > sizeof(int));
+    return int(std::clamp<Wide>(number, -most<int>, most<int>));
+}
+
 template <std::integral T> bool readWhole(const Json& json, T& value, Reading reading, Fault& fault)
 {
     const double number = json.number(NAN);
@@ -241,6 +254,8 @@ template <std::integral T> bool readWhole(const Json& json, T& value, Reading re
         || number != std::floor(number))
         return fault.is("is no whole number");
     if (json.integer(0) != json.integer(1) || !std::in_range<T>(json.integer()))
+        return fault.is("is too large");
+    if (reading == Reading::Loose && (json.integer() > most<T> || json.integer() < -int64_t(most<T>)))
         return fault.is("is too large");
     value = T(json.integer());
     return true;

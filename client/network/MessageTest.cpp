@@ -122,7 +122,7 @@ TEST(Message, SaysWhatIsWrongWithAReply)
         {R"({"rtnObj":{"rewards":{},"dot":[1]}})", "rtnObj.rewards is no list"},
         {R"({"rtnObj":{"rewards":[{"id":"1"},{"id":"1a"}],"dot":[1]}})",
             "rtnObj.rewards[1].id is no whole number"},
-        {R"({"rtnObj":{"rewards":[{"id":5000000000}],"dot":[1]}})", "rtnObj.rewards[0].id is too large"},
+        {R"({"rtnObj":{"rewards":[{"id":1900000000}],"dot":[1]}})", "rtnObj.rewards[0].id is too large"},
         {R"({"rtnObj":{"rewards":[{"id":1e300}],"dot":[1]}})", "rtnObj.rewards[0].id is too large"},
         {R"({"rtnObj":{"rewards":[{"id":1,"num":true}],"dot":[1]}})",
             "rtnObj.rewards[0].num is no whole number"},

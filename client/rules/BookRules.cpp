@@ -138,13 +138,13 @@ Attributes refined(int item, int refined)
     const std::vector<int>& attributes = refinedAttributes(item);
     for (size_t i = 0; i < attributes.size(); i++)
         if (const int times = raised(item, int(i), refined))
-            gain[attributes[i]] += times * (*table<data_refine_refine>()[item].arr_value2)[i];
+            gain[attributes[i]] += int64_t(times) * (*table<data_refine_refine>()[item].arr_value2)[i];
     return gain;
 }
 
 Needs refineNeeds(int item, int refined)
 {
-    const int next = refineLevel(item, refined) + 1;
+    const int next = std::clamp(refineLevel(item, refined) + 1, 1, refineLevels);
     const auto& step = rules<Training>();
     return {.silver = step.silver * next,
         .things = {itemNeeded(refineStone, step.stones * next), itemNeeded(ink, step.ink * next)}};

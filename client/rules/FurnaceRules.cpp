@@ -56,7 +56,7 @@ public:
     {
         int64_t left = int64_t(double(exp) * rules<Furnace>().share);
         for (const Food& food : foods) {
-            if (const int number = int(left / food.exp))
+            if (const int number = Message::asCount(left / food.exp))
                 m_foods.push_back({type, food.id, number});
             left %= food.exp;
         }
@@ -67,12 +67,13 @@ public:
         const auto& furnace = rules<Furnace>();
         Returns returns;
         for (const auto& [item, number] : m_items)
-            if (const int back = int(double(number) * furnace.share))
+            if (const int back = Message::asCount(double(number) * furnace.share))
                 returns.reborn.push_back(itemNeeded(item, back));
         returns.reborn.insert(returns.reborn.end(), m_foods.begin(), m_foods.end());
         returns.melted = returns.reborn;
         returns.melted.push_back(itemNeeded(jade, furnace.jade[size_t(star - 1)]));
-        returns.gold = furnace.gold + level * furnace.goldPerLevel + steps * furnace.goldPerStep;
+        returns.gold = Message::asCount(
+            furnace.gold + int64_t(level) * furnace.goldPerLevel + int64_t(steps) * furnace.goldPerStep);
         return returns;
     }
 
@@ -88,7 +89,7 @@ Returns ofHero(int card, int cls, Experience trained)
     Spent spent;
     const int star = table<data_card_card>().get(card).star[cls];
     spent.add(heroSoul, HeroRules::foodExp(card, star, trained) - table<data_card_card>().get(card).exp);
-    for (int reached = 0; reached < cls; reached++)
+    for (int reached = 0; reached < std::min(cls, HeroRules::topClass(card)); reached++)
         if (const auto needs = HeroRules::nextClass(card, reached))
             spent.add(*needs);
     return spent.returns(soulJade, star, trained.level, cls);
@@ -107,7 +108,7 @@ Returns ofBook(int item, Experience trained, int refined)
     const data_item_item& book = table<data_item_item>().get(item);
     const int64_t exp = BookRules::foodExp(item, trained) - book.exp;
     spent.add(silver, BookRules::silverFor(item, exp));
-    for (int times = 0; times < refined; times++)
+    for (int times = 0; times < std::min(refined, BookRules::mostRefined(item)); times++)
         spent.add(BookRules::refineNeeds(item, times));
     const bool isInner = book.pos == 5;
     spent.addFood(ITEM_TYPE::wuxue, exp, {{isInner ? 5848 : 5849, 2000}, {isInner ? 5846 : 5847, 500}});
@@ -118,13 +119,16 @@ Returns ofPet(const LineUp::Pet& pet, int64_t exp)
 {
     Spent spent;
     const data_pet_pet& kind = table<data_pet_pet>().get(pet.kind);
-    for (int reached = 0; reached < pet.cls; reached++)
+    for (int reached = 0; reached < std::min(pet.cls, kind.limit); reached++)
         if (const auto needs = PetRules::nextClass(pet.kind, reached))
             spent.add(*needs);
     for (size_t i = 0; i < pet.skills.size(); i++)
-        for (int level = 1; level < pet.skills[i]; level++)
-            if (const auto needs = PetRules::nextSkillLevel(kind.skills[i], level))
-                spent.add(*needs);
+        for (int level = 1; level < pet.skills[i]; level++) {
+            const auto needs = PetRules::nextSkillLevel(kind.skills[i], level);
+            if (!needs)
+                break;
+            spent.add(*needs);
+        }
     spent.addFood(ITEM_TYPE::chongwu, PetRules::foodExp(pet.kind, {pet.level, exp}) - kind.exp,
         {{10012, 10000}, {10009, 1000}});
     return spent.returns(spiritJade, kind.star, pet.level, pet.cls);
@@ -132,12 +136,12 @@ Returns ofPet(const LineUp::Pet& pet, int64_t exp)
 
 std::vector<RewardTriple> summed(const std::vector<RewardTriple>& things)
 {
-    std::map<std::pair<ITEM_TYPE, int>, int> counts;
+    std::map<std::pair<ITEM_TYPE, int>, int64_t> counts;
     for (const RewardTriple& thing : things)
         counts[{thing.type, thing.id}] += thing.num;
     std::vector<RewardTriple> sums;
     for (const auto& [thing, count] : counts)
-        sums.push_back({thing.first, thing.second, count});
+        sums.push_back({thing.first, thing.second, Message::asCount(count)});
     return sums;
 }
 

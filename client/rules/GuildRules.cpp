@@ -52,5 +52,5 @@ std::optional<GuildRules::Need> GuildRules::need(GUILD_BUILD_TYPE building, int 
 
 int GuildRules::room(int hall)
 {
-    return rules<Room>().first + rules<Room>().more * hall;
+    return Message::asCount(rules<Room>().first + int64_t(rules<Room>().more) * hall);
 }

@@ -80,6 +80,6 @@ static const Contribution hero([](const LineUp&, const LineUp::Place& place, Poi
     const double aptitude = double(card.arr_zizhi[cls]) / card.arr_zizhi[0];
     const std::array advances{&card.advLife, &card.advAttack, &card.advDefense, &card.advDefenseM};
     for (size_t i = 0; i < advances.size(); i++)
-        points[EQUIP_BASE_PROP_MAPPPING[i]] += (card.base[i] + card.levelAdd[i] * (level - 1)) * aptitude
+        points[EQUIP_BASE_PROP_MAPPPING[i]] += (card.base[i] + card.levelAdd[i] * (level - 1.0)) * aptitude
             * (1 + (*advances[i])[cls] / 10000.0);
 });

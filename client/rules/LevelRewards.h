@@ -21,7 +21,7 @@ template <class Row> std::vector<RewardTriple> rewardsOf(const Row& row)
 
 inline int levelCount(double fixed, double each, int level)
 {
-    return int(fixed + each * level + 1e-9);  // 0.1 × 30 is 3, whatever the binary digits say.
+    return Message::asCount(fixed + each * level + 1e-9);  // 0.1 × 30 is 3, whatever the binary digits say.
 }
 
 // Those that grow:

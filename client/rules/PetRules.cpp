@@ -136,7 +136,7 @@ Attributes skill(int id, int level)
 std::optional<Needs> nextSkillLevel(int id, int level)
 {
     const data_petskill_petskill& skill = table<data_petskill_petskill>().get(id);
-    if (level >= int(skill.levels.size()))
+    if (level < 0 || level >= int(skill.levels.size()))
         return {};
     return Needs{.level = skill.levels[level],
         .silver = int64_t(level) * level * skill.item2[0] + level * skill.item2[1],

@@ -12,6 +12,7 @@ struct Experience {
 // `step` tells what the way from a level to the next takes. Nothing is lost at the limit: it counts later.
 template <class Step> Experience grow(Experience now, int64_t gained, int limit, Step step)
 {
+    now.level = std::max(now.level, 0);  // A reply may name any.
     now.exp += gained;
     while (now.level < limit && now.exp >= step(now.level))
         now.exp -= step(now.level++);

@@ -3,6 +3,7 @@
 #include "data/data_card_card.h"
 #include "data/data_shentong_shentong.h"
 #include "data/data_talent_talent.h"
+#include "rules/Steps.h"
 #include "rules/Strength.h"
 
 namespace TalentRules {
@@ -48,7 +49,7 @@ int points(int card, int cls)
 {
     const Values<int>& points = table<data_card_card>().get(card).arr_point;
     int sum = 0;
-    for (int reached = 0; reached < cls; reached++)
+    for (int reached = 0; reached < std::min(cls, int(points.size())); reached++)
         sum += points[reached];
     return sum;
 }
@@ -58,7 +59,7 @@ int pointsLeft(const LineUp::Hero& hero)
     int left = points(hero.card, hero.cls);
     const Values<int>& talents = table<data_card_card>().get(hero.card).talent;
     for (size_t i = 0; i < talents.size() && i < hero.talents.size(); i++)
-        for (int level = 0; level < hero.talents[i]; level++)
+        for (int level = 0; level < std::min(hero.talents[i], limitOf(Limit::Talent)); level++)
             left -= stepCost(talents[i], level);
     return left;
 }

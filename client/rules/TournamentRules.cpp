@@ -7,7 +7,8 @@ std::vector<RewardTriple> TournamentRules::rewards(const data_biwu_jiangli_biwu_
 {
     constexpr int s_silver = 2;
     auto things = rewardsOf(ranks);
-    things.insert(things.begin(), RewardTriple{ITEM_TYPE::daoju, s_silver, ranks.fix + ranks.ratio * level});
+    things.insert(
+        things.begin(), RewardTriple{ITEM_TYPE::daoju, s_silver, levelCount(ranks.fix, ranks.ratio, level)});
     return things;
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Label.h"
+#include "network/Message.h"
 #include "utility/Things.h"
 
 #include <vector>
@@ -15,6 +16,12 @@ struct RewardEntry {
     bool hideCorner = false;  // No mark that it is only a piece.
     bool shines = false;  // Something to look forward to.
 
+    RewardEntry times(int count) const
+    {
+        RewardEntry all = *this;
+        all.num = Message::asCount(int64_t(num) * count);
+        return all;
+    }
     std::string shownName() const { return name.empty() ? ResMgr::getItemNameByType(type, id) : name; }
     std::string shownDescribe() const
     {

@@ -253,7 +253,7 @@ private:
     void watch(const ArenaFought& reply, int levelBefore)
     {
         const int endurance = rules<EnduranceRules>().aFight;
-        m_game.player.m_energy = std::max(0, m_game.player.m_energy - endurance);
+        m_game.player.m_energy = std::max<int64_t>(0, m_game.player.m_energy - endurance);
         const ArenaFought::Told told = reply.told.value_or(ArenaFought::Told());
         openVersus(m_game,
             {.fought = reply,

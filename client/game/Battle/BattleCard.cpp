@@ -81,7 +81,7 @@ BattleCard::BattleCard(Params params)
 void BattleCard::refresh(const BattleCardEntry& entry)
 {
     m_params.entry = entry;
-    const float scale = frameScale * float(entry.scale > 0 ? entry.scale : 1);
+    const float scale = frameScale * float(entry.scale > 0 ? std::clamp(entry.scale, 0.2, 5.) : 1);
     m_frame.setScale(scale);
     if (isUnframed(entry.id)) {
         constexpr float bandOfRounds = 30;
@@ -117,9 +117,9 @@ void BattleCard::showLife(Seconds time)
     m_layout->danger.setVisible(isLow && !m_isDead && m_params.showsState);
 }
 
-void BattleCard::setRage(int rage)
+void BattleCard::setRage(int64_t rage)
 {
-    m_rage = std::max(rage, 0);
+    m_rage = Message::asCount(std::max<int64_t>(rage, 0));
     const int shown = m_params.showsState ? m_rage : 0;
     for (size_t i = 0; i < m_layout->anger.size(); i++)
         m_layout->anger[i]->setVisible(int(i) < shown);

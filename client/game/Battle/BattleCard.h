@@ -27,7 +27,7 @@ public:
     int64_t lifeLeft() const { return m_life; }
     int64_t fullLife() const { return m_params.entry.mostLife(); }
     bool isDead() const { return m_isDead; }
-    void setRage(int);
+    void setRage(int64_t);
     int rage() const { return m_rage; }
     void showName(bool);
     bool showsName() const { return m_layout->name.visible(); }

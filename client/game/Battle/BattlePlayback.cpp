@@ -129,7 +129,7 @@ void BattlePlayback::play(const PropChange& change)
         if (change.attribute == LifeAttribute)
             card->setLife(std::min(card->lifeLeft() + change.amount, card->fullLife()));
         if (change.attribute == RageAttribute)
-            card->setRage(card->rage() + int(change.amount));
+            card->setRage(card->rage() + change.amount);
         if (card->isDead() && card->visible())
             m_field.die(*card);
         nextScene();

@@ -294,7 +294,7 @@ void SkillPlay::settle(BattleField& field, const SpellRecord& spell, const Rages
         actor->setRage(rages[spell.place]);
     for (const AngerChange& change : spell.rages)
         if (BattleCard* card = field.card(change.place))
-            card->setRage(rages[change.place] + change.change);
+            card->setRage(int64_t(rages[change.place]) + change.change);
     for (const TargetResult& target : spell.targets)
         if (BattleCard* card = field.card(target.place); card && card->visible()) {
             card->setLife(target.life);

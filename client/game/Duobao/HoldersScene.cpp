@@ -142,7 +142,7 @@ private:
     }
     void watch(const Holder& holder, const Duobao::Snatched& reply, int levelBefore)
     {
-        m_game.player.m_energy = std::max(0, m_game.player.m_energy - std::abs(reply.endurance));
+        m_game.player.m_energy = std::max<int64_t>(0, m_game.player.m_energy - std::abs(reply.endurance));
         if (holder.type == Holder::Player)
             m_shieldedUntil = {};
         const bool liesUnderCard = reply.isWon() && !reply.cards.empty() && reply.cards.front().id == m_page;

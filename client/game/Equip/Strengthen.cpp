@@ -71,7 +71,7 @@ private:
             if (i >= m_item.arr_nature.size())
                 continue;
             const int nature = m_item.arr_nature[i];
-            const int now = m_item.arr_value[i] + level * m_item.arr_addition[i];
+            const double now = m_item.arr_value[i] + double(level) * m_item.arr_addition[i];
             m_layout.statName[i]->setText(ResMgr::getNatureName(nature) + "：");
             m_layout.statNow[i]->setText(ResMgr::getNatureValue(nature, now));
             m_layout.statNext[i]->setText(ResMgr::getNatureValue(nature, now + m_item.arr_addition[i]));
@@ -149,19 +149,19 @@ private:
     }
     void tellGains()  // Of all blows together.
     {
-        int levels = 0;
+        int64_t levels = 0;
         for (const auto& step : m_steps)
             levels += step.levels;
         for (size_t i = 0; i < m_item.arr_nature.size(); i++)
             m_show->after(1300ms + Seconds(float(i)), [this, i, levels] { tellGain(i, levels); });
     }
-    void tellGain(size_t i, int levels)
+    void tellGain(size_t i, int64_t levels)
     {
         const int nature = m_item.arr_nature[i];
         Node& place = m_show->add<Node>();
         place.setPosition(size().width / 2, size().height / 2);
         EquipEquipRisingValueLayout(place).value.setText(ResMgr::getNatureName(nature) + "+"
-            + ResMgr::getNatureValue(nature, m_item.arr_addition[i] * levels));
+            + ResMgr::getNatureValue(nature, double(m_item.arr_addition[i]) * double(levels)));
         place.after(1500ms, [&place] { place.remove(); });
     }
 

@@ -41,9 +41,9 @@ constexpr int s_silver = 2;  // A row of data_item_item.
 void arrange(LIAN_HUA_TYEP kind, Entries& entries)
 {
     std::ranges::stable_sort(entries, {}, [kind](const FurnaceEntry& entry) {
-        int worth = entry.level;
+        int64_t worth = entry.level;
         if (kind == HERO && entry.cls == 0)
-            worth = -(entry.level + entry.resId + ResMgr::getCardData(entry.resId).arr_zizhi[0]);
+            worth = -(worth + entry.resId + ResMgr::getCardData(entry.resId).arr_zizhi[0]);
         return std::tuple(entry.star, kind == HERO ? entry.cls : 0, worth);
     });
 }

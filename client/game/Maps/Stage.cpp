@@ -203,7 +203,7 @@ private:
         m_game.server.send(
             lianzhan::battle{m_stage.id, grade, fights}, *this,
             [=, this](const SweepReply& reply) {
-                m_game.player.m_strength -= m_stage.power * reply.fights;
+                m_game.player.m_strength -= int64_t(m_stage.power) * reply.fights;
                 m_map.won(m_stage.id, grade, reply.fights);
                 askAfterFight(m_game);
                 m_game.server.poll(  // For the rest that follows, and the room in the bags.

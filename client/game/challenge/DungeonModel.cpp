@@ -37,10 +37,10 @@ void DungeonModel::take(const EliteLadder& now)
 void DungeonModel::take(const ActivityDungeons& now)
 {
     m_activities = now;
-    int left = 0;
+    int64_t left = 0;
     for (const auto& [id, state] : now.all)
         left += state.tries.left;
-    m_game.player.m_huodongNum = left;
+    m_game.player.m_huodongNum = Message::asCount(left);
     changed.emit();
 }
 

@@ -88,7 +88,8 @@ TEST_F(JianghuTest, TheNextHeroIsAStrangerStill)
 TEST_F(JianghuTest, AHeroWhomThisClientDoesNotKnowIsLeftOutAndALevelBeyondTheTableIsTheLast)
 {
     setState(game, GAME_STATE::STATE_MAIN_MENU);
-    server.answer<jianghu::list>({.heroes = {{77777777, 3}, {s_hero, INT32_MAX}}, .first = 77777777});
+    server.answer<jianghu::list>(
+        {.heroes = {{77777777, 3}, {s_hero, Message::most<int>}}, .first = 77777777});
     setState(game, GAME_STATE::STATE_JIANGHULU);
     ASSERT_TRUE(player.waitFor("@FavourHeroes"));
     tap("@FavourHeroes");

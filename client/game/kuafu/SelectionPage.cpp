@@ -74,7 +74,7 @@ private:
 
     int tries() const
     {
-        return std::max(0, WarRules::setting(WarRules::Challenges) + m_list.bought - m_list.used);
+        return std::max(0, WarRules::setting(WarRules::Challenges) + (m_list.bought - m_list.used));
     }
     void showTries() { m_layout.time_num.setText(std::to_string(tries())); }
     bool mayFight() const

@@ -23,7 +23,7 @@ constexpr int s_soldOut = 2400003, s_tooDear = 1500710;  // Of the error table.
 
 RewardEntry thingOf(const BlackMarket::Good& good, int times = 1)
 {
-    return {.type = good.type, .id = good.item, .num = good.num * times};
+    return RewardEntry{.type = good.type, .id = good.item, .num = good.num}.times(times);
 }
 
 class GoodRow final : public Node {

@@ -23,7 +23,7 @@ template <class Row> std::vector<RewardEntry> giftsOf(const Row& row)
 inline std::vector<RewardEntry> times(std::vector<RewardEntry> things, int rate)
 {
     for (RewardEntry& thing : things)
-        thing.num *= rate;
+        thing = thing.times(rate);
     return things;
 }
 

@@ -26,7 +26,7 @@ constexpr int s_soldOut = 3700002, s_vipTooLow = 3700004, s_goldLacks = 400004; 
 
 RewardEntry thingOf(const GroupBuyGoods& goods, int times = 1)
 {
-    return {.type = goods.type, .id = goods.itemId, .num = goods.num * times};
+    return RewardEntry{.type = goods.type, .id = goods.itemId, .num = goods.num}.times(times);
 }
 
 class GoodsCell final : public Node {

@@ -9,7 +9,7 @@
 static std::vector<RewardEntry> times(int num, std::vector<RewardEntry> things)
 {
     for (RewardEntry& thing : things)
-        thing.num = int(std::min<int64_t>(int64_t(thing.num) * num, std::numeric_limits<int>::max()));
+        thing = thing.times(num);
     return things;
 }
 

@@ -3,6 +3,7 @@
 //     openRewardPreview(m_game, {.title = "@TalkSwordReward", .rows = floors});
 #pragma once
 
+#include "rules/LevelRewards.h"
 #include "utility/RewardEntry.h"
 
 class Game;
@@ -28,7 +29,7 @@ template <class Row> RewardPreview::Row previewOf(const Row& row, int level)
         int count = row.num[i];
         if constexpr (requires { row.silver; })
             if (row.itemid[i] == silver)
-                count = count * level + row.silver;
+                count = levelCount(row.silver, count, level);
         preview.rewards.push_back({.type = ITEM_TYPE(row.type[i]), .id = row.itemid[i], .num = count});
     }
     return preview;

@@ -16,8 +16,9 @@ namespace {
 int sum(int data_shengji_shengji::*column, int before, int now)
 {
     int sum = 0;
-    for (int level = before; level < now; level++)
-        sum += table<data_shengji_shengji>().get(level).*column;
+    for (const auto& level : table<data_shengji_shengji>())
+        if (level.id >= before && level.id < now)
+            sum += level.*column;
     return sum;
 }
 
@@ -66,8 +67,8 @@ void ShengjiLayer::tell(int before, int now) const
     CSDKShell::get().submitExtData({.isLevelUp = true});
 }
 
-void ShengjiLayer::showEndurance(int total)
+void ShengjiLayer::showEndurance(int64_t total)
 {
-    m_layout.beforeNaili.setText(std::to_string(std::max(0, total - m_endurance)));
+    m_layout.beforeNaili.setText(std::to_string(std::max<int64_t>(0, total - m_endurance)));
     m_layout.curNaili.setText(std::to_string(total));
 }

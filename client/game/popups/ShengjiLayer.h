@@ -20,7 +20,7 @@ public:
 
 private:
     void tell(int before, int now) const;
-    void showEndurance(int total);
+    void showEndurance(int64_t total);
 
     Game& m_game;
     const int m_endurance;  // That the new levels bring.

@@ -100,7 +100,7 @@ private:
                 if (same == things.end())
                     things.push_back(thing);
                 else
-                    same->num += thing.num;
+                    same->num = Message::asCount(int64_t(same->num) + thing.num);
             }
         }
         return things;

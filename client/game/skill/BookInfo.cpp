@@ -117,8 +117,9 @@ private:
             const int nature = (*m_refine.arr_nature2)[i];
             const int raised = BookRules::raised(book.item, int(i), book.refined);
             m_content.refineName[i]->setText(ResMgr::getNatureName(nature) + "：");
-            m_content.refineValue[i]->setText(
-                raised ? "+" + ResMgr::getExactValue(nature, raised * (*m_refine.arr_value2)[i]) : "0");
+            m_content.refineValue[i]->setText(raised
+                    ? "+" + ResMgr::getExactValue(nature, int64_t(raised) * (*m_refine.arr_value2)[i])
+                    : "0");
         }
     }
 

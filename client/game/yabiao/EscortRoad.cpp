@@ -197,7 +197,8 @@ void EscortRoad::put(const CartEntry& entry, bool isOwn)
     } else {
         takeLane(cart);
     }
-    cart.setZ(isOwn ? 1 << 20 : int(cart.arrives));  // Who is farther down stands in front.
+    cart.setZ(isOwn ? Message::most<int>
+                    : Message::asCount(cart.arrives - m_since));  // Who is farther down stands in front.
     m_carts.push_back(&cart);
     cart.move(m_takes);
 }

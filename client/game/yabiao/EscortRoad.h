@@ -1,6 +1,7 @@
 // The road of the carts. Each stands where its time says, and leaves it when it has arrived.
 #pragma once
 
+#include "engine/Clock.h"
 #include "engine/Node.h"
 #include "network/messages/detainDart.h"
 
@@ -60,6 +61,7 @@ private:
 
     Lanes& m_lanes;
     const Calls m_calls;
+    const double m_since = Clock::steady();
     double m_takes = 1800;  // Seconds for the whole way.
     std::vector<CartOnRoad*> m_carts;
     CartOnRoad* m_own = nullptr;

@@ -222,7 +222,7 @@ private:
     void watch(const CartRobbery& reply, const CartDetail::Cart& owner, int levelBefore)
     {
         const int endurance = rules<EnduranceRules>().aFight;
-        m_game.player.m_energy = std::max(0, m_game.player.m_energy - endurance);
+        m_game.player.m_energy = std::max<int64_t>(0, m_game.player.m_energy - endurance);
         openVersus(m_game,
             {.fought = reply,
                 .foe = {owner.name, owner.power},
