@@ -32,6 +32,15 @@ bool comesByItself(std::string_view route)
         || route == "friend/updateChatList";
 }
 
+// All else that a press asks for follows from it, as the lists that an action touches.
+const Spoiler::Exchange* whatHeWanted(const Exchanges& exchanges)
+{
+    const auto found = std::ranges::find_if(exchanges, [](const auto& exchange) {
+        return !comesByItself(exchange.route) && exchange.route != "usr/playerInfo";
+    });
+    return found == exchanges.end() ? nullptr : &*found;
+}
+
 // One screen on a stage of its own, with an impatient player before it.
 class Opened final : public StageTest {
 public:
@@ -137,7 +146,7 @@ protected:
         if (const auto* button = dynamic_cast<const Button*>(&node);
             button && !comesAlive(*button, life) && !isAskingTab(*button, life, *spoiled))
             fault(name + ": is dead after a refusal of " + spoiled->route);
-        else if (Rough::seconds() > 0)
+        else if (Rough::seconds() > 0 && spoiled == whatHeWanted(happened))
             compareWithDone(node, name, before, spoiled->route);
         return true;
     }
@@ -188,7 +197,7 @@ private:
         const auto newWords = [&] {  // Numbers roll and count down by themselves.
             Words now = opened->reads();
             std::erase_if(now, [&](const std::string& words) {
-                return before.contains(words) || words.find_first_not_of("0123456789/:.%+") == words.npos;
+                return before.contains(words) || words.find_first_not_of("0123456789/:.%+天") == words.npos;
             });
             return now;
         };

@@ -7,7 +7,7 @@
 // The first event is the line-ups as the wave begins, the last one its end.
 #pragma once
 
-#include "network/Message.h"
+#include "network/Place.h"
 
 #include <algorithm>
 
@@ -62,7 +62,7 @@ struct TargetResult {
     int64_t life = 0;  // Behind the skill; 0 kills when the skill ends.
     int64_t damage = 0;
     int64_t heal = 0;
-    int blows = 1;  // So many hit frames share damage or heal.
+    Message::Place<0, 100> blows = 1;  // So many hit frames share damage or heal.
     std::vector<HitKind> kinds;  // Empty for plain damage.
     int rage = 0;  // Before the change in SpellRecord::rages.
     std::optional<int> actorRage;  // What the acting card has behind this hit.
