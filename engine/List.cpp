@@ -2,6 +2,18 @@
 
 #include "engine/Log.h"
 
+namespace {
+
+// Stands where no cell could be made. Nobody may take it for a cell: it is never filled, nor used elsewhere.
+class Vacancy final : public Node { };
+
+bool isVacant(const Node& cell)
+{
+    return dynamic_cast<const Vacancy*>(&cell);
+}
+
+}
+
 List::List(Size view, Way way, Source source)
     : Scroll(view, way)
     , m_source(std::move(source))
@@ -101,7 +113,7 @@ Node& List::supply(int index)
     } else {
         guarded([&] { cell = m_source.make(index); });
         if (!cell)
-            cell = std::make_unique<Node>();
+            cell = std::make_unique<Vacancy>();
     }
     return content().add(std::move(cell));
 }
@@ -109,7 +121,7 @@ Node& List::supply(int index)
 void List::retire(int index)
 {
     const auto found = m_cells.find(index);
-    if (auto cell = found->second.node->take())
+    if (auto cell = found->second.node->take(); cell && !isVacant(*cell))
         m_spare.push_back(std::move(cell));
     m_cells.erase(found);
 }
@@ -160,7 +172,9 @@ void List::refresh(int index)
 Node* List::cell(int index) const
 {
     const auto found = m_cells.find(index);
-    return found == m_cells.end() || found->second.life.expired() ? nullptr : found->second.node;
+    const bool isThere
+        = found != m_cells.end() && !found->second.life.expired() && !isVacant(*found->second.node);
+    return isThere ? found->second.node : nullptr;
 }
 
 int List::indexOf(const Node& node) const
@@ -196,7 +210,7 @@ void List::touchEnded(const Touch& touch)
     m_tap = false;
     forgetRemoved();
     for (const auto& [index, shown] : m_cells)
-        if (shown.node->holds(touch.at)) {
+        if (shown.node->holds(touch.at) && !isVacant(*shown.node)) {
             Node& cell = *shown.node;
             tapped.emit(cell, int(index));
             return;

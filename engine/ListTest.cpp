@@ -89,6 +89,24 @@ TEST_F(ListTest, AListThatIsCaughtInItsGlideFollowsTheFinger)
     EXPECT_EQ(iconTaps, 0);
 }
 
+TEST_F(ListTest, WhatStandsForACellThatCouldNotBeMadeIsNeverFilledAsOne)
+{
+    bool fails = true;
+    List& odd = scene().add<List>(Size{600, 800}, Scroll::Way::Down,
+        List::Source{[&](int index) {
+                         if (fails && index == 1)
+                             throw std::runtime_error("this row can't be made");
+                         return std::make_unique<Cell>(iconTaps);
+                     },
+            [](Node& cell, int) { EXPECT_TRUE(dynamic_cast<Cell*>(&cell)); }, {600, 100}, {}, 0});
+    odd.setCount(3);
+    odd.refresh(1);
+    EXPECT_EQ(odd.cell(1), nullptr);
+    fails = false;
+    odd.reload();
+    EXPECT_NE(odd.cell(1), nullptr);
+}
+
 TEST_F(ListTest, ACellMayTakeItselfAway)
 {
     list.setCount(800);

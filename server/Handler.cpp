@@ -46,6 +46,7 @@ Json Handler::answer(Visit& visit, const Json& message)
     try {
         return entry.answer(visit, message);
     } catch (const Refusal& refusal) {
-        return entry.refusal(refusal);
+        // An old session concerns no action in particular: the client hears of it in one form alone.
+        return refusal.code == Error::LoginOver ? Message::refusal(refusal) : entry.refusal(refusal);
     }
 }

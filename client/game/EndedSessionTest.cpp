@@ -26,3 +26,16 @@ TEST_F(EndedSessionTest, OnceTheAccountIsPlayedElsewhereEveryScreenLeadsBackToTh
         EXPECT_EQ(wanted, GAME_STATE::STATE_VERSIONCHECK);
     }
 }
+
+TEST_F(EndedSessionTest, WhoeverTouchesNothingHearsOfItFromTheNextHeart)
+{
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 60; });
+    game.player.m_level = 60;
+    setState(game, GAME_STATE::STATE_HUODONG);  // Asks for nothing by itself.
+    pass(20);
+    server.enter("摆渡人");
+    told.clear();
+    pass(310, 1s);
+    EXPECT_TRUE(comes([this] { return bool(press); }));
+    EXPECT_EQ(told, std::vector<std::string>{"@chongxindl"});
+}

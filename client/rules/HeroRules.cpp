@@ -57,7 +57,7 @@ int topClass(int card)
 std::optional<Needs> nextClass(int id, int cls)
 {
     const data_card_card& card = table<data_card_card>().get(id);
-    if (!card.advance || cls >= topClass(id))
+    if (!card.advance || cls < 0 || cls >= topClass(id))
         return {};
     Needs needs{
         .level = table<data_jinjie_jinjie>()[cls + 1].level[isLead(id) ? 0 : 1], .silver = card.silver[cls]};

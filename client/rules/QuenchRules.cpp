@@ -37,7 +37,7 @@ int classExp(int cls)
 int quarter(int cls, int exp)
 {
     const int full = classExp(cls);
-    return exp < full ? exp * 4 / full + 1 : 1;
+    return exp < full ? int(int64_t(std::max(exp, 0)) * 4 / full) + 1 : 1;
 }
 
 double luck(int cls, int exp)

@@ -1,5 +1,7 @@
 #include "utility/TableViewExt.h"
 
+#include "engine/Log.h"
+
 #include <stdexcept>
 
 static List::Source sourceOf(const TableViewExt::Params& params)
@@ -49,7 +51,7 @@ TableViewExt& addRowsOf(Node& place, int count, std::function<void(Node& cell, i
         .createFunc =
             [first, show, make = std::move(make)](int index) {
                 auto cell = *first ? std::move(*first) : make();
-                show(*cell, index);
+                guarded([&] { show(*cell, index); });  // What can't be shown costs the row its words alone.
                 return cell;
             },
         .refreshFunc = show,

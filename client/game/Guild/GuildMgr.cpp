@@ -139,5 +139,5 @@ std::string_view officeName(GUILD_JOB_TYPE office)
 {
     constexpr std::array<std::string_view, 4> s_names{
         "@GuildNormalMember", "@GuildSeniorMember", "@GuildViceChairman", "@GuildLeader"};
-    return s_names.at(size_t(office));
+    return s_names[size_t(office) < s_names.size() ? size_t(office) : 0];
 }

@@ -20,7 +20,7 @@ using common::getLanguageString;
 
 const data_union_gongfang_union_gongfang& rowOf(int line)
 {
-    return table<data_union_gongfang_union_gongfang>()[line];
+    return table<data_union_gongfang_union_gongfang>().get(line);
 }
 
 class GuildZuofangLayer final : public ShadeLayer {
