@@ -6,6 +6,7 @@
 namespace {
 
 constexpr int64_t s_longestSilence = 330;  // Hearts come every 300 seconds; who is silent longer has left.
+constexpr int64_t s_shortest = 10;  // Most messages only read.
 
 struct Online {
     static constexpr auto part = "online";
@@ -30,6 +31,8 @@ void stayOnline(Role& role)
 {
     if (role.get<const Deeds>().ever.contains(int(Deed::Login)))
         countDay(role);
+    if (Clock::seconds() - role.get<const Online>().seen >= s_shortest)
+        secondsOnline(role);
 }
 
 int64_t secondsOnline(Role& role)

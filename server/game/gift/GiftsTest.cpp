@@ -2,6 +2,7 @@
 #include "network/messages/logingift.h"
 #include "server/Handler.h"
 #include "server/ServerTest.h"
+#include "server/game/Online.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 
@@ -59,6 +60,16 @@ TEST_F(GiftsTest, GivesOnEachOfTheFirstDays)
     for (int day = 3; day <= 7; day++)
         ask(kaifuReward::getReward{day});
     EXPECT_EQ(dots().openingGift.shown, 0);
+}
+
+TEST_F(GiftsTest, ShortVisitsAreTimeInTheGameToo)
+{
+    server->change(player, comeOnline);
+    Clock::pass(40s);
+    dots();
+    Clock::pass(24h);
+    server->change(player, comeOnline);
+    EXPECT_EQ(ask(onlineReward::getRewardList()).seconds, 20);
 }
 
 TEST_F(GiftsTest, GivesForTimeInTheGame)
