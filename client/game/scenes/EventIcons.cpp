@@ -130,6 +130,7 @@ void EventIcons::showFeasts()
 
 void EventIcons::closeUp()
 {
+    show();  // The notice of what has just changed is still to come.
     m_gifts.closeUp();
     m_feasts.closeUp();
 }

@@ -11,6 +11,7 @@
 #include "game/owned/MapModel.h"
 #include "game/settings/settings.h"
 #include "network/messages/chat.h"
+#include "network/messages/gift.h"
 #include "network/messages/usr.h"
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
@@ -43,7 +44,8 @@ MainMenuLayer::MainMenuLayer(Game& game)
     observe(NoticeKey::MainMenuScene_Music, [] { GameAudio::playMainmenuMusic(true); });
     observe(NoticeKey::MAINSCENE_HIDE_BOTTOM_LAYER, [this] { bottom().hide(); });
     observe(NoticeKey::MAINSCENE_SHOW_BOTTOM_LAYER, [this] { bottom().show(); });
-    add<Refresher>(game, getBaseInfo());
+    game.server.onReply<chat::Unread>(*this, [this](const chat::Unread& news) { showWhatRuns(news); });
+    add<Refresher>(game, getBaseInfo(), onlineReward::getRewardList(), [this] { return whatRuns(); });
 }
 
 void MainMenuLayer::onEnter()
@@ -70,20 +72,26 @@ void MainMenuLayer::refresh()
         });
 }
 
+chat::getUnRead MainMenuLayer::whatRuns() const
+{
+    return {.type = std::to_string(int(CHAT_TYPE::world)), .name = m_game.player.m_name};
+}
+
 void MainMenuLayer::askWhatRuns()
 {
     m_game.server.poll(
-        chat::getUnRead{.type = std::to_string(int(CHAT_TYPE::world)), .name = m_game.player.m_name}, *this,
-        [this](const chat::Unread& news) {
-            using Time = Clock::Moment::duration;
-            const std::chrono::duration<double> ahead(m_game.get<GameModel>().deltaTime);
-            const Clock::At theServers(Clock::now() + std::chrono::duration_cast<Time>(ahead));
-            m_game.player.m_chatNewNum = news.worldUnreadNum;
-            m_game.player.updateQuickAccess(news.events);
-            m_functions.quickAccess().show();
-            m_events.redPacket().hear(news.redPacketState == 1);
-        },
-        [](const Failure&) {});
+        whatRuns(), *this, [](const chat::Unread&) {}, [](const Failure&) {});
+}
+
+void MainMenuLayer::showWhatRuns(const chat::Unread& news)
+{
+    using Time = Clock::Moment::duration;
+    const std::chrono::duration<double> ahead(m_game.get<GameModel>().deltaTime);
+    const Clock::At theServers(Clock::now() + std::chrono::duration_cast<Time>(ahead));
+    m_game.player.m_chatNewNum = news.worldUnreadNum;
+    m_game.player.updateQuickAccess(news.events);
+    m_functions.quickAccess().show();
+    m_events.redPacket().hear(news.redPacketState == 1);
 }
 
 void MainMenuLayer::showPlayer()

@@ -5,6 +5,7 @@
 #include "game/scenes/EventIcons.h"
 #include "game/scenes/FunctionPanel.h"
 #include "game/scenes/Scenery.h"
+#include "network/messages/chat.h"
 
 #include "layouts/mainmenu/mm_top_layer.h"
 
@@ -17,7 +18,9 @@ protected:
 
 private:
     void refresh();
+    chat::getUnRead whatRuns() const;
     void askWhatRuns();
+    void showWhatRuns(const chat::Unread&);
     void showPlayer();
 
     Scenery& m_scenery;

@@ -102,6 +102,18 @@ TEST_F(MainMenuTest, IconsCloseUpForWhoComesAndMoveForNobodyWhoIsThere)
     EXPECT_EQ(placeOf("tag_zaixian_node"), first);
 }
 
+TEST_F(MainMenuTest, NoGapIsLeftWhereWhoComesHasNoGifts)
+{
+    PlayerInfo info;
+    info.player.level = 12;
+    info.dots.levelGift = {1, 3};
+    server.answer<getBaseInfo>(info);
+    goHome(12);
+    pass(2, 50ms);
+    EXPECT_FALSE(stage.scene()->find("tag_kaifu_node")->visible());
+    EXPECT_EQ(placeOf("tag_dengji_node"), placeOf("tag_zaixian_node"));
+}
+
 TEST_F(MainMenuTest, ShortcutsComeAndGoWithTheirEvents)
 {
     run("worldBoss", false);
@@ -113,6 +125,10 @@ TEST_F(MainMenuTest, ShortcutsComeAndGoWithTheirEvents)
     run("worldBoss");
     pass(60, 1s);
     EXPECT_TRUE(comes([&] { return bar.children().size() == others + 1; }));
+    run("worldBoss", false);
+    stage.foreground.emit();
+    pass(2, 1s);
+    EXPECT_TRUE(comes([&] { return bar.children().size() == others; }));
 }
 
 TEST_F(MainMenuTest, ARedPacketIsOpenedOnce)
