@@ -38,6 +38,7 @@ enum class Letter {  // Rows of data_mail_mail. Behind each stands what fills it
     GroupRefund = 28,  // Gold
     BagFull = 29,  // Thing
     Maintenance = 30,  // Time
+    DuelLostInVain = 31,  // Attacker
 };
 
 class MailValue : public Mail::Value {

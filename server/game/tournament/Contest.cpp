@@ -158,7 +158,10 @@ Tournament::Contest Tournament::contest(Role& attacker, Role& foe, Worth worth)
         // Whoever has fought this week keeps a last point, and with it his rank.
         const int taken = std::clamp(pointsOf(foe) - 1, 0, int(fought.points * now.taken));
         award(foe, -taken);
-        sendMail(foe, Letter::DuelLost, {attacker, taken});
+        if (taken)
+            sendMail(foe, Letter::DuelLost, {attacker, taken});
+        else
+            sendMail(foe, Letter::DuelLostInVain, {attacker});
         std::erase(enemies(attacker), foe.id);
         remember(foe, attacker);
     } else {

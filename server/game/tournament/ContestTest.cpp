@@ -1,11 +1,13 @@
 #include "server/game/tournament/Contest.h"
 
 #include "network/messages/gift.h"
+#include "network/messages/mail.h"
 #include "network/messages/tournament.h"
 #include "server/Handler.h"
 #include "server/ServerTest.h"
 #include "server/game/Bags.h"
 #include "server/game/Days.h"
+#include "server/game/Mails.h"
 #include "server/game/Others.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
@@ -151,6 +153,17 @@ TEST_F(TournamentServerTest, SaturdayEveningPaysOnceAndSundayBeginsAnew)
     waitUntil(7, 11);
     EXPECT_EQ(info().score, 0);
     EXPECT_EQ(paid(), 1);
+}
+
+TEST_F(TournamentServerTest, WhoHasNoPointsIsToldOfNoLoss)
+{
+    const int64_t foe = info().offered[0].roleId;
+    server->change(player, [foe](Role& role) {
+        Role& other = *role.world.find(foe);
+        train(other, 90);
+        while (!Tournament::contest(other, role, Tournament::Worth::Little).duel.won) { }
+    });
+    EXPECT_EQ(ask(Mail::getMailList{Mail::Battle, 0}).mails.front().letter, int(Letter::DuelLostInVain));
 }
 
 TEST_F(TournamentServerTest, MoreTriesArePaidOneByOneUpToTheDaysLimit)
