@@ -122,11 +122,11 @@ Season& current(World& world)
         return season;
     close(world, season);
     const int64_t weeks = season.number ? (began - season.began + s_week / 2) / s_week : 1;
-    const auto selected
-        = std::min<int64_t>(Clock::seconds(), WarCalendar::endOf(WarStage::Selection, began)) - began;
+    const int64_t end = WarCalendar::endOf(WarStage::Selection, began);
     season = {.began = began,
         .number = season.number + int(weeks),
-        .standings = begin(world, double(selected) / s_day)};
+        .paid = Clock::seconds() >= end,  // Nobody here has fought in it.
+        .standings = begin(world, double(std::min<int64_t>(Clock::seconds(), end) - began) / s_day)};
     return season;
 }
 

@@ -185,6 +185,16 @@ TEST_F(WarServerTest, TheSelectionPaysEachRankAndBeginsAnewOnMonday)
     EXPECT_EQ(owed().size(), 1u);
 }
 
+TEST_F(WarServerTest, NobodyIsPaidForASelectionThatWasOverWhenHeCame)
+{
+    waitUntil(6, 12);
+    Clock::pass(24h * 7);
+    ask(cross::crossRankList());
+    waitUntil(1, 12);
+    ask(cross::crossRankList());
+    EXPECT_TRUE(owed().empty());
+}
+
 TEST_F(WarServerTest, WhoeverBeginsTheNextSeasonFirstPaysForTheLastOne)
 {
     ask(cross::crossRankList());
