@@ -1,5 +1,7 @@
 #include "server/game/Operators.h"
 
+#include "engine/Date.h"
+#include "engine/Log.h"
 #include "server/Written.h"
 #include "server/game/Adds.h"
 #include "server/game/Exists.h"
@@ -70,6 +72,15 @@ void tellUrgent(Role& role, HeartReply& heart)
     heard = told;
 }
 
+// Whoever mends a slip and makes the same again finds it in the log again.
+std::string timeOf(const std::filesystem::path& file)
+{
+    std::error_code gone;
+    const auto time = std::filesystem::last_write_time(file, gone);
+    return Date::written(
+        std::chrono::system_clock::to_time_t(std::chrono::file_clock::to_sys(time)), "%Y-%m-%d %H:%M:%S");
+}
+
 const Adds<HeartReply> lines(tellLines);
 const Adds<HeartReply> urgent(tellUrgent);
 
@@ -78,13 +89,14 @@ const Adds<HeartReply> urgent(tellUrgent);
 const Operators& Operators::of(World& world)
 {
     auto& known = world.get<Operators>();
-    const auto& folder = world.settings.folder;
+    if (world.settings.folder.empty())
+        return known;
+    const auto file = world.settings.folder / "operators.json";
     try {
-        if (auto written
-            = folder.empty() ? std::nullopt : Written::read<Operators>(folder / "operators.json"))
+        if (auto written = Written::read<Operators>(file))
             known = std::move(*written);
     } catch (const std::runtime_error& slip) {
-        logOnce(std::string("server: ") + slip.what());
+        logOnce("server: " + std::string(slip.what()) + " (written at " + timeOf(file) + ")");
     }
     return known;
 }

@@ -68,6 +68,24 @@ TEST_F(OperatorsTest, AFileWithASlipLeavesWhatHeld)
     EXPECT_EQ(type("DENG-2"), 0);
 }
 
+TEST_F(OperatorsTest, ASlipThatIsMadeAgainIsToldAgain)
+{
+    const auto file = folder / "operators.json";
+    const auto toldOf = [&](std::chrono::minutes later) {
+        Files::writeFile(file, "{");
+        std::filesystem::last_write_time(file, std::filesystem::file_time_type::clock::now() + later);
+        testing::internal::CaptureStderr();
+        type("NEW");
+        type("NEW");
+        return testing::internal::GetCapturedStderr();
+    };
+    for (const auto later : {0min, 1min}) {
+        const std::string told = toldOf(later);
+        EXPECT_NE(told.find("operators.json: line 1"), told.npos);
+        EXPECT_EQ(std::ranges::count(told, '\n'), 1);
+    }
+}
+
 TEST_F(OperatorsTest, NobodyGetsAThingThatNoTableHas)
 {
     give({{.code = "ODD", .gifts = {{ITEM_TYPE::daoju, 987654, 1}}}});
