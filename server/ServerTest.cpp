@@ -1,5 +1,7 @@
 #include "server/ServerTest.h"
 
+#include "engine/Files.h"
+#include "engine/Zip.h"
 #include "network/messages/activity/inn.h"
 #include "network/messages/help.h"
 #include "network/messages/packet.h"
@@ -253,11 +255,14 @@ TEST_F(VersionServerTest, OffersWhatItWasGiven)
         settings.updateVersion = "3110";
     });
     EXPECT_EQ(checkVersion("3104").st, VersionCheckReply::Step::GoOn) << "its file isn't there yet";
-    std::ofstream(folder / "new.zip") << "archive";
+    const std::string archive = Zip::write({{"res/ui/new.txt", "new"}});
+    Files::writeFile(folder / "new.zip", archive.substr(0, archive.size() / 2));
+    EXPECT_EQ(checkVersion("3104").st, VersionCheckReply::Step::GoOn) << "it is still being copied";
+    Files::writeFile(folder / "new.zip", archive);
     const VersionCheckReply offer = checkVersion("3104");
     EXPECT_EQ(offer.st, VersionCheckReply::Step::Update);
-    EXPECT_EQ(offer.pkgsize, 7);
-    EXPECT_EQ(fetch(offer.url).body, "archive");
+    EXPECT_EQ(offer.pkgsize, int64_t(archive.size()));
+    EXPECT_EQ(fetch(offer.url).body, archive);
     for (const char* version : {"3110", "3111"})  // A newer client keeps what it has.
         EXPECT_EQ(checkVersion(version).st, VersionCheckReply::Step::GoOn);
 
@@ -266,7 +271,7 @@ TEST_F(VersionServerTest, OffersWhatItWasGiven)
 
     server->answer("dwurl", 404, "");
     EXPECT_EQ(fetch(server->address() + "/version.php?ac=dwurl").status, 404);
-    EXPECT_EQ(server->received("dwurl"), 8);
+    EXPECT_EQ(server->received("dwurl"), 9);
     EXPECT_EQ(
         Json::parse(fetch(server->address() + "/adminchat.php?ac=coverinterface&version=1").body)->size(),
         1u);

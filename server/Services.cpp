@@ -2,6 +2,7 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Zip.h"
 
 namespace {
 
@@ -20,19 +21,19 @@ Json checkVersion(const ServerSettings& settings, const Listener::Request& reque
         .verify = settings.review,
         .noticelist = settings.notices,
         .chn_flag = settings.channelFlag};
-    std::error_code missing;
-    const auto size = std::filesystem::file_size(settings.folder / settings.update, missing);
     if (!settings.newPackage.empty()) {
         reply.st = VersionCheckReply::Step::NewPackage;
         reply.url = settings.newPackage;
     } else if (!settings.update.empty()
         && Json(asked(request, "version")).number() < Json(settings.updateVersion).number()) {
-        if (missing) {
-            logOnce("server: the update " + settings.update + " isn't there, so nobody is offered it");
+        const auto file = settings.folder / settings.update;
+        if (!Zip::isArchive(file)) {
+            logOnce("server: the update " + settings.update
+                + (exists(file) ? " is no archive" : " isn't there") + ", so nobody is offered it");
         } else {
             reply.st = VersionCheckReply::Step::Update;
             reply.url = "http://127.0.0.1:" + std::to_string(settings.port) + s_download + settings.update;
-            reply.pkgsize = int64_t(size);
+            reply.pkgsize = int64_t(file_size(file));
         }
     }
     return Message::write(reply);

@@ -109,7 +109,9 @@ TEST_F(VersionCheckSceneTest, AnUpdateIsInstalledReportedAndNotOfferedAgain)
 
 TEST_F(VersionCheckSceneTest, ADamagedUpdateChangesNothingAndIsOfferedAgain)
 {
-    offer("<html>404</html>");
+    std::string archive = Zip::write({{"res/ui/new.txt", "new"}});
+    archive.at(archive.find("new.txt") + 8) ^= 1;
+    offer(archive);
     ASSERT_TRUE(player.waitFor("@Confirm"));
     player.tap("@Confirm");
     ASSERT_TRUE(player.waitFor("@wangluocw1", 60s));
