@@ -36,6 +36,7 @@ public:
         , m_place(place.pos)
         , m_page(size_t(std::clamp(place.subpos, 1, 4)) - 1)
     {
+        m_layout.hearth.setVisible(m_layout.hall.size().height > m_layout.hearth.size().height);
         CtrlBtnGroupAsMenu(
             m_layout.tab, [this](int page) { turnTo(size_t(page)); }, int(m_page));
         m_layout.noteBtn.onTap([] { SplitDescLayer::open(HelpText::Quench); });

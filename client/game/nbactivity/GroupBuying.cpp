@@ -63,6 +63,16 @@ public:
         : HallPage(place)
         , m_list(addGoods())
     {
+        // Where there is room for it, what is bought together shines above the goods.
+        constexpr float s_goods = 461, s_title = 90;
+        const float room = place.size.height - s_goods - s_title;
+        if (room > 300) {
+            for (Node* node : std::initializer_list<Node*>{&m_layout.rays, &m_layout.picture}) {
+                node->setPosition(place.size.width / 2, s_goods + room / 2);
+                node->show();
+            }
+            m_layout.picture.setScale(1.4f);
+        }
         CtrlBtnGroupAsMenu({&m_layout.btn_common, &m_layout.btn_supper, &m_layout.btn_vip}, [this](int tab) {
             m_group = tab + 1;
             showGoods();

@@ -16,6 +16,9 @@ public:
     explicit InnPage(const HallPlace& place)
         : HallPage(place)
     {
+        const float scale = std::clamp(place.size.height / 700, 1.f, 1.2f);
+        m_layout.bg2.setScale(scale);
+        m_layout.girlSprite.setScale(scale);
         m_layout.restBtn.onTap(
             [this] { send(nbHuodong::sleep(), [this](const nbHuodong::sleep::Reply&) { fallAsleep(); }); });
     }

@@ -85,7 +85,7 @@ private:
     void showOwn() { m_layout.yabiaoBtn.setTitle(m_road.own() ? "@EscortHurry" : "@yabiao"); }
     void goToOwn(bool animated)
     {
-        constexpr float s_behind = 60;  // So much is seen of the road.
+        constexpr float s_behind = 100;  // So much is seen of the road.
         Scroll& view = m_layout.mapView;
         if (const auto own = m_road.own())
             view.setOffset(

@@ -5,10 +5,27 @@ import { THINGS, thin } from './landmarks.mjs';
 
 const at = (x, y, s, body) => place(body, x, y, s);
 
+// a bridge that a road crosses upwards, between two rails
+function planks(x, from, to) {
+  let s = `<rect x="${x - 23}" y="${from}" width="46" height="${to - from}" fill="#b07a44" stroke="#1c1a1d" stroke-width="2.8"/>`;
+  for (let y = from + 10; y < to; y += 10) s += `<path d="M${x - 22} ${y}h44" stroke="#1c1a1d" stroke-width="1.4" opacity=".5"/>`;
+  for (const side of [x - 25, x + 25]) s += `<path d="M${side} ${from - 12}V${to - 4}" stroke="#1c1a1d" stroke-width="8" stroke-linecap="round"/><path d="M${side} ${from - 12}V${to - 4}" stroke="#a33325" stroke-width="4.4" stroke-linecap="round"/>`;
+  return s;
+}
 // the guild's valley: paths from the gate below to seven buildings
 const PATHS = [[[320, 540], [312, 670], [330, 790], [320, 1000], [300, 1240], [306, 1330]], [[320, 570], [220, 590], [130, 606]], [[320, 580], [420, 626], [510, 660]],
   [[316, 690], [220, 720], [126, 762]], [[324, 710], [420, 766], [510, 800]], [[330, 550], [440, 520], [530, 514]]];
-export const guildland = (w, h) => land(w, h, { seed: 21, paths: PATHS });
+// above them the mountains that close it, below a river with its bridge: tall screens see both
+export function guildland(w, h) {
+  const L = LIGHT.day, thing = (name, x, y, s, o) => at(x, y, s, THINGS[name](L, o));
+  let s = land(w, h, { seed: 21, paths: PATHS, river: [[-40, 1010], [110, 972], [240, 1004], [400, 1000], [530, 964], [690, 1002]] });
+  for (const [i, [x, y, wide, high]] of [[-60, 196, 260, 150], [450, 190, 260, 164], [120, 214, 250, 176], [330, 226, 210, 132]].entries())
+    s += crag(x, y, wide, high, 'guild' + i, L.peaks[i > 1 ? 2 : 1]) + mist(w, y - 6, 34, L.mist, { seed: i, opacity: .55 });
+  s += thing('house', 470, 280, .8) + thing('pool', 176, 276, 1.1) + thing('heron', 208, 284, 1) + thing('stele', 96, 290, .9) + thing('birds', 330, 210, 1.1);
+  for (const [x, y, k, i] of [[50, 290, .17, 1], [250, 276, .15, 2], [400, 300, .16, 3], [546, 304, .18, 4], [590, 276, .14, 5], [120, 900, .17, 6], [212, 924, .14, 7], [430, 910, .16, 8], [548, 892, .18, 9], [90, 1084, .17, 10], [232, 1092, .15, 11], [420, 1080, .17, 12], [560, 1070, .15, 13]])
+    s += pine(x, y, k, L, { seed: i, flip: i % 2 ? 1 : -1 });
+  return s + planks(318, 948, 1052) + thing('lantern', 276, 950, 1) + thing('lantern', 352, 950, 1) + thing('boat', 150, 1004, 1) + thing('boat', 500, 992, .8) + thing('reeds', 60, 1022, .9) + thing('reeds', 590, 1012, .9) + thing('heron', 430, 1040, .9);
+}
 // a mountain road in turns, for what is climbed floor by floor
 export function stairs(w, h) {
   const L = LIGHT.day, turns = [...Array(9).keys()].map(i => [i % 2 ? w * .8 : w * .2, h - 60 - i * (h - 160) / 8]), r = rng('stairs');
