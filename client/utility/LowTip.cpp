@@ -13,7 +13,7 @@ void show_low_tip(std::string_view wordsOrKey, Seconds delayTime)
         before->remove();
     Node& lower = scene->add(std::make_unique<Node>(), 3000000);
     lower.setName("lowTip");
-    lower.setPosition(0, scene->size().height * -0.45f);
+    lower.setPosition(0, scene->size().height * -0.49f);
     lower.add(std::make_unique<TipLabel>(common::wordsOf(wordsOrKey), delayTime));
     lower.run(delay(delayTime + 3s).then(removeSelf()));
 }

@@ -136,6 +136,12 @@ float below(const Node& card, float height, const Node& sign)
     return std::max(-height, sign.size().height / 2 - card.position().y);
 }
 
+// Above the middle of a card, but never above the screen.
+float above(const Node& card, float height, const Node& sign)
+{
+    return std::min(height, card.parent()->size().height - sign.size().height / 2 - card.position().y);
+}
+
 void rise(Node& card, std::unique_ptr<Node> sign, Vec2 way, std::function<void()> then = {})
 {
     sign->setScale(1, 0.1f);
@@ -222,8 +228,11 @@ void rage(Node& card, bool isUp)
 {
     auto sign = picture(isUp ? "battle_nuqi_up.png" : "battle_nuqi_down.png");
     sign->setName(rageName);
-    sign->setPosition(0, below(card, isUp ? 90 : 65, *sign));
-    rise(card, std::move(sign), {0, isUp ? 25.f : -25.f});
+    constexpr float aboveWord = 113, way = 25;
+    const float from = isUp ? above(card, aboveWord, *sign) : below(card, 65, *sign);
+    const float to = isUp ? above(card, aboveWord + way, *sign) : from - way;
+    sign->setPosition(0, from);
+    rise(card, std::move(sign), {0, to - from});
 }
 
 void endRage(Node& card)

@@ -30,12 +30,13 @@ void prepare(Role& role, GUILD_JOB_TYPE job)
     for (const Row& row : table<Row>()) {
         if (row.id > s_alive)
             break;
+        const int64_t whole = bosses.lifeOf(row);
         for (const auto& member : guild.members)
-            if (Role& other = *role.world.find(member.role); other.id == role.id || member.role % 3 == 0)
-                if (bosses.lifeOf(row) > 0)
-                    strike(other, row, lineUp(other));
-        if (row.id < s_alive)
-            bosses.struck[row.id].life = 0;
+            if (Role& other = *role.world.find(member.role); other.id == role.id || member.role % 3 == 0) {
+                strike(other, row, lineUp(other));
+                bosses.struck[row.id].life = whole;  // However strong they are, each has his turn.
+            }
+        bosses.struck[row.id].life = row.id < s_alive ? 0 : whole / 3;
     }
 }
 

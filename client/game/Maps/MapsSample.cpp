@@ -1,3 +1,4 @@
+#include "data/data_field_field.h"
 #include "engine/Sample.h"
 #include "game/GameStateManager.h"
 #include "game/Maps/Maps.h"
@@ -12,15 +13,16 @@ namespace {
 // All stages up to this one are won, each a little worse than the one before.
 Game& reach(int furthest)
 {
-    Game& game = SampleGame::get([furthest](Role& role) {
-        role.get<Profile>().level = 42;
+    const int level = std::max(42, table<data_field_field>()[furthest / 100].level);
+    Game& game = SampleGame::get([furthest, level](Role& role) {
+        role.get<Profile>().level = level;
         auto& campaign = role.get<Campaign>();
         campaign.furthest = furthest;
         int left = 0;
         for (int stage = CampaignRules::firstStage; stage != furthest; stage = CampaignRules::after(stage))
             campaign.grades[stage] = ++left % 5 ? 2 : 1;
     });
-    game.player.m_level = 42;
+    game.player.m_level = level;
     SampleGame::stand(game);
     return game;
 }

@@ -80,6 +80,7 @@ public:
         , m_card(ResMgr::getCardData(m_hero.id))
         , m_star(m_card.star[0])
     {
+        m_layout.cardPlace.setScale(std::clamp(0.22f * size().height / 362 + 0.48f, 1.f, 1.35f));
         showHero();
         showNextDraw();
         m_layout.exitBtn.onTap([this] { close(); });

@@ -39,6 +39,7 @@ export function lamplake(w, h) {
   for (const i of [0, 8, 1, 7, 2, 6, 3, 5, 4]) s += lotus(...SEATS[i]);
   // lamps that have drifted off
   for (const [x, y, k] of [[36, 262, .2], [604, 276, .22], [22, 420, .16], [622, 560, .18], [14, 760, .16], [628, 900, .17]]) s += glow(x, y, 130 * k, 60 * k, '#ffd98a', .7) + `<path d="M${x} ${n(y - 60 * k)}Q${n(x + 26 * k)} ${n(y - 26 * k)} ${x} ${y}Q${n(x - 26 * k)} ${n(y - 26 * k)} ${x} ${n(y - 60 * k)}Z" fill="#fff0c0"/>`;
+  for (const [x, y, k] of [[112, 470, .36], [520, 590, .42], [84, 760, .46], [450, 880, .44], [130, 1000, .52], [530, 1120, .5]]) s += `<g opacity=".75">${lotus(x, y, k)}</g>`;
   return s;
 }
 
