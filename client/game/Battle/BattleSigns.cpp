@@ -228,9 +228,9 @@ void rage(Node& card, bool isUp)
 {
     auto sign = picture(isUp ? "battle_nuqi_up.png" : "battle_nuqi_down.png");
     sign->setName(rageName);
-    constexpr float aboveWord = 113, way = 25;
+    constexpr float aboveWord = 113, up = 40, down = 25;  // Upwards as far as the signs below it.
     const float from = isUp ? above(card, aboveWord, *sign) : below(card, 65, *sign);
-    const float to = isUp ? above(card, aboveWord + way, *sign) : from - way;
+    const float to = isUp ? above(card, aboveWord + up, *sign) : from - down;
     sign->setPosition(0, from);
     rise(card, std::move(sign), {0, to - from});
 }
