@@ -35,7 +35,7 @@
 
 namespace {
 
-enum { RecruitToken = 4016, StaminaBun = 4007 };
+enum { RecruitToken = 4016, StaminaBun = 4007, BreakthroughPill = 4441 };
 enum Job { Attacker = 1, Defender, Supporter };
 
 struct Joins {  // Heroes by the day on which they come by themselves.
@@ -147,6 +147,10 @@ void Player::collect()
     const auto& joins = rules<Joins>().onDay;
     if (const auto hero = joins.find(++m_days); hero != joins.end())
         give(*m_role, {ITEM_TYPE::xiake, hero->second});
+    // What the seventh class needs. Honour buys one in three weeks, renown one in six.
+    constexpr int s_shops = 50, s_days = 14;
+    if (!m_way.campaignAlone && level() >= s_shops && m_days % s_days == 0)
+        give(*m_role, {ITEM_TYPE::cailiao, BreakthroughPill});
 }
 
 void Player::takeLevelGifts()
@@ -202,7 +206,8 @@ void Player::combinePieces()
 // A new stage if he can win it, else a missing star, else the furthest stage once more. False when he lost.
 bool Player::fight()
 {
-    constexpr int s_enough = 6;  // Lost fights until he has grown or rested.
+    const int enough
+        = 12 / m_way.visits;  // Lost fights until he has grown or rested: he has half an hour a day.
     const auto& stages = table<data_battle_battle>();
     const auto& next = stages[furthest()];
     const auto isOpen = [this](const data_battle_battle& stage) {
@@ -216,7 +221,7 @@ bool Player::fight()
     int lost = 0;
     for (const auto& [stage, times] : m_tries)
         lost += times;
-    if (lost < s_enough) {
+    if (lost < enough) {
         if (bestGrade(*m_role, next) == 0 && isOpen(next) && mayTry(next, 1))
             return tryToWin(next, 1);
         constexpr int s_back = 60;  // Stages; older stars aren't worth his time.

@@ -103,7 +103,7 @@ struct Waits {
         constexpr int s_late = 70, s_last = 90;
         now = isOver ? 0 : now + 1;
         int& most = longest[level >= s_late];
-        if (level <= s_last)
+        if (level < s_last)
             most = std::max(most, now);
     }
 };

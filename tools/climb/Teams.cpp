@@ -17,8 +17,8 @@
 
 Teams::Teams()
 {
-    // He doesn't rise any more at the highest level, but grows as if he did every seven days.
-    constexpr int players = 12, days = 215, highest = 90, aLevel = 7;
+    // He doesn't rise any more at the highest level, but grows as if he did every three days.
+    constexpr int players = 12, days = 160, highest = 90, aLevel = 3;
     std::mutex mutex;
     const auto note = [&](Player& player, int level) {
         Fighters team = player.team();

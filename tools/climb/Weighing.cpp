@@ -56,6 +56,7 @@ struct Contest {
     double rounds = 0;  // and how long a wave shall take.
     std::function<const Fighters&(Dice&)> player;  // Who tries.
     bool isStage = false;
+    double level = 0;  // Of the players, about.
 };
 
 // Their attack decides whether they are beaten, their life how long it takes.
@@ -103,33 +104,31 @@ std::vector<Contest> contests(const Teams& teams)
     const auto withPower = [&teams](double power) {
         return [&teams, power](Dice& dice) -> const Fighters& { return teams.with(power, dice); };
     };
-    // Late a level takes a week: whoever may enter a field finds no stage there that holds him until the
-    // next.
+    // Late whoever may enter a field finds no stage there that holds him until the next level.
     const auto levelThere = [&](const data_battle_battle& stage) {
         constexpr int s_late = 49;
         const data_field_field& field = table<data_field_field>()[stage.field];
-        const double first = levelOf(table<data_battle_battle>()[field.arr_battle.front()].npc1);
-        return field.level < s_late
-            ? double(levelOf(stage.npc1))
-            : std::min<double>(levelOf(stage.npc1), std::max<double>(first, field.level) + 1);
+        const double level = levelOf(stage.npc1);
+        return field.level < s_late ? level : std::min<double>(level, field.level);
     };
     for (const auto& stage : table<data_battle_battle>()) {
         const double level = levelThere(stage);
         if (stage.field != s_prologue)  // By hand: nobody has a team there.
             all.push_back({{stage.id}, {enemies(stage.npc1, 1)},
                 std::min(0.95, wanted(level) + (stage.type == 3 ? 0.05 : 0)),
-                (stage.type == 3 ? 8 : 5) + level / 45, atLevel(level), true});
+                (stage.type == 3 ? 8 : 5) + level / 45, atLevel(level), true, level});
     }
     for (const Prize& prize : prizes()) {
-        Contest contest{.ids = prize.lineUps, .share = 0.7, .rounds = 5.5};
+        Contest contest{
+            .ids = prize.lineUps, .share = 0.7, .rounds = 5.5, .level = levelOf(prize.lineUps.back())};
         for (const int lineUp : prize.lineUps)
             contest.waves.push_back(enemies(lineUp));
         if (prize.power)  // Recommended to the players.
             contest.share = 0.8;
         if (prize.isFirst)
             contest.share = 0.92;
-        contest.player = prize.power ? std::function(withPower(prize.power))
-                                     : std::function(atLevel(levelOf(prize.lineUps.back())));
+        contest.player
+            = prize.power ? std::function(withPower(prize.power)) : std::function(atLevel(contest.level));
         all.push_back(std::move(contest));
     }
     return all;
@@ -137,14 +136,17 @@ std::vector<Contest> contests(const Teams& teams)
 
 }
 
-void weighAll()
+void weighAll(int fromLevel)
 {
     const Teams teams;
     const Json before = Json::parse(Files::readFile(s_file).value_or("{}")).value();
-    const std::vector<Contest> all = contests(teams);
+    std::vector<Contest> all = contests(teams);
+    std::erase_if(all, [&](const Contest& contest) { return contest.level < fromLevel; });
     std::vector<Weight> found(all.size());
     onAllCores(int(all.size()), [&](int i) { found[size_t(i)] = weightFor(all[size_t(i)]); });
     std::map<int, Weight> weights;
+    for (const auto& [id, old] : before.members())
+        weights[std::stoi(std::string(id))] = {old[0].number(1), old[1].number(1)};
     for (size_t i = 0; i < all.size(); i++)
         for (const int id : all[i].ids) {
             const Json& old = before[std::to_string(id)];
@@ -172,7 +174,8 @@ void weighAll()
         file << std::exchange(between, ",\n") << line;
     }
     file << "\n}\n";
-    weighFloors(teams);
+    if (!fromLevel)
+        weighFloors(teams);
 }
 
 namespace {

@@ -3,6 +3,7 @@
 
 #include "network/messages/BattleRecord.h"
 
-void weighAll();  // Writes content/world/weights.json, and the tower's.
+// Writes content/world/weights.json, and the tower's. What players of lower levels meet stays as it is.
+void weighAll(int fromLevel);
 bool isUndecided(const BattleRecord&);  // Somebody still stood on both sides.
 void compareTeams();  // Prints how far very different line-ups of equal cost come.

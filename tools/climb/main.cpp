@@ -23,7 +23,8 @@ climb stages [DAYS]  one player's fights, stage by stage: tries and rounds
 climb fights [DAYS]  how twenty players fared in each field, by grade, and which fights nobody decided
 climb teams          how far different line-ups of equal cost come
 climb income         measures what half an hour a day brings besides the campaign, and writes it
-climb weigh          writes how strong foes and the tower's parties are; then run stages.py and dungeons.py
+climb weigh [LEVEL]  writes how strong foes and the tower's parties are, or only foes from this level on; then
+                     run stages.py and dungeons.py
 climb arrivals       how often players win what has just opened, and five levels later
 climb ways [DAYS]    how six kinds of players get on
 )";
@@ -173,7 +174,7 @@ try {
     else if (words[0] == "income")
         measureIncome();
     else if (words[0] == "weigh")
-        weighAll();
+        weighAll(number(0));
     else if (words[0] == "arrivals")
         showArrivals();
     else if (words[0] == "ways")

@@ -6,6 +6,7 @@ from table import ladder, read, world_data, world_list, write
 RULES = world_data("rules")
 ENEMY = RULES["enemy"]
 WEIGHTS = world_data("weights")  # life and attack by stage and by field, written by tools/climb
+LATE = 49  # The level from which on climb weighs a field's stages for those who have just entered.
 GRADES = ("消灭全部敌人", "敌人有了准备，照样全部打倒", "敌人叫来了帮手，一个也别放走")
 # Where a field stands on its world's map, in tiles of 32 points.
 COLUMNS = {
@@ -99,6 +100,7 @@ def main():
         foes.setdefault(int(f["field"]), []).append(heads[int(f["id"])])
     by_name = {(int(f["field"]), f["name"]): heads[int(f["id"])] for f in world_list("foes")}
     light = {int(p["field"]): p["light"] for p in places}
+    gates = {int(p["field"]): int(p["gate"]) for p in places}
     wholes, souls = things_by_star(), souls_by_world()
 
     stages, line_ups, count = [], [], {}
@@ -121,7 +123,9 @@ def main():
         npc = (
             int(s["id"][-2:]) if field == 1101 else {110201: 7, 110202: 8}.get(id, id)
         )  # the first eight have numbers of their own
-        levels = [level, *(level + ladder(above, level) for above in ENEMY["grades_above"][: grades - 1])]
+        # Late whoever may enter a field can win all its stages at once. Its stars lie apart instead.
+        apart = max(0, level - gates[field]) if gates[field] >= LATE else 0
+        levels = [level, *(level + apart + ladder(above, level) for above in ENEMY["grades_above"][: grades - 1])]
         line_ups.append(
             line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), stage=id)
         )

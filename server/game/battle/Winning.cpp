@@ -18,12 +18,13 @@ namespace {
 struct FightPay {
     static constexpr auto section = "fight_pay";
     struct {
-        int least = 0, perLevel = 0, bend = 0;
+        int least = 0, perLevel = 0, bend = 0, late = 0;
         void fields(auto& field)
         {
             field("least", least);
             field("per_level", perLevel);
             field("bend", bend);
+            field("late", late);
         }
     } exp;
     void fields(auto& field) { field("exp", exp); }
@@ -103,8 +104,9 @@ int fightExperience(int level)
     if (level >= limitOf(Limit::Player))
         return 0;
     const auto& pay = rules<FightPay>().exp;
-    const double bent = double(level) / pay.bend;
-    return std::max(pay.least, int(std::lround(pay.perLevel * level * (1 + bent * bent))));
+    // Late levels need so much more that only this keeps them as short as those before: three days at most.
+    const double more = std::pow(double(level) / pay.bend, 2) + std::pow(double(level) / pay.late, 8);
+    return std::max(pay.least, int(std::lround(pay.perLevel * level * (1 + more))));
 }
 
 void mayFight(Role& role, const data_battle_battle& stage, int times)
