@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Unique.h"
+#include "game/OnTheWay.h"
 #include "game/OpenCheck.h"
 #include "utility/Guide.h"
 #include "utility/TipLabel.h"
@@ -91,6 +92,12 @@ void ChangeState(Game& game, GAME_STATE next, std::any message)
 void setState(Game& game, GAME_STATE state, std::any message)
 {
     change(game, state, std::move(message));
+}
+
+bool isOnTheWay(Game& game)
+{
+    const auto& latest = game.get<LatestChange>().change;
+    return latest && !latest->life().over();
 }
 
 void StateChange::show(std::unique_ptr<Scene> scene)

@@ -4,6 +4,7 @@
 #include "constant/SfxName.h"
 #include "data/data_open_open.h"
 #include "game/GameStateManager.h"
+#include "game/OnTheWay.h"
 #include "game/OpenCheck.h"
 #include "utility/Arrange.h"
 #include "utility/Effects.h"
@@ -24,7 +25,6 @@ std::string_view pictureOf(OPENCHECK_TYPE feature)
     case OPENCHECK_TYPE::YABIAO:
         return "ui/ui_huodong/ui_huodong_yabiao.jpg";
     case OPENCHECK_TYPE::ZHUANGBEICULIAN:
-        return "#b2_equip.png";
     case OPENCHECK_TYPE::QIANGHUADASHI:
         return "#bl_zhenrong_up.png";
     case OPENCHECK_TYPE::ZhenShen_FuBen:
@@ -115,8 +115,11 @@ static void showNext(Game& game, Node& screen, std::vector<OPENCHECK_TYPE> featu
 
 void OpenLayer::showNews(Game& game, Node& screen)
 {
-    auto& levelUp = game.player.m_levelUpAry;
-    if (std::exchange(levelUp.isLevelUp, false))
-        showNext(game, screen,
-            OpenCheck::checkIsOpenNewFuncByLevel(levelUp.beforeLevel, levelUp.curLevel, game.player));
+    // Whoever goes elsewhere from a fight passes the screen below it, and is told where he stays.
+    screen.after(0s, [&game, &screen] {
+        auto& levelUp = game.player.m_levelUpAry;
+        if (!isOnTheWay(game) && std::exchange(levelUp.isLevelUp, false))
+            showNext(game, screen,
+                OpenCheck::checkIsOpenNewFuncByLevel(levelUp.beforeLevel, levelUp.curLevel, game.player));
+    });
 }

@@ -4,6 +4,7 @@
 #include "game/BaseScene.h"
 #include "game/Battle/Battle.h"
 #include "game/GameStateManager.h"
+#include "game/OpenLayer.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/Refreshment.h"
 #include "rules/EnduranceRules.h"
@@ -38,6 +39,7 @@ private:
     {
         BaseScene::onEnter();
         GameAudio::playMainmenuMusic(true);
+        OpenLayer::showNews(m_game, *this);
         screenReady();
     }
 

@@ -3,6 +3,7 @@
 #include "data/data_shangxiansheding_shangxiansheding.h"
 #include "data/data_shengji_shengji.h"
 #include "engine/Visitor.h"
+#include "game/GameStateManager.h"
 #include "game/GameTest.h"
 #include "server/game/Player.h"
 
@@ -32,6 +33,30 @@ TEST_F(ShengjiLayerTest, ShowsWhatTheServerHasGivenAndAddsNothing)
     EXPECT_TRUE(player.sees("+20"));
     EXPECT_EQ(game.player.m_gold, 20);
     EXPECT_TRUE(game.player.m_levelUpAry.isLevelUp);
+}
+
+TEST_F(ShengjiLayerTest, WhatTwoRisesHaveOpenedIsToldEvenToWhoGoesElsewhereFromTheFight)
+{
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 22; });
+    enter();
+    ChangeState(game, GAME_STATE::STATE_ARENA);
+    ASSERT_TRUE(player.waitFor("@GoChallenge"));
+    stage.push(std::make_unique<Scene>());
+    for (const int level : {20, 21}) {
+        ShengjiLayer::open(game, level, level + 1);
+        player.pass(600ms);
+        player.tap("@OK");
+    }
+    ChangeState(game, GAME_STATE::STATE_XIAKE);  // As the ways to grow lead there after a defeat.
+    ASSERT_TRUE(player.waitFor("@Order"));
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    for (const char* feature : {"【洗炼】", "【神通】"}) {
+        ASSERT_TRUE(player.waitFor(feature));
+        player.pass(600ms);
+        player.tap("@IKnow");
+    }
+    player.pass(600ms);
+    EXPECT_FALSE(player.sees("@IKnow"));
 }
 
 TEST_F(ShengjiLayerTest, EveryLevelThatAPlayerCanReachHasItsGains)

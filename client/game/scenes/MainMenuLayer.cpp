@@ -5,6 +5,7 @@
 #include "game/GameModel.h"
 #include "game/GameStateManager.h"
 #include "game/LevelBar.h"
+#include "game/OpenLayer.h"
 #include "game/Refresher.h"
 #include "game/UIManager.h"
 #include "game/news/news.h"
@@ -57,6 +58,7 @@ void MainMenuLayer::onEnter()
     m_events.closeUp();
     refresh();
     askWhatRuns();
+    OpenLayer::showNews(m_game, *this);  // Whoever rose in a fight may have gone elsewhere from there.
     screenReady();
     stopTimer(std::exchange(m_poll, every(60s, [this] { askWhatRuns(); })));
 }
