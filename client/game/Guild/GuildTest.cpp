@@ -51,7 +51,7 @@ struct GuildTest : PlayerTest {
 
 }
 
-TEST_F(GuildTest, WhoAppliesIsAnsweredWithinADayAndHasOneGuild)
+TEST_F(GuildTest, WhoAppliesIsAnsweredWithinTheHourAndHasOneGuild)
 {
     ChangeState(game, GAME_STATE::STATE_GUILD);
     ASSERT_TRUE(player.waitFor("@GuildList"));
@@ -60,7 +60,7 @@ TEST_F(GuildTest, WhoAppliesIsAnsweredWithinADayAndHasOneGuild)
     EXPECT_TRUE(player.waitFor("@GuildTakeBack"));
     tap("@Apply");
     EXPECT_TRUE(player.waitFor("最多同时申请三个帮派"));
-    Clock::pass(24h);
+    Clock::pass(1h);
     EXPECT_NE(guild(), "");
     EXPECT_EQ(look([](Role& role) { return applications(role); }), 0);
     EXPECT_EQ(look([](Role& role) {

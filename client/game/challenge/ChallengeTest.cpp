@@ -1,3 +1,4 @@
+#include "engine/Button.h"
 #include "engine/Label.h"
 #include "engine/Settings.h"
 #include "engine/Sound.h"
@@ -77,7 +78,9 @@ TEST_F(ChallengeTest, AWonEliteLeadsBackToALadderWithOneStepMore)
     GameAudio::init();
     GameAudio::playMainmenuMusic(true);  // As it plays when somebody comes from home.
     open(CHALLENGE_TYPE::JINGYING_VIEW, [](Role& role) { role.get<Profile>().level = 20; });
-    player.tap("@ActivityTab");  // Locked at this level; the ladder stays.
+    player.tap("@ActivityTab");  // Locked at this level; the ladder stays, and so does the light on its tab.
+    EXPECT_FALSE(dynamic_cast<Button&>(*stage.scene()->find("tab1")).enabled());
+    EXPECT_TRUE(dynamic_cast<Button&>(*stage.scene()->find("tab2")).enabled());
     const std::string music = Sound::music();
     EXPECT_NE(music, "");
     tapFirstStep();
