@@ -339,7 +339,7 @@ TEST_F(KitTest, AListGoesOnWhenACellFails)
         .cellSize = {600, 100}});
     EXPECT_TRUE(player.sees("row 0"));
     EXPECT_TRUE(player.sees("row 2"));
-    EXPECT_NE(list.cellAtIndex(1), nullptr);
+    EXPECT_EQ(list.cellAtIndex(1), nullptr);  // Nobody takes what stands there for a row.
 }
 
 TEST_F(KitTest, RowsStandBelowEachOtherInTheMiddleAndAreUsedAgain)

@@ -144,7 +144,8 @@ TEST_F(BossTest, TheRankingIsFilledToTenRanks)
     EXPECT_TRUE(player.sees("@BossKiller"));
     EXPECT_TRUE(player.sees("@NotHave"));
     tapNamed("closeBtn");
-    server.answer<worldBoss::rank>({.rows = {{.rank = INT32_MIN, .name = "唐小满"}}});  // An odd rank.
+    server.answer<worldBoss::rank>(
+        {.rows = {{.rank = -Message::most<int>, .name = "唐小满"}}});  // An odd rank.
     tap("@Rank");
     EXPECT_TRUE(player.waitFor("唐小满"));
 }
