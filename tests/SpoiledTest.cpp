@@ -163,9 +163,17 @@ private:
     bool isAskingTab(
         const Button& tab, const std::weak_ptr<const char>& life, const Spoiler::Exchange& refused)
     {
+        for (int alerts = 0; alerts < 2; alerts++) {  // That stand before the tabs, and tell of the refusal.
+            const auto all = opened->finger.pressable();
+            if (all.empty() || life.expired()
+                || std::ranges::find(all, tab.parent(), &Node::parent) != all.end())
+                break;
+            opened->press(*all.front(), {}, 0);
+            judge("pressed an alert away");
+        }
         for (Node* other : opened->finger.pressable())
             if (other->parent() == tab.parent() && dynamic_cast<Button*>(other)
-                && other->size().height == tab.size().height) {
+                && other->size() == tab.size()) {
                 opened->press(*other, {}, 0);
                 judge("pressed another tab");
                 if (life.expired())
@@ -208,7 +216,9 @@ private:
             return;
         rough.step(name + " again");
         opened->press(node, {}, 0);
-        judge(name + " again");
+        const Exchanges done = judge(name + " again");
+        if (std::ranges::find(done, route, &Spoiler::Exchange::route) == done.end())
+            return;  // It had been asked by itself, not by what was pressed.
         for (const std::string& words : newWords())
             if (refused.contains(words))
                 fault(name + ": shows \"" + words + "\" although " + route + " was refused");
