@@ -105,6 +105,8 @@ void MemberRow::refresh(const GuildMember& member, int64_t now)
     m_layout.contribute_lbl.setText(std::to_string(member.given));
     m_layout.self_node.setVisible(m_game.player.checkIsSelfByAcc(m_account));
     m_layout.lastContribute_lbl.setText(std::to_string(member.contribution));
+    constexpr float s_besideButton = 340;
+    m_layout.strength.setScale(std::min(1.f, s_besideButton / std::max(1.f, m_layout.strength.size().width)));
     m_layout.defense_lbl.setText(std::to_string(member.defended));
     m_layout.donate_lbl.setText(giftWords(member, now));
     showSeen(m_layout.online_lbl, member.seen, now);
