@@ -89,6 +89,7 @@ public:
         });
         game.server.onReply<GuildEntered>(*this, [this](const GuildEntered& now) { compare(now); });
         show({.list = std::move(first.guilds), .total = first.total});
+        awaitAnswers();
     }
 
 private:
@@ -166,6 +167,7 @@ private:
                 if (done.success != 0)
                     return;
                 m_applications += takesBack ? -1 : 1;
+                awaitAnswers();
                 if (ListedGuild* guild = find(id))
                     guild->applied = !takesBack;
                 m_list.reloadData();
@@ -173,7 +175,12 @@ private:
             },
             [](const Failure& failure) { failure.tip(); });
     }
-    // What is known anew after an answer was lost: perhaps he is in one by now.
+    void awaitAnswers()
+    {
+        if (m_applications > 0)
+            m_refresher.askIn(OTHERS_ACT);
+    }
+    // What is known anew: perhaps he is in one by now.
     void compare(const GuildEntered& now)
     {
         if (now.isMember && !m_isMember)
@@ -183,11 +190,13 @@ private:
             if (ListedGuild* guild = find(listed.id))
                 *guild = listed;
         m_list.reloadData();
+        awaitAnswers();
     }
 
     const bool m_isMember;
     std::vector<ListedGuild> m_guilds;
     int m_total = 0, m_applications = 0;
+    Refresher& m_refresher{add<Refresher>(m_game, Guild::main())};
     std::string m_searched;  // More of the same come below.
     GuildGuildGuildListUpTabLayout m_tabs{subTop()};
     GuildGuildListBgLayout m_layout{content()};

@@ -35,6 +35,14 @@ struct GuildTest : PlayerTest {
     {
         return look([](Role& role) { return findGuild(role) ? findGuild(role)->name : ""; });
     }
+    void answerApplication(bool accepted)
+    {
+        server.change(visitor, [accepted](Role& role) {
+            for (auto& [id, guild] : guilds(role.world))
+                if (std::ranges::count(guild.applications, role.id, &GuildRecord::Application::role))
+                    return ::answer(*role.world.find(guild.leader().role), role.id, accepted);
+        });
+    }
     // Somebody who has none comes to this one's guild.
     std::string sendApplicant()
     {
@@ -80,11 +88,7 @@ TEST_F(GuildTest, WhoTakesBackWhatWasAnsweredIsToldWhatHolds)
         ASSERT_TRUE(player.waitFor("@GuildList"));
         tap("@Apply");
         ASSERT_TRUE(player.waitFor("@GuildTakeBack"));
-        server.change(visitor, [accepted](Role& role) {
-            for (auto& [id, guild] : guilds(role.world))
-                if (std::ranges::count(guild.applications, role.id, &GuildRecord::Application::role))
-                    return ::answer(*role.world.find(guild.leader().role), role.id, accepted);
-        });
+        answerApplication(accepted);
         tap("@GuildTakeBack");
         EXPECT_TRUE(comes(
             [&] {
@@ -94,6 +98,17 @@ TEST_F(GuildTest, WhoTakesBackWhatWasAnsweredIsToldWhatHolds)
             16ms));
         EXPECT_FALSE(player.sees("申请已撤回"));
     }
+}
+
+TEST_F(GuildTest, WhoWaitsForAnAnswerComesInWhenItIsThere)
+{
+    ChangeState(game, GAME_STATE::STATE_GUILD);
+    ASSERT_TRUE(player.waitFor("@GuildList"));
+    tap("@Apply");
+    ASSERT_TRUE(player.waitFor("@GuildTakeBack"));
+    answerApplication(true);
+    Clock::pass(30s);
+    EXPECT_TRUE(player.waitFor("@GuildNotice"));
 }
 
 TEST_F(GuildTest, WhoLeavesKeepsHisContributionAndWaitsADay)
