@@ -78,6 +78,10 @@ void DramaLayer::speak(const data_drama_drama& drama)
     body.setPosition(x + offset.x, m_layout.chat_name.position().y + 20 + offset.y);
     m_layout.chat_name.setPosition(x, m_layout.chat_name.position().y);
     m_layout.cur_name.setText(name);
+    constexpr float s_narrowest = 190, s_ends = 62;
+    Image& plate = m_layout.chat_name;  // A player's name may have twelve letters.
+    plate.setSize(std::max(s_narrowest, m_layout.cur_name.size().width + s_ends), plate.size().height);
+    m_layout.cur_name.setPosition(plate.size().width / 2, m_layout.cur_name.position().y);
     m_layout.intro.setText(drama.intro);
     if (isNew)
         fadeUp(body);
