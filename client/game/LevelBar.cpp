@@ -5,10 +5,15 @@
 #include "rules/Steps.h"
 
 LevelBar::LevelBar(const Player& player)
-    : text(std::to_string(player.m_exp) + "/" + std::to_string(player.m_maxExp))
-    , part(player.m_maxExp > 0 ? std::clamp(float(player.m_exp) / float(player.m_maxExp), 0.f, 1.f) : 0)
+    : LevelBar(player.m_level, player.m_exp, player.m_maxExp)
 {
-    if (player.m_level >= limitOf(Limit::Player)) {
+}
+
+LevelBar::LevelBar(int level, int64_t exp, int64_t needed)
+    : text(std::to_string(exp) + "/" + std::to_string(needed))
+    , part(needed > 0 ? std::clamp(float(exp) / float(needed), 0.f, 1.f) : 0)
+{
+    if (level >= limitOf(Limit::Player)) {
         text = common::wordsOf("@LevelMax");
         part = 1;
     }

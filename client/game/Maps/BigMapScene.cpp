@@ -13,6 +13,7 @@
 #include "utility/Effects.h"
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
+#include "utility/ScrollArrows.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -72,6 +73,7 @@ public:
         , m_tabs(addTabs())
     {
         const FubenBigMapArrowsLayout arrows(m_band);
+        showArrows(m_tabs, arrows.leftArrow, arrows.rightArrow);
         m_layout.mapView.setBounce(false);
         m_layout.mapView.scrolled.connect(*this, [this] { remember(); });
         showWorld();

@@ -4,6 +4,7 @@
 #include "data/Texts.h"
 #include "engine/Row.h"
 #include "game/Game.h"
+#include "game/LevelBar.h"
 #include "utility/Motion.h"
 #include "utility/RewardEntry.h"
 
@@ -30,7 +31,7 @@ public:
     {
         m_layout.numLabel.setText(fightName(number));
         m_layout.levelLabel.setText("LV " + std::to_string(level.lv));
-        m_layout.expBar.setPart(level.limit > 0 ? float(level.exp) / float(level.limit) : 0);
+        m_layout.expBar.setPart(LevelBar(level.lv, level.exp, level.limit).part);
         const auto show = [&rewards](Node& gain, Label& label, Coin coin) {
             const auto found = std::ranges::find(rewards, coin, &RewardTriple::id);
             gain.setVisible(found != rewards.end());  // No experience at the highest level.

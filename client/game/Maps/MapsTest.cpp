@@ -1,4 +1,5 @@
 #include "game/Maps/Maps.h"
+#include "engine/Bar.h"
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
@@ -117,6 +118,20 @@ TEST_F(MapsTest, ASweepTellsWhatANewLevelHasOpened)
         player.pass(600ms);
     }
     EXPECT_TRUE(player.sees("又能多带一位侠客"));
+}
+
+TEST_F(MapsTest, AtTheEndOfTheRoadNothingPromisesMore)
+{
+    reach(160810);
+    openMap("烬雪岛");
+    EXPECT_TRUE(stage.scene()->find("leftArrow")->visible());
+    EXPECT_FALSE(stage.scene()->find("rightArrow")->visible());
+    game.player.m_strength = 150;
+    openField(game, 1101, 110101);
+    ASSERT_TRUE(player.waitFor("连战10次"));
+    player.tap("连战10次");
+    ASSERT_TRUE(player.waitFor("LV 90"));
+    EXPECT_EQ(dynamic_cast<Bar&>(*stage.scene()->find("expBar")).part(), 1);
 }
 
 TEST_F(MapsTest, AFailedRefreshIsToldAndTheNextTapAsksAgain)
