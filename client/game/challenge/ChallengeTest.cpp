@@ -1,5 +1,7 @@
+#include "constant/NoticeKey.h"
 #include "engine/Button.h"
 #include "engine/Label.h"
+#include "engine/Notices.h"
 #include "engine/Settings.h"
 #include "engine/Sound.h"
 #include "engine/Visitor.h"
@@ -70,6 +72,15 @@ struct ChallengeTest : GameTest {
     Visitor player{stage};
 };
 
+}
+
+TEST_F(ChallengeTest, ManyTriesStayInTheirBadge)
+{
+    open(CHALLENGE_TYPE::JINGYING_VIEW);
+    game.player.m_jingyingNum = 1234;
+    Notices::post(NoticeKey::MainMenuScene_challenge);
+    const Node* tries = stage.scene()->find("jingying_num");
+    EXPECT_LE(tries->size().width, tries->parent()->size().width);
 }
 
 TEST_F(ChallengeTest, AWonEliteLeadsBackToALadderWithOneStepMore)
