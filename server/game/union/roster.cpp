@@ -30,6 +30,7 @@ GuildMembers list(Role& role, const Guild::showAllMember&)
             shown.lastGift = gift.time * 1000;
         Adds<GuildMember>::to(shown, role);  // Friends know who is one.
         if (person->id == role.id) {
+            shown.seen = Clock::seconds();  // He is looking, also right after a long sleep.
             shown.contribution = held(role, Money::guildContribution);
             reply.job = member.job;
         }
