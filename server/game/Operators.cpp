@@ -128,7 +128,8 @@ bool Operators::check(Message::Fault& fault) const
     };
     const auto thing = [&](const RewardTriple& thing) {
         return must(exists(thing), "id", "is in no table of this type", fault)
-            && must(thing.num > 0, "num", "has to be above 0", fault);
+            && must(thing.num > 0, "num", "has to be above 0", fault)
+            && must(thing.num <= Message::most<int>, "num", "is too large", fault);
     };
     std::set<std::string> codes;
     const auto gift = [&](const GiftCode& gift) {

@@ -61,6 +61,7 @@ TEST_F(OperatorsTest, AFileWithASlipLeavesWhatHeld)
         {R"({"marqee": []})", R"({"marquee": [{"content": "慢些走", "endTime": 1800000000}]})",
             R"({"giftCodes": [{"code": "NEW", "gift": [{"id": 1, "num": 5}]}]})",
             R"({"giftCodes": [{"code": "NEW", "gifts": [{"id": 987654, "num": 5}]}]})",
+            R"({"giftCodes": [{"code": "NEW", "gifts": [{"id": 1, "num": 2000000000}]}]})",
             R"({"giftCodes": [{"code": "NEW", "gifts": [{"type": 8, "id": 4007, "num": 1}]}]})"}) {
         write(slip);
         EXPECT_EQ(type("NEW"), 1301) << slip;

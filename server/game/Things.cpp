@@ -33,7 +33,8 @@ void count(Role& role, const RewardTriple& thing)
         learn(role, thing.num);
         break;
     default:
-        role.get<Bag>().counts[thing.id] += thing.num;
+        int& owned = role.get<Bag>().counts[thing.id];
+        owned = Message::asCount(int64_t(owned) + thing.num);  // More couldn't be told to him.
     }
 }
 
