@@ -10,6 +10,7 @@
 #include "tests/Spoiler.h"
 #include "utility/KitVoice.h"
 
+#include <regex>
 #include <set>
 
 namespace {
@@ -202,10 +203,12 @@ private:
     void compareWithDone(
         const Node& node, const std::string& name, const Words& before, const std::string& route)
     {
+        static const std::regex s_time("[0-9]:[0-9][0-9]");
         const auto newWords = [&] {  // Numbers roll and count down by themselves.
             Words now = opened->reads();
             std::erase_if(now, [&](const std::string& words) {
-                return before.contains(words) || words.find_first_not_of("0123456789/:.%+天") == words.npos;
+                return before.contains(words) || words.find_first_not_of("0123456789/:.%+") == words.npos
+                    || std::regex_search(words, s_time);
             });
             return now;
         };
