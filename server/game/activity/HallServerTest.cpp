@@ -81,6 +81,14 @@ TEST_F(HallServerTest, WhatDoesNotFitIsRefusedWhole)
     });
 }
 
+TEST_F(HallServerTest, ABoughtDaysGiftThatIsForgottenWaitsInTheRewardCentre)
+{
+    change([](Role& role) { count(role, Deed::Recharge, 60); });
+    Clock::pass(48h);
+    EXPECT_EQ(refusal(vipqiandao::getReward()), s_over);
+    EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
+}
+
 TEST_F(HallServerTest, WhatNobodyHasClaimedWhenAnEventEndsWaitsInTheRewardCentre)
 {
     untilWeekday(1);
