@@ -13,6 +13,7 @@
 #include "layouts/mainmenu/navigtion.h"
 #include "layouts/mainmenu/tuto_layer.h"
 #include "layouts/mainmenu/tuto_left.h"
+#include "layouts/mainmenu/tuto_near.h"
 #include "layouts/mainmenu/tuto_right.h"
 
 #include <limits>
@@ -51,7 +52,7 @@ bool canBePressed(const Node& node)
 
 // What there is on the screen, or in the window over it, but for the button that is pointed at.
 struct Sights {
-    std::vector<Rect> words, buttons;
+    std::vector<Rect> words, icons, buttons;
 };
 bool look(const Node& node, const Node& guide, Rect seen, Rect hole, Sights& sights)
 {
@@ -67,7 +68,9 @@ bool look(const Node& node, const Node& guide, Rect seen, Rect hole, Sights& sig
     const bool counts = !place.empty() && place.cut(hole) != place;
     if (counts && dynamic_cast<const Button*>(&node))
         sights.buttons.push_back(place);
-    else if (counts && (!node.readable().empty() || dynamic_cast<const Icon*>(&node)))
+    else if (counts && dynamic_cast<const Icon*>(&node))
+        sights.icons.push_back(place);
+    else if (counts && !node.readable().empty())
         sights.words.push_back(place);
     return dynamic_cast<const ShadeLayer*>(&node);  // Below it everything is in the dark.
 }
@@ -108,10 +111,15 @@ public:
         if (!m_layout.guide.visible())
             return;
         m_layout.guide.setPosition(spot.at);
-        if (spot.isRight)
+        if (spot.stance == Stance::OverWords) {
+            const MainmenuTutoNearLayout talk(m_layout.guide);
+            speak(talk, step.intro);
+            talk.bust.setPosition(0, talk.msgbox.size().height - s_behindWords);
+        } else if (spot.stance == Stance::OnTheRight) {
             speak(MainmenuTutoRightLayout(m_layout.guide), step.intro);
-        else
+        } else {
             speak(MainmenuTutoLeftLayout(m_layout.guide), step.intro);
+        }
         fadeIn(m_layout.guide, step.girl_appear_time);
     }
     void pointAt(Vec2 at) { m_layout.arrow.setPosition(at); }
@@ -119,10 +127,11 @@ public:
 
 private:
     enum Way { Above = 1, Below = 2, Left = 3, Right = 4 };  // Where the arrow stands.
-    static constexpr float s_ring = 52;
+    enum class Stance { OnTheLeft, OnTheRight, OverWords };
+    static constexpr float s_ring = 52, s_behindWords = 10;
     struct Spot {
         Vec2 at;
-        bool isRight = false;
+        Stance stance = Stance::OnTheLeft;
         float cost = std::numeric_limits<float>::max();
     };
 
@@ -133,6 +142,15 @@ private:
             const Rect cut = by.cut(one);
             area += cut.width * cut.height;
         }
+        return area;
+    }
+    // A line whose lower half is hidden can't be read at all.
+    static float unreadable(Rect by, const std::vector<Rect>& words)
+    {
+        float area = 0;
+        for (const Rect& line : words)
+            if (const Rect cut = by.cut(line); !cut.empty())
+                area += cut.width * line.height;
         return area;
     }
     static Rect arrowAt(Way way, Rect hole)
@@ -152,7 +170,7 @@ private:
     }
     static float hidden(Rect by, const Sights& sights)
     {
-        return hidden(by, sights.words) + hidden(by, sights.buttons);
+        return hidden(by, sights.words) + hidden(by, sights.icons) + hidden(by, sights.buttons);
     }
     // Both together: an arrow may leave her no place, and turn for her.
     std::pair<Way, Spot> clearPlaces(const TutoMgr::Step& step, Rect hole, const Sights& sights) const
@@ -174,14 +192,26 @@ private:
         }
         return best;
     }
+    // What she would hide in this place. Whatever is pointed at stays free.
+    static float hidden(Vec2 at, std::initializer_list<Rect> parts, const std::vector<Rect>& pointed,
+        const Sights& sights)
+    {
+        constexpr float s_matters = 1000, s_known = 0.2f;  // Pictures and buttons are known by a corner.
+        float cost = 0;
+        for (Rect part : parts) {
+            part.x += at.x, part.y += at.y;
+            cost += unreadable(part, sights.words) + s_known * (hidden(part, sights.icons) + hidden(part, sights.buttons))
+                + s_matters * hidden(part, pointed);
+        }
+        return cost;
+    }
     // Where she and her words hide nothing that matters, as near as can be to the place that the step names.
     Spot clearSpot(const TutoMgr::Step& step, const std::vector<Rect>& pointed, const Sights& sights) const
     {
         constexpr std::array s_heights{0.4375f, 0.25f, 0.7f, 0.035f};  // The last below a window.
         constexpr Rect s_figure{-85, -215, 170, 430};
         constexpr float s_wordsFrom = 80, s_wordsWidth = 272, s_wordsMiddle = 70;
-        constexpr float s_step = 16, s_border = 8, s_highest = 0.8f, s_matters = 1000, s_far = 4,
-                        s_otherSide = 300;
+        constexpr float s_step = 16, s_border = 8, s_highest = 0.8f, s_far = 4, s_otherSide = 300;
         const float high = sheetHeight(step.intro);
         const Rect words{s_wordsFrom, s_wordsMiddle - high / 2, s_wordsWidth, high};
         const float wanted = s_heights.at(size_t(step.pos - 1) / 2) * size().height;
@@ -189,20 +219,31 @@ private:
         Spot best;
         const auto weigh = [&](float height, bool isRight) {
             const Vec2 at{size().width * (isRight ? 0.8f : 0.2f), height};
-            float cost = s_far * std::abs(height - wanted) + (isRight != wantsRight) * s_otherSide;
-            for (const Rect part : {s_figure, words}) {
-                const Rect there{
-                    at.x + (isRight ? -part.right() : part.x), at.y + part.y, part.width, part.height};
-                cost += hidden(there, sights.words) + s_matters * hidden(there, pointed);
-            }
+            const Rect beside{isRight ? -words.right() : words.x, words.y, words.width, words.height};
+            const float cost = s_far * std::abs(height - wanted) + (isRight != wantsRight) * s_otherSide
+                + hidden(at, {s_figure, beside}, pointed, sights);
             if (cost < best.cost)
-                best = {at, isRight, cost};
+                best = {at, isRight ? Stance::OnTheRight : Stance::OnTheLeft, cost};
         };
         for (const bool isRight : {wantsRight, !wantsRight}) {
             weigh(wanted, isRight);
             for (float height = s_border - words.y; height <= s_highest * size().height; height += s_step)
                 weigh(height, isRight);
         }
+        constexpr float s_less = 1500, s_away = 2, s_halfWords = 125;
+        constexpr Vec2 s_bust{150, 140};
+        if (best.cost <= s_less)
+            return best;
+        const Rect sheet{-s_halfWords, 0, 2 * s_halfWords, high},
+            bust{-s_bust.x / 2, high, s_bust.x, s_bust.y};
+        for (float x = s_border + s_halfWords; x <= size().width - s_border - s_halfWords; x += s_step)
+            for (float y = size().height - bust.top(); y >= s_border; y -= s_step) {
+                const Vec2 at{x, y}, from = pointed.front().middle();
+                const float cost = s_less + s_away * std::hypot(x - from.x, y - from.y)
+                    + hidden(at, {sheet, bust}, pointed, sights);
+                if (cost < best.cost)
+                    best = {at, Stance::OverWords, cost};
+            }
         return best;
     }
     void turn(int way)

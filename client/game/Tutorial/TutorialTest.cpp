@@ -247,6 +247,20 @@ TEST_F(TutorialTest, TheFirstFreeLampBringsAPetThatComesAlong)
     server.change(visitor, [](Role& role) { EXPECT_TRUE(role.get<Team>().at(1).worn.contains(Team::Pet)); });
 }
 
+TEST_F(TutorialTest, WhatSheSaysHidesNothingThatIsRead)
+{
+    server.change(visitor, [](Role& role) { assemble(role); });
+    comeHome(16, 1120);
+    player.tapNamed("arrow");
+    ASSERT_TRUE(player.waitFor("翻到这一页"));
+    player.pass(1s);
+    for (const char* part : {"girl", "msgbox"}) {
+        const Rect hidden = stage.scene()->find(part)->screenBounds();
+        for (const char* words : {"生命", "攻击", "物防", "法防"})
+            EXPECT_TRUE(player.find(words)->screenBounds().cut(hidden).empty()) << part << words;
+    }
+}
+
 TEST_F(TutorialTest, WhatTheServerRefusedIsTaughtAgain)
 {
     server.change(visitor, [](Role& role) { give(role, {{ITEM_TYPE::xiake, 501}}); });
