@@ -119,6 +119,7 @@ Game::Game()
                 work();
         };
     };
+    Stage::get().foreground.connect(*this, [this] { m_heartTime = 0; });  // Seconds asleep aren't counted.
     clock.every(1s, whileHere([this] { heart(); }));
     clock.every(50ms, whileHere([this] { tellChanges(); }));
 }

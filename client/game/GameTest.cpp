@@ -55,6 +55,9 @@ TEST_F(GameTest, EachHeartBringsWhatHasGrownOnTheServer)
     EXPECT_EQ(heard, "MainMenuScene_Update CommonUpdate_Label_Tili ");
     pass(300, 1s);
     EXPECT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 3; }));
+    stage.foreground.emit();  // Who comes back hears at once what waited for him.
+    pass(1, 1s);
+    EXPECT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 4; }));
 }
 
 TEST_F(GameTest, AnOddPartOfAHeartCostsNoneButItself)

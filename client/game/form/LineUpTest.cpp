@@ -234,7 +234,7 @@ TEST_F(LineUpTest, WhatHasGoneIsNotOfferedAnyMore)
     EXPECT_TRUE(player.waitFor("@FormSelectEquip"));
     auto& equipment = game.get<EquipModel>();
     equipment.remove({equipment.all().at(0).id});
-    EXPECT_TRUE(player.waitFor("@NoFood"));
+    EXPECT_TRUE(player.waitFor("@FormNoEquip"));
 }
 
 TEST_F(LineUpTest, AnothersLineUpLeavesTheOwnAlone)

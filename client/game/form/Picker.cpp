@@ -41,7 +41,10 @@ Picker::Picker(Game& game, const LineUpChoice& choice)
 {
     constexpr std::string_view titles[]{
         "@SelectHero1", "@FormSelectEquip", "@FormSelectSkill", "@FormSelectSpirit", "@SelectPet"};
+    constexpr std::string_view ways[]{
+        "@FormNoHero", "@FormNoEquip", "@FormNoBook", "@FormNoSpirit", "@FormNoPet"};
     m_top.title.setText(common::getLanguageString(titles[m_kind]));
+    m_layout.emptyLabel.setText(common::getLanguageString(ways[m_kind]));
     m_top.backBtn.onTap([this] { close(); });
     refresh();
     store().changed.connect(*this, [this] { refresh(); });

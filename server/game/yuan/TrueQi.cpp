@@ -5,6 +5,7 @@
 #include "data/data_juyuan_juyuan.h"
 #include "rules/OrbRules.h"
 #include "rules/Rules.h"
+#include "rules/Strength.h"
 #include "server/game/Bags.h"
 #include "server/game/owned/Orbs.h"
 
@@ -32,8 +33,9 @@ int drawOrb(Role& role, int master)
     const auto& qualities = table<data_juyuan_juyuan>()[master].arr_quality;
     const bool better = role.world.dice.happens(rules<Luck>().better);
     std::vector<int> kinds = kindsOf(better ? qualities.back() : qualities.front());
-    if (!std::exchange(role.get<TrueQi>().hasGathered, true))  // The first of all can be worn.
-        std::erase_if(kinds, [](int kind) { return OrbRules::onlyFeeds(kind); });
+    if (!std::exchange(role.get<TrueQi>().hasGathered, true))  // The first of all is worn, and is felt.
+        std::erase_if(
+            kinds, [](int kind) { return !powerOf({.attributes = OrbRules::attributes(kind, 0)}); });
     return kinds[size_t(role.world.dice.below(int(kinds.size())))];
 }
 

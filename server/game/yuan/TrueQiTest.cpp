@@ -2,6 +2,7 @@
 #include "data/data_item_item.h"
 #include "rules/GatheringRules.h"
 #include "rules/OrbRules.h"
+#include "rules/Strength.h"
 #include "server/ServerTest.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
@@ -90,6 +91,16 @@ TEST_F(TrueQiTest, EachMasterYieldsHisQualitiesAndMakesWayForTheNextOrTheFirst)
         change([](Role& role) { role.get<Orbs>().all.clear(); });
     }
     EXPECT_GE(seen.size(), 3u);
+}
+
+TEST_F(TrueQiTest, TheFirstOrbOfAllMakesItsWearerStronger)
+{
+    for (int i = 0; i < 30; i++)
+        change([](Role& role) {
+            role.get<TrueQi>().hasGathered = false;
+            const int orb = drawOrb(role, 1);
+            EXPECT_GT(powerOf({.attributes = OrbRules::attributes(orb, 0)}), 0) << orb;
+        });
 }
 
 TEST_F(TrueQiTest, TenAtOnceHaveTheMasterWhosePriceTheyPay)
