@@ -129,6 +129,10 @@ void Label::fit(Size box)
         if (m_textSize.width <= box.width && (m_lines.size() == 1 || m_textSize.height <= box.height))
             return;
     }
+    if (m_lines.size() == 1 && box.width > 0) {  // Small letters are better than those under a neighbour.
+        m_letterSize *= box.width / m_textSize.width;
+        measure(0);
+    }
 }
 
 // --- Letters, in pixels ---

@@ -86,6 +86,8 @@ TEST_F(LabelTest, TextInABoxIsMadeSmallerUntilItFits)
     EXPECT_GT(label.textSize().width, 130);
     label.setSize(150, 60);
     EXPECT_EQ(label.textSize(), (Size{140, 48})) << "two lines have room at full size";
+    label.setSize(60, 30);
+    EXPECT_NEAR(label.textSize().width, 60, 0.01f) << "however small";
 }
 
 TEST_F(LabelTest, LettersStandOnWholePixels)
