@@ -170,12 +170,13 @@ def elites(enemies):
         field, level = int(place["field"]), max(14 + k, float(place["to"]) + 0.5)
         mine = [f for f in enemies.foes if int(f["field"]) == field]
         boss, common, world = mine[-1]["card"], [f["card"] for f in mine[:-1]], field // 100
+        stands = level - (3 if k > 1 else 5)  # A lesson leads to the first, also those who have hardly trained.
         waves = []
         for wave in (1, 2, 3):
             team = [common[(wave + i) % len(common)] for i in range(4 if wave < 3 else 5)]
             id = 10 + k if wave == 1 and k < 4 else 10000 + 10 * k + wave  # the first three have numbers of their own
             waves.append(
-                enemies.put(id, f"{names[field]}·{wave}", level - 3 + wave, team, boss if wave == 3 else None, field)
+                enemies.put(id, f"{names[field]}·{wave}", stands + wave, team, boss if wave == 3 else None, field)
             )
         yield dict(
             id=k,
