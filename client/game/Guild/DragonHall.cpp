@@ -5,7 +5,6 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/Raise.h"
 #include "game/Guild/Welfare.h"
-#include "game/Refresher.h"
 #include "game/boss/boss.h"
 #include "network/messages/union/dragon.h"
 #include "rules/BossRules.h"
@@ -72,7 +71,7 @@ private:
             return enter();
         const bool isOver = hall.today == Today::HasGone;
         if (!isOver)
-            m_refresher.askIn(60);  // Any officer may call him.
+            m_refresher.askIn(OTHERS_ACT);  // Any officer may call him.
         m_layout.bossLevelLabel.setText("LV." + std::to_string(hall.dragon));
         m_layout.stateLabel.setText(common::wordsOf(isOver ? "@ChaIsOver" : "@ChaNotBegin"));
         m_layout.stateLabel.setColor(Color::hex(isOver ? 0xff9a7a : 0xc9ffb0));

@@ -5,7 +5,6 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildDungeon.h"
 #include "game/Guild/Raise.h"
-#include "game/Refresher.h"
 #include "game/popups/RewardPreview.h"
 #include "game/popups/SplitDescLayer.h"
 #include "utility/TableViewExt.h"
@@ -128,7 +127,6 @@ private:
             *this, [this](const GuildDungeon& dungeon, const Guild::enterUnionCopy& asked) {
                 take(dungeon, asked.type ? asked.type : dungeon.chapter);
             });
-        add<Refresher>(m_game, [this] { return Guild::enterUnionCopy{m_chapter}; });
         m_game.server.onReply<Guild::enterSingleCopy>(
             *this, [this](const GuildBossState& seen, const Guild::enterSingleCopy& asked) {
                 take(seen, asked.id);
@@ -155,6 +153,7 @@ private:
     {
         const bool isAnother = std::exchange(m_chapter, chapter) != chapter;
         m_isOld = false;
+        m_refresher.askIn(OTHERS_ACT);
         m_dungeon = dungeon;
         auto& bosses = m_dungeon.bosses;
         std::ranges::sort(bosses, std::greater(), &GuildBoss::id);
@@ -264,6 +263,7 @@ private:
     GuildMgr& m_guild;
     GuildDungeon m_dungeon;
     int m_chapter = 0;
+    Refresher& m_refresher{add<Refresher>(m_game, [this] { return Guild::enterUnionCopy{m_chapter}; })};
     bool m_isOld = false;  // Somebody has struck since the chapter was told.
     std::vector<ChapterTab*> m_tabs;
     GuildGuildFubenUpTabLayout m_tabLayout{subTop()};

@@ -4,7 +4,7 @@
 #include "game/Game.h"
 #include "game/Guild/Got.h"
 #include "game/Guild/GuildDungeon.h"
-#include "game/Refresher.h"
+#include "game/Guild/GuildScene.h"
 #include "game/form/form.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardItem.h"
@@ -64,7 +64,6 @@ public:
                 if (asked.id == m_boss.id)
                     show(now);
             });
-        add<Refresher>(game, Guild::enterSingleCopy{boss.id});
         show(seen);
         popUp(m_window);
     }
@@ -81,13 +80,14 @@ private:
     void show(const GuildBossState& seen)
     {
         m_seen = seen;
+        m_refresher.askIn(OTHERS_ACT);
         m_layout.dead_icon.setVisible(!seen.isAlive);
         m_layout.closeBtn.setVisible(!seen.isAlive);
         m_layout.enterBtn.setVisible(seen.isAlive);
         m_layout.attack_lbl.setText(std::to_string(seen.struck));
         m_layout.hurt_lbl.setText(std::to_string(seen.damage));
         showLife(m_layout, m_boss, seen.life);
-        m_hits.resetCellNum(int(seen.hits.size()), false);
+        m_hits.resetCellNum(int(seen.hits.size()), m_hits.getCellNum() > 0);
         m_hits.reloadData();
     }
     void look()
@@ -158,6 +158,7 @@ private:
 
     Game& m_game;
     const Boss& m_boss;
+    Refresher& m_refresher{add<Refresher>(m_game, Guild::enterSingleCopy{m_boss.id})};
     GuildBossState m_seen;
     bool m_hasFought = false;
     Node& m_window{addFrame({})};

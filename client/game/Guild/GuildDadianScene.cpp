@@ -3,7 +3,6 @@
 #include "data/data_union_juanxian_union_juanxian.h"
 #include "game/GameStateManager.h"
 #include "game/Guild/Raise.h"
-#include "game/Refresher.h"
 #include "utility/Amount.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"

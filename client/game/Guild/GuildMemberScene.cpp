@@ -6,7 +6,6 @@
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/MemberLayer.h"
 #include "game/Guild/MemberRows.h"
-#include "game/Refresher.h"
 #include "network/messages/friend.h"
 #include "utility/Func.h"
 #include "utility/ResMgr.h"

@@ -6,7 +6,6 @@
 #include "game/Guild/Got.h"
 #include "game/Guild/Raise.h"
 #include "game/Guild/TimeCheck.h"
-#include "game/Refresher.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardInfoMsgBox.h"
@@ -104,7 +103,6 @@ public:
         });
         m_guild.changed.connect(*this, [this] { showGuild(); });
         m_game.server.onReply<GuildShop>(*this, [this](const GuildShop& reply) { take(reply); });
-        add<Refresher>(game, Guild::unionShopList{GuildShelf::Both, m_guild.guild().id});
         const float room = m_layout.time_node.position().y - m_layout.time_node.size().height;
         m_layout.girl.setScale(std::min(1.f, room / m_layout.girl.size().height));
         m_shown = shown == GuildShelf::Goods ? GuildShelf::Goods : GuildShelf::Treasures;
@@ -117,6 +115,7 @@ private:
 
     void take(const GuildShop& shop)
     {
+        m_refresher.askIn(OTHERS_ACT);  // The guild has so many for all.
         if (shop.treasures)
             m_treasures = shop.treasures;
         if (shop.goods)
@@ -198,6 +197,8 @@ private:
     }
 
     GuildMgr& m_guild;
+    Refresher& m_refresher{
+        add<Refresher>(m_game, Guild::unionShopList{GuildShelf::Both, m_guild.guild().id})};
     GuildShelf m_shown = GuildShelf::Treasures;
     std::optional<std::vector<GuildGoods>> m_treasures, m_goods;
     GuildGuildShopUpTabLayout m_tabs{subTop()};

@@ -6,7 +6,6 @@
 #include "game/Guild/Got.h"
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/TimeCheck.h"
-#include "game/Refresher.h"
 #include "network/messages/union/welfare.h"
 #include "rules/TableTexts.h"
 #include "utility/Motion.h"
@@ -107,7 +106,7 @@ private:
     void show(const std::vector<GuildWelfare>& list)
     {
         m_list = list;
-        m_refresher.askIn(60);  // Any officer may light the fire.
+        m_refresher.askIn(OTHERS_ACT);  // Any officer may light the fire.
         for (const GuildWelfare& welfare : list)
             if (welfare.seconds > 0)
                 m_feastEnds = Clock::steady() + double(welfare.seconds);
