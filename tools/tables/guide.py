@@ -17,10 +17,16 @@ def chains():
         for line in f:
             if start := re.match(r"\[(\d+) (\d+)\]", line):
                 out.append((int(start[1]), int(start[2]), []))
-            elif step := re.match(r"([ +*]) (\S+) (\d)(.*?)\| (.*)", line):
+            elif step := re.match(r"([ +*>]) (\S+) (\d)(.*?)\| (.*)", line):
                 sign, button, place, more, words = step.groups()
                 out[-1][2].append(dict(sign=sign, btn=button, pos=int(place), more=more.split(), intro=words))
     return out
+
+
+def resumed(step, plot, home, end):
+    if step["sign"] == ">":
+        return next((h for h in home if h > plot), end)
+    return 0 if plot == 0 else max([h for h in home if h <= plot], default=home[0])
 
 
 def main():
@@ -49,7 +55,7 @@ def main():
                     id=id,
                     actLv=level,
                     trigger=[1000 if chained else level, plot],
-                    resetNum=0 if plot == 0 else max([h for h in home if h <= plot], default=home[0]),
+                    resetNum=resumed(step, plot, home, DONE if n + 1 == len(guide) else plots[-1]),
                     intro=step["intro"],
                     isMask=0,
                     girl_appear_time=[0, 300],

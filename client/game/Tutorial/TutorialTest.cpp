@@ -68,8 +68,9 @@ TEST_F(TutorialTest, APlayerGoesOnWhereTheStepCanBeDoneAgain)
     struct Case {
         int stored, level, plot;
     };
-    for (const Case& c : {Case{0, 1, 0}, {0, 2, 40}, {30, 2, 40}, {60, 2, 40}, {118, 2, 118}, {118, 3, 150},
-             {0, 3, 150}, {230, 3, 230}, {520, 6, 550}, {999999, 6, 999999}}) {
+    for (const Case& c :
+        {Case{0, 1, 0}, {0, 2, 40}, {30, 2, 40}, {60, 2, 40}, {118, 2, 118}, {118, 3, 150}, {0, 3, 150},
+            {230, 3, 230}, {520, 6, 550}, {1235, 38, 1244} /* His pet is drawn. */, {999999, 6, 999999}}) {
         game.player.m_level = c.level;
         guide().resume(c.stored);
         EXPECT_EQ(guide().plot(), c.plot) << c.stored << " at level " << c.level;
