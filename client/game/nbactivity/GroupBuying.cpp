@@ -63,16 +63,7 @@ public:
         : HallPage(place)
         , m_list(addGoods())
     {
-        // Where there is room for it, what is bought together shines above the goods.
-        constexpr float s_goods = 461, s_title = 90;
-        const float room = place.size.height - s_goods - s_title;
-        if (room > 300) {
-            for (Node* node : std::initializer_list<Node*>{&m_layout.rays, &m_layout.picture}) {
-                node->setPosition(place.size.width / 2, s_goods + room / 2);
-                node->show();
-            }
-            m_layout.picture.setScale(1.4f);
-        }
+        placePicture(place.size);
         CtrlBtnGroupAsMenu({&m_layout.btn_common, &m_layout.btn_supper, &m_layout.btn_vip}, [this](int tab) {
             m_group = tab + 1;
             showGoods();
@@ -90,6 +81,24 @@ public:
     }
 
 private:
+    // Where there is room for it, what is bought together shines above the goods, else it stands beside the
+    // title.
+    void placePicture(Size page)
+    {
+        constexpr float panel = 412, tabs = 49, title = 90;
+        const float room = page.height - panel - tabs - title;
+        const float half = m_layout.picture.size().width / 2;
+        if (room > 300) {
+            for (Node* node : std::initializer_list<Node*>{&m_layout.rays, &m_layout.picture}) {
+                node->setPosition(page.width / 2, panel + tabs + room / 2);
+                node->show();
+            }
+            m_layout.picture.setScale(1.4f);
+        } else if (const float scale = (page.height - panel) / (2 * half + 12); scale < 1) {
+            m_layout.picture.setScale(scale);
+            m_layout.picture.setPosition(page.width - 16 - half * scale, panel + half * scale);
+        }
+    }
     TableViewExt& addGoods()
     {
         const auto show = [this](Node& cell, int i) {

@@ -8,7 +8,7 @@
 #include "utility/Motion.h"
 
 JiedaiBaoBox::JiedaiBaoBox(Game& game)
-    : m_frame(addFrame({600, 540}))
+    : m_frame(addFrame({600, 470}))
     , m_layout(m_frame)
 {
     constexpr int description = 33, gifts = 11;

@@ -50,6 +50,8 @@ const data_refine_refine& refineOf(int item)
     return row ? *row : s_none;
 }
 
+constexpr float s_fate = 104;  // Its height in the list.
+
 class BookInfo final : public ShadeLayer {
 public:
     BookInfo(Game& game, const ThingView& view, const Book& book)
@@ -57,7 +59,7 @@ public:
         , m_view(view)
         , m_item(table<data_item_item>().get(book.item))
         , m_refine(refineOf(book.item))
-        , m_frame(addFrame({616, std::min(m_refine.arr_jiban.empty() ? 760.f : 1200.f, size().height - 60)}))
+        , m_frame(addFrame({616, std::min(heightOfAll(), size().height - 60)}))
     {
         showButtons();
         showName(book);
@@ -69,6 +71,7 @@ public:
     }
 
 private:
+    float heightOfAll() const { return 760 + s_fate * float(m_refine.arr_jiban.size()); }
     bool isOthers() const { return m_view.lineUp != nullptr; }
     bool isKind() const { return !isOthers() && !m_view.id; }  // Nobody's.
     Node& placeOfContent()
@@ -150,13 +153,12 @@ private:
             else
                 logLine("please check arr_jiban and arr_card: sikllid = " + std::to_string(m_item.id));
         }
-        constexpr float row = 104;
         m_content.jibanNode.setVisible(!fates.empty());
-        m_content.jibanView.setSize(InfoWindow::rowWidth, row * float(fates.size()));
+        m_content.jibanView.setSize(InfoWindow::rowWidth, s_fate * float(fates.size()));
         const SkillSkillJibanBgLayout ground(m_content.jibanView);
         for (size_t i = 0; i < fates.size(); i++) {
             Node& place = m_content.jibanView.add<Node>();
-            place.setPosition(0, row * float(fates.size() - i - 1));
+            place.setPosition(0, s_fate * float(fates.size() - i - 1));
             showFate(place, fates[i].first, fates[i].second);
         }
     }
