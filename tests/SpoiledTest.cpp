@@ -113,7 +113,8 @@ protected:
         if (const auto* exchange = spoiledOne(happened))
             done += ", " + exchange->route + " " + Spoiler::names[size_t(exchange->way)];
         for (const auto& exchange : happened)
-            if (exchange.again && !exchange.route.starts_with("broad/"))  // The heart beats for each screen.
+            // Hearts beat, and the player's own numbers are asked for, whatever else is awaited.
+            if (exchange.again && !exchange.route.starts_with("broad/") && exchange.route != "usr/playerInfo")
                 fault(done + ": was asked for twice");
         for (const std::string& error : rough.errors())
             fault(done + ": " + error);

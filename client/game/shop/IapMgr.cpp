@@ -33,8 +33,8 @@ std::string channel()
 
 Json report(const Game& game, const std::string& order, const char* amount, int price)
 {
-    return Json::object(
-        {{"account", game.player.m_uid}, {"orderId", order}, {amount, price * 100}, {"currencyType", "CNY"}});
+    return Json::object({{"account", game.player.m_uid}, {"orderId", order}, {amount, int64_t(price) * 100},
+        {"currencyType", "CNY"}});
 }
 
 }
