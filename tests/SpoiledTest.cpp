@@ -37,7 +37,8 @@ bool comesByItself(std::string_view route)
 const Spoiler::Exchange* whatHeWanted(const Exchanges& exchanges)
 {
     const auto found = std::ranges::find_if(exchanges, [](const auto& exchange) {
-        return !comesByItself(exchange.route) && exchange.route != "usr/playerInfo";
+        return !comesByItself(exchange.route) && exchange.route != "usr/playerInfo"
+            && exchange.route != "help/setGuide";
     });
     return found == exchanges.end() ? nullptr : &*found;
 }
@@ -165,7 +166,7 @@ private:
     bool isAskingTab(
         const Button& tab, const std::weak_ptr<const char>& life, const Spoiler::Exchange& refused)
     {
-        for (int alerts = 0; alerts < 2; alerts++) {  // That stand before the tabs, and tell of the refusal.
+        for (int alerts = 0; alerts < 5; alerts++) {  // That stand before the tabs, and tell of the refusal.
             const auto all = opened->finger.pressable();
             if (all.empty() || life.expired()
                 || std::ranges::find(all, tab.parent(), &Node::parent) != all.end())
