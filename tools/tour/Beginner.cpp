@@ -32,6 +32,16 @@ bool isFought(const Node& stageButton)
     return middle != tries.npos && tries.substr(0, middle) != tries.substr(middle + 1);
 }
 
+// Later fields stand above earlier ones; those that are closed show no stars.
+const Node* newestField(const Node& map)
+{
+    const Node* newest = nullptr;
+    for (const Node* part : map.children())
+        if (const Node* found = part->name() == "field" ? part : newestField(*part))
+            newest = found->find("starNode")->visible() ? found : newest;
+    return newest;
+}
+
 }
 
 Beginner::Beginner(Visitor& visitor, std::function<void(const std::string&)> picture)
@@ -90,6 +100,8 @@ bool Beginner::follow()
 
 bool Beginner::confirm()
 {
+    if (const Node* cards = find("cards"); cards && m_visitor.sees("@PickCard"))
+        return press(*cards->find("back")), true;
     for (const char* button : {"@OK", "@IKnow"})
         if (const Node* node = m_visitor.find(button); node && node->readable() == TextKeys::read(button))
             return press(*node), true;
@@ -104,8 +116,8 @@ const Node* Beginner::choose() const
         return closer;
     if (const Node* stage = guidedNode("putongfuben_btn_niujiacunliebiao1"))
         return isFought(*stage) ? guidedNode("submap_back_btn") : stage;
-    if (const Node* field = guidedNode("bigmap_second_lvl"))
-        return beside(*field, "starNode")->visible() ? field : guidedNode("putongfuben_btn_niujiacun1");
+    if (const Node* field = newestField(*Stage::get().scene()))
+        return field;
     return guidedNode("zhenrong_btn_fuben");
 }
 
