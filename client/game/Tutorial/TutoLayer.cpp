@@ -196,12 +196,11 @@ private:
     static float hidden(
         Vec2 at, std::initializer_list<Rect> parts, const std::vector<Rect>& pointed, const Sights& sights)
     {
-        constexpr float s_matters = 1000, s_known = 0.2f;  // Pictures and buttons are known by a corner.
+        constexpr float s_matters = 1000, s_known = 0.2f;  // Pictures are known by a corner.
         float cost = 0;
         for (Rect part : parts) {
             part.x += at.x, part.y += at.y;
-            cost += unreadable(part, sights.words)
-                + s_known * (hidden(part, sights.icons) + hidden(part, sights.buttons))
+            cost += unreadable(part, sights.words) + s_known * hidden(part, sights.icons)
                 + s_matters * hidden(part, pointed);
         }
         return cost;
