@@ -289,7 +289,8 @@ TEST_F(VersionServerTest, SettingsComeFromTheirFile)
 
 TEST_F(ServerTest, OpeningOneThingClosesNoOther)
 {
-    std::ofstream(folder / "server.json") << R"({"open": {"fishing": 1, "kezhan": 0}})";
+    std::ofstream(folder / "server.json") << "\xEF\xBB\xBF"  // As some editors begin a file.
+                                          << R"({"open": {"fishing": 1, "kezhan": 0}})";
     restart();
     server->change([](ServerSettings& settings) {
         EXPECT_EQ(settings.open.at("fishing"), 1);

@@ -97,9 +97,12 @@ bool sameValue(const Json& written, const Json& understood)
 
 std::optional<Json> Written::json(const std::filesystem::path& file)
 {
-    const auto text = Files::readFile(file);
+    auto text = Files::readFile(file);
     if (!text)
         return {};
+    constexpr std::string_view s_mark = "\xEF\xBB\xBF";  // Some editors begin their files with it, unseen.
+    if (text->starts_with(s_mark))
+        text->erase(0, s_mark.size());
     auto json = Json::parse(*text);
     if (!json) {
         Message::Fault fault;
