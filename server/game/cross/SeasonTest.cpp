@@ -132,7 +132,6 @@ TEST_F(WarServerTest, OnlyWhoIsThereFights)
 TEST_F(WarServerTest, ChallengesEndWithTheDayAndCanBeBought)
 {
     using Reply = cross::buyBattleNumber::Reply;
-    server->change(player, [](Role& role) { role.get<Purse>().gold = 305; });
     cross::Players list = ask(cross::crossRankList());
     int fights = 0;
     while (refusal(against(list, 0)) == 0) {
@@ -143,6 +142,7 @@ TEST_F(WarServerTest, ChallengesEndWithTheDayAndCanBeBought)
     EXPECT_EQ(fights, 20);
     EXPECT_EQ(refusal(against(list, 0)), Campaign::NoTries);
 
+    server->change(player, [](Role& role) { role.get<Purse>().gold = 305; });
     EXPECT_EQ(refusal(cross::buyBattleNumber{0}), Error::BadMessage);
     EXPECT_EQ(ask(cross::buyBattleNumber{31}).answer, Reply::TooMany);
     EXPECT_EQ(ask(cross::buyBattleNumber{30}).answer, Reply::Bought);
