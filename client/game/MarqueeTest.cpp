@@ -73,7 +73,8 @@ TEST_F(MarqueeTest, OperatorsComeFirstThenPlayersThenTips)
     EXPECT_EQ(next(), "恭喜摆渡人将侠客叶红绫进阶到了+3，战力得到大幅提升！");
     EXPECT_EQ(next(), "要紧的话");
     EXPECT_EQ(next(), "平常的话");
-    const std::string tip = next();  // The operators' time is over.
+    pass(12);  // The operators' time is over.
+    const std::string tip = next();
     EXPECT_TRUE(tip != "要紧的话" && tip != "平常的话" && tip != "从不说的话") << tip;
 }
 
@@ -99,10 +100,13 @@ TEST_F(MarqueeTest, WhatOthersDidComesWithTheHeartAlsoBeforeTheTemplates)
     server.change(
         server.enter("阿苇"), [](Role& role) { tellWorld(role, 1, {{.value = "岳沉舟", .star = 5}}); });
     enter();
+    bool heard = false;
+    game.server.onReply<HeartReply>(game.server, [&heard](const HeartReply&) { heard = true; });
     game.currentState = GAME_STATE::STATE_MAIN_MENU;
-    pass(10);
-    ASSERT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 1; }));
-    pass(10);
+    ASSERT_TRUE(comes([&] {
+        pass(1);
+        return heard;
+    }));
     showScreen();
     ASSERT_TRUE(comes([this] { return !line().empty(); }, 16ms));
     EXPECT_EQ(line(), "恭喜阿苇在侠客招募中获得岳沉舟侠客！称霸武林指日可待！");

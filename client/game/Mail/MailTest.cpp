@@ -1,6 +1,7 @@
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
+#include "network/messages/usr.h"
 #include "server/game/Mails.h"
 
 namespace {
@@ -67,8 +68,11 @@ TEST_F(MailTest, NamesOfPlayersAreNeverReadAsMarkup)
 
 TEST_F(MailTest, ATabIsReadWhenItsLettersHaveCome)
 {
-    game.player.m_mail_battle = game.player.m_mail_system = 1;
+    bool heard = false;  // The first heart counts it as unread.
+    game.server.onReply<HeartReply>(game.server, [&heard](const HeartReply&) { heard = true; });
+    game.player.m_mail_battle = 1;
     open([](Role& role) { sendMail(role, Letter::Welcome); });
+    ASSERT_TRUE(comes([&heard] { return heard; }, 16ms));
     EXPECT_TRUE(player.sees("@MailNone"));
     EXPECT_EQ(game.player.m_mail_system, 1);
     player.tap("@MailNotices");
