@@ -85,11 +85,12 @@ private:
     void showOwn() { m_layout.yabiaoBtn.setTitle(m_road.own() ? "@EscortHurry" : "@yabiao"); }
     void goToOwn(bool animated)
     {
-        constexpr float s_behind = 100;  // So much is seen of the road.
+        constexpr float s_plate = 43;  // His time, and the view's foot.
+        const float behind = m_layout.yabiaoBtn.bounds().top() + s_plate;  // Above the buttons.
         Scroll& view = m_layout.mapView;
         if (const auto own = m_road.own())
             view.setOffset(
-                {0, std::clamp(s_behind - own->height, std::min(0.f, view.leastOffset().y), 0.f)}, animated);
+                {0, std::clamp(behind - own->height, std::min(0.f, view.leastOffset().y), 0.f)}, animated);
     }
 
     void refresh()
