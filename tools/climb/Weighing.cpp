@@ -20,6 +20,7 @@
 #include <fstream>
 #include <iostream>
 #include <mutex>
+#include <numeric>
 
 namespace {
 
@@ -204,7 +205,7 @@ using Undecided = std::map<int, int>;  // Fights by stage.
 // So many stages are won by those who stand there like this.
 int reach(const Fighters& team, Dice& dice, Undecided& undecided)
 {
-    constexpr int tries = 1;
+    constexpr int tries = 3;
     int reached = 0;
     for (const auto& stage : table<data_battle_battle>()) {
         int won = 0;
@@ -320,13 +321,17 @@ void compareTeams()
                         undecided[size_t(k)]);
             }
         });
-        int least = 1000, most = 0;
+        std::vector<int> single, kinds;  // Stages; of each kind all that its samples have won.
         for (const auto& some : reached) {
-            least = std::min(least, std::ranges::min(some));
-            most = std::max(most, std::ranges::max(some));
+            single.insert(single.end(), some.begin(), some.end());
+            kinds.push_back(std::accumulate(some.begin(), some.end(), 0));
         }
+        const auto apart = [](const std::vector<int>& stages) {
+            const auto [least, most] = std::ranges::minmax(stages);
+            return 100 * (most - least) / most;
+        };
         std::printf(
-            "level %d: %d to %d stages, %d %% apart\n", level, least, most, 100 * (most - least) / most);
+            "level %d: kinds %d %% apart, single line-ups %d %%\n", level, apart(kinds), apart(single));
         for (size_t k = 0; k < s_kinds.size(); k++) {
             for (const int stages : reached[k])
                 std::printf(" %4d", stages);

@@ -1,5 +1,6 @@
 // Plays through the campaign by the server's own actions, strengths and fights: is each evening worth coming
 // back for?
+#include "GuildWeek.h"
 #include "Journey.h"
 #include "Report.h"
 #include "Round.h"
@@ -27,6 +28,7 @@ climb weigh [LEVEL]  writes how strong foes and the tower's parties are, or only
                      run stages.py and dungeons.py
 climb arrivals       how often players win what has just opened, and five levels later
 climb ways [DAYS]    how six kinds of players get on
+climb guild [LEVEL]  a week in the guild's dungeon
 )";
 
 constexpr int s_days = 60, s_year = 200, s_players = 20;
@@ -177,6 +179,8 @@ try {
         weighAll(number(0));
     else if (words[0] == "arrivals")
         showArrivals();
+    else if (words[0] == "guild")
+        playGuildWeek(number(90));
     else if (words[0] == "ways")
         showWays(number(s_year));
     else
