@@ -105,12 +105,15 @@ std::vector<Contest> contests(const Teams& teams)
     const auto withPower = [&teams](double power) {
         return [&teams, power](Dice& dice) -> const Fighters& { return teams.with(power, dice); };
     };
-    // Late whoever may enter a field finds no stage there that holds him until the next level.
+    // Late whoever may enter a field can win all its stages, and who grows slowly the first of them before:
+    // they rise from two levels below. stages.py does the same.
     const auto levelThere = [&](const data_battle_battle& stage) {
-        constexpr int s_late = 49;
+        constexpr int s_late = 49, s_rise = 2;
         const data_field_field& field = table<data_field_field>()[stage.field];
-        const double level = levelOf(stage.npc1);
-        return field.level < s_late ? level : std::min<double>(level, field.level);
+        const double level = levelOf(stage.npc1),
+                     last = levelOf(table<data_battle_battle>()[field.arr_battle.back()].npc1);
+        return field.level < s_late ? level
+                                    : std::max<double>(field.level - s_rise, level - last + field.level);
     };
     for (const auto& stage : table<data_battle_battle>()) {
         const double level = levelThere(stage);

@@ -101,6 +101,7 @@ def main():
     by_name = {(int(f["field"]), f["name"]): heads[int(f["id"])] for f in world_list("foes")}
     light = {int(p["field"]): p["light"] for p in places}
     gates = {int(p["field"]): int(p["gate"]) for p in places}
+    lasts = {int(s["field"]): float(s["level"]) for s in world_list("stages")}
     wholes, souls = things_by_star(), souls_by_world()
 
     stages, line_ups, count = [], [], {}
@@ -123,9 +124,9 @@ def main():
         npc = (
             int(s["id"][-2:]) if field == 1101 else {110201: 7, 110202: 8}.get(id, id)
         )  # the first eight have numbers of their own
-        # Late whoever may enter a field can win all its stages at once. Its stars lie apart instead.
-        apart = max(0, level - gates[field]) if gates[field] >= LATE else 0
-        levels = [level, *(level + apart + ladder(above, level) for above in ENEMY["grades_above"][: grades - 1])]
+        # Late whoever may enter a field can win all its stages; its stars are as hard as their level says.
+        easier = level - max(gates[field] - 2, level - lasts[field] + gates[field]) if gates[field] >= LATE else 0
+        levels = [level, *(level + easier + ladder(above, level) for above in ENEMY["grades_above"][: grades - 1])]
         line_ups.append(
             line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), stage=id)
         )
