@@ -170,7 +170,7 @@ def elites(enemies):
         field, level = int(place["field"]), max(14 + k, float(place["to"]) + 0.5)
         mine = [f for f in enemies.foes if int(f["field"]) == field]
         boss, common, world = mine[-1]["card"], [f["card"] for f in mine[:-1]], field // 100
-        stands = level - (3 if k > 1 else 5)  # A lesson leads to the first, also those who have hardly trained.
+        stands = level - 3 if k > 1 else 4  # A lesson leads to the first, also those who have hardly trained.
         waves = []
         for wave in (1, 2, 3):
             team = [common[(wave + i) % len(common)] for i in range(4 if wave < 3 else 5)]

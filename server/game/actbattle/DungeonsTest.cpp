@@ -6,6 +6,7 @@
 #include "server/Handler.h"
 #include "server/ServerTest.h"
 #include "server/game/Bags.h"
+#include "server/game/Others.h"
 #include "server/game/Player.h"
 #include "server/game/Refusals.h"
 #include "server/game/Things.h"
@@ -68,6 +69,21 @@ TEST_F(DungeonsTest, AWonEliteTakesATryAndOpensTheNextALostOneTakesNone)
     });
     EXPECT_FALSE(fight(elitePve{8}).record().isWon());
     EXPECT_EQ(ask(JingyingFuBenList()).tries.left, 2);
+}
+
+// A lesson leads there at level 15, whatever he has done until then.
+TEST_F(DungeonsTest, WhoHasHardlyTrainedWinsTheFirstElite)
+{
+    int won = 0;
+    for (int i = 0; i < 10; i++) {
+        constexpr double hardly = 0.1;
+        player = server->enter("学徒" + std::to_string(i), [](Role& role) {
+            train(role, 15, hardly);
+            role.get<Campaign>().furthest = 110501;
+        });
+        won += fight(elitePve{1}).record().isWon();
+    }
+    EXPECT_GE(won, 9);
 }
 
 TEST_F(DungeonsTest, WhoFallsStaysDownInTheNextWave)
