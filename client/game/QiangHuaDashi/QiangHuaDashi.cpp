@@ -60,6 +60,9 @@ public:
     {
         std::ranges::sort(m_levels.equipList, {}, &MasterLevels::Piece::pos);
         std::ranges::reverse(m_levels.gongList);
+        constexpr size_t s_pieces = 4, s_books = 2;  // As many places as there are for them.
+        m_levels.equipList.resize(std::min(m_levels.equipList.size(), s_pieces));
+        m_levels.gongList.resize(std::min(m_levels.gongList.size(), s_books));
         for (size_t i = 0; i < m_layout.item.size(); i++)
             addPressListener(*m_layout.item[i], [this, i] { improve(i - firstItem(m_page)); });
         for (Button* button : {&m_layout.closeBtn, &m_layout.closeBtn_bottom})
