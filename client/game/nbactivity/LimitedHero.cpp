@@ -102,7 +102,7 @@ public:
         m_layout.hero_ttf.setText(getLanguageString("@ActivityTime", heroes.from, heroes.until));
         m_isOver = false;
         countEvent(
-            m_layout.rest_time_ttf, leftUntil(m_game, heroes.ends), [this] { m_isOver = true; }, format_time);
+            m_layout.rest_time_ttf, leftUntil(m_game, heroes.ends), [this] { end(); }, format_time);
         m_hero = std::min(m_hero, m_offered.empty() ? 0 : m_offered.size() - 1);
         showHero();
         showRewards();
@@ -110,6 +110,12 @@ public:
     }
 
 private:
+    void end()
+    {
+        m_isOver = true;
+        m_layout.freeDot.setVisible(false);
+    }
+
     // --- The heroes ---
 
     void placeStand()
@@ -184,7 +190,7 @@ private:
     void setFree(bool isFree)
     {
         m_isFree = isFree;
-        m_layout.freeDot.setVisible(isFree);
+        m_layout.freeDot.setVisible(isFree && !m_isOver);
         if (isFree)
             m_layout.freeLabel.setText(getLanguageString("@DrawCardFree"));
     }

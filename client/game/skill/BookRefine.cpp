@@ -33,6 +33,8 @@ void tellMissing(const BookRefining& state, int64_t silver)
     };
     for (const BookRefining::Material& material : state.items)
         add(ResMgr::getItemNameByType(material.t, material.id), material.n2 - material.n1);
+    if (missing.empty())
+        return show_tip_label("@SilverCoinEnough");
     add(common::wordsOf("@SilverCoin"), state.silver - silver);
     show_tip_label("@KungfuNotRefine", missing);
 }
