@@ -16,6 +16,7 @@ struct MainMenuTest : GameTest {
     {
         std::tm noon{.tm_hour = 12, .tm_mday = 2, .tm_mon = 0, .tm_year = 126};  // Where the server stands.
         Clock::hold(std::chrono::system_clock::from_time_t(std::mktime(&noon)));
+        game.server.onReply<PlayerInfo>(game, [this](const PlayerInfo&) { m_heard++; });
     }
     // A visit as after the login.
     void goHome(int level = 1)
@@ -24,9 +25,7 @@ struct MainMenuTest : GameTest {
         enter();
         game.currentState = GAME_STATE::STATE_LOGIN;
         ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
-        const int asked = server.received<getBaseInfo>();
-        ASSERT_TRUE(
-            comes([&] { return server.received<getBaseInfo>() > asked && player.sees("@HomeMail"); }));
+        ASSERT_TRUE(comes([this, before = m_heard] { return m_heard > before && player.sees("@HomeMail"); }));
     }
     void run(const std::string& event, bool runs = true)
     {
@@ -41,6 +40,9 @@ struct MainMenuTest : GameTest {
     float placeOf(std::string_view icon) { return stage.scene()->find(icon)->position().x; }
 
     Visitor player{stage};
+
+private:
+    int m_heard = 0;  // How often home was told the player's numbers.
 };
 
 }
