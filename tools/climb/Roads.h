@@ -19,5 +19,4 @@ private:
 
     int64_t m_bookExp = 0, m_orbExp = 0, m_petExp = 0;
     int m_petDays = 0;
-    int64_t m_silverYesterday = 0;
 };

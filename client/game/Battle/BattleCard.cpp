@@ -171,12 +171,6 @@ void BattleCard::clearBuffs()
     }
 }
 
-bool BattleCard::showsBuff(const std::string& effect) const
-{
-    const auto buff = m_buffs.find(effect);
-    return buff != m_buffs.end() && buff->second.uses > 0;
-}
-
 // --- What he does ---
 
 void BattleCard::act(std::string_view movement, std::function<void()> then, float pace)

@@ -36,7 +36,6 @@ public:
     void addBuff(const std::string& effect);
     void removeBuff(const std::string& effect);
     void clearBuffs();
-    bool showsBuff(const std::string& effect) const;
 
     // A movement, and what follows it: at its end, or when another begins before.
     void act(std::string_view movement, std::function<void()> then = {}, float pace = 1);
