@@ -39,4 +39,7 @@ private:
     BattleBattleLayerLayout m_layout{*this};
     std::map<BattlePlace, BattleCard*> m_cards;
     float m_step = 0;
+    // Signs of blows and talents come and go; their pages stay.
+    const std::shared_ptr<const Frame> m_signs[2]{
+        Pictures::get("battle_total.png"), Pictures::get("image_name/talent_image/bg_atk.png")};
 };

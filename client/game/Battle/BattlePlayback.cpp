@@ -6,6 +6,7 @@
 #include "data/data_talent_talent.h"
 #include "engine/Log.h"
 #include "game/Battle/BattleSigns.h"
+#include "game/Battle/RageShow.h"
 #include "utility/Effects.h"
 
 #include <algorithm>
@@ -40,6 +41,9 @@ void BattlePlayback::nextEvent()
         return m_params.ended();
     }
     const BattleEvent& event = events[m_event];
+    if (m_event + 1 < events.size())
+        if (const auto* next = table<data_battleskill_battleskill>().find(events[m_event + 1].spell.skill))
+            prepareRage(*next);
     if (m_params.round)
         m_params.round(event.round);
     switch (event.kind) {

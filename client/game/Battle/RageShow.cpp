@@ -19,10 +19,15 @@ void playAt(BattleField& field, std::string_view figure, Vec2 at, int z)
     field.stage().add(std::move(shown), z);
 }
 
+std::string pictureOf(const std::string& name)
+{
+    return "image_name/rage_image/" + name + ".png";
+}
+
 // The name slams down, stands, and is swept away.
 void dropName(BattleField& field, const std::string& skill, Vec2 at, float scale)
 {
-    auto name = std::make_unique<Image>("image_name/rage_image/" + skill + ".png");
+    auto name = std::make_unique<Image>(pictureOf(skill));
     auto ground = std::make_unique<Image>("da_nuqi_bg.png");
     ground->setAnchor(0.5f, 0.5f);
     ground->setPosition(name->size().width / 2 + 30, name->size().height / 2);
@@ -39,6 +44,12 @@ void dropName(BattleField& field, const std::string& skill, Vec2 at, float scale
     field.stage().add(std::move(name), BattleField::Captions + 2);  // It falls over the last total damage.
 }
 
+}
+
+void prepareRage(const data_battleskill_battleskill& skill)
+{
+    if (skill.rageSpriteName)
+        Pictures::get(pictureOf(*skill.rageSpriteName));
 }
 
 void showRage(BattleField& field, BattleCard& actor, const data_battleskill_battleskill& skill,

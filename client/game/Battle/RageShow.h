@@ -7,4 +7,5 @@ class BattleField;
 struct data_battleskill_battleskill;
 struct data_special_special;
 
+void prepareRage(const data_battleskill_battleskill&);  // Its picture is read while others strike.
 void showRage(BattleField&, BattleCard&, const data_battleskill_battleskill&, const data_special_special&);
