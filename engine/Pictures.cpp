@@ -4,6 +4,7 @@
 #include "engine/Halved.h"
 #include "engine/Log.h"
 #include "engine/PictureIndex.h"
+#include "engine/PicturesInPassing.h"
 #include "engine/Png.h"
 #include "engine/Workers.h"
 
@@ -37,30 +38,48 @@ public:
     Texture& texture(size_t copy)
     {
         Copy& wanted = m_copies[copy];
-        if (!wanted.texture) {
-            if (!wanted.bitmap.valid())
-                begin(copy);
-            wanted.texture = std::make_unique<Texture>(wanted.bitmap.get());
-            wanted.bitmap = {};
-        }
+        if (wanted.texture)
+            return *wanted.texture;
+        if (!wanted.bitmap.valid())
+            begin(copy);
+        if (s_inPassing && !wanted.isReady())
+            for (size_t other = 0; other < copies; other++)
+                if (m_copies[other].texture || (other > copy && m_copies[other].isReady())) {
+                    s_isLate = true;
+                    return texture(other);
+                }
+        wanted.texture = std::make_unique<Texture>(*wanted.bitmap.get());
+        wanted.bitmap = {};
+        m_age = 0;
         return *wanted.texture;
     }
     // Copies that nobody has drawn while a screen opened go. Who draws one later has it made again. False as
-    // long as some page is young.
+    // long as some screen opens.
     static bool settle(float seconds, float pixelsPerPoint)
     {
         s_pixelsPerPoint = pixelsPerPoint;
-        constexpr float opening = 0.5f;
+        constexpr float opening = 0.5f, asking = 3;  // Some pages are asked for before the server is.
+        bool isOver = true;
         std::erase_if(s_young, [&](Page* page) {
-            if (page->isMade())
+            if (std::ranges::all_of(
+                    page->m_copies, [](const Copy& c) { return !c.bitmap.valid() || c.isReady(); }))
                 page->m_age += seconds;
-            if (page->m_age < opening)
+            isOver = isOver && page->m_age >= opening;
+            if (page->m_age < (page->bytes() ? opening : asking))
                 return false;
             for (Copy& copy : page->m_copies)
                 copy.bitmap = {};
             return true;
         });
-        return s_young.empty();
+        return isOver;
+    }
+    static bool inPassing(const std::function<void()>& paint)
+    {
+        s_inPassing = true;
+        s_isLate = false;
+        paint();
+        s_inPassing = false;
+        return s_isLate;
     }
     size_t bytes() const
     {
@@ -72,38 +91,43 @@ public:
     }
 
 private:
-    bool isMade() const
-    {
-        const auto& last = m_copies.back().bitmap;
-        return !last.valid() || last.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    }
-    // From this copy on, one after the other, so that nobody waits for smaller ones than he draws.
+    using Pixels = std::shared_ptr<const Bitmap>;
+    struct Copy {
+        std::shared_future<Pixels> bitmap;  // Until it is on the card.
+        std::unique_ptr<Texture> texture;
+
+        bool isReady() const
+        {
+            return bitmap.valid() && bitmap.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+        }
+    };
+    // Those that are missing from this copy on, one after the other, so that nobody waits for smaller ones
+    // than he draws.
     void begin(size_t first)
     {
+        std::erase(s_young, this);
         s_young.push_back(this);
         m_age = 0;
-        auto promises = std::make_shared<std::array<std::promise<Bitmap>, copies>>();
+        auto promises = std::make_shared<std::map<size_t, std::promise<Pixels>>>();
         for (size_t i = first; i < copies; i++)
-            m_copies[i].bitmap = (*promises)[i].get_future().share();
-        Workers::run([promises, make = m_make, first] {
-            Bitmap bitmap = make();
-            for (size_t i = 0; i < copies; i++) {
-                if (i > 0)
-                    bitmap = halved(bitmap);
-                if (i >= first)
-                    (*promises)[i].set_value(bitmap);
+            if (!m_copies[i].texture && !m_copies[i].bitmap.valid())
+                m_copies[i].bitmap = (*promises)[i].get_future().share();
+        Workers::run([promises, make = m_make] {
+            auto bitmap = std::make_shared<const Bitmap>(make());
+            size_t made = 0;
+            for (auto& [copy, promise] : *promises) {
+                for (; made < copy; made++)
+                    bitmap = std::make_shared<const Bitmap>(halved(*bitmap));
+                promise.set_value(bitmap);
             }
         });
     }
 
-    struct Copy {
-        std::shared_future<Bitmap> bitmap;  // Until it is on the card.
-        std::unique_ptr<Texture> texture;
-    };
     const std::function<Bitmap()> m_make;
     std::array<Copy, copies> m_copies;
-    float m_age = 0;  // Since all were made.
+    float m_age = 0;  // Since all were made, or one was first drawn.
     static inline std::vector<Page*> s_young;
+    static inline bool s_inPassing = false, s_isLate = false;
     static inline float s_pixelsPerPoint = 100;
 };
 
@@ -199,8 +223,9 @@ void keep(const std::shared_ptr<Frame::Page>& page)
     s_recent.push_front(page);
     size_t bytes = 0;
     for (auto it = s_recent.begin(); it != s_recent.end();) {
-        bytes += it->use_count() == 1 ? (*it)->bytes() : 0;
-        it = bytes > keptBytes && it->use_count() == 1 ? s_recent.erase(it) : std::next(it);
+        const bool isShown = it->use_count() > 1, stays = isShown || bytes < keptBytes;
+        bytes += isShown ? 0 : (*it)->bytes();
+        it = stays ? std::next(it) : s_recent.erase(it);
     }
 }
 
@@ -386,6 +411,11 @@ void settle(float seconds, float pixelsPerPoint)
         return;
     const std::lock_guard lock(s_cutMutex);
     s_cut.clear();
+}
+
+bool inPassing(const std::function<void()>& paint)
+{
+    return Frame::Page::inPassing(paint);
 }
 
 bool isIndex(const std::string& text)

@@ -1,6 +1,8 @@
 #include "engine/Pictures.h"
 
+#include "engine/PicturesInPassing.h"
 #include "engine/StageTest.h"
+#include "engine/Workers.h"
 
 namespace {
 
@@ -27,6 +29,10 @@ protected:
     static std::string png(int side)
     {
         return Pictures::encodePng({side, side, std::vector<uint8_t>(size_t(side) * size_t(side) * 4, 200)});
+    }
+    static int widthAt(const Frame& picture, float pixelsAPoint)
+    {
+        return picture.texture({pixelsAPoint, 0, 0, pixelsAPoint, 0, 0}).width();
     }
     static Size sizeOf(const char* name) { return Pictures::get(name)->size; }
 };
@@ -55,14 +61,36 @@ TEST_F(PicturesTest, WhatIsShrunkComesFromASmallerCopy)
 {
     Pictures::loadIndex();
     const auto seal = Pictures::get("ui/seal.png");  // Two pixels a point.
-    const auto width = [&](float pixelsAPoint) {
-        return seal->texture({pixelsAPoint, 0, 0, pixelsAPoint, 0, 0}).width();
-    };
-    EXPECT_EQ(width(2), 64);
-    EXPECT_EQ(width(1.3f), 64);
-    EXPECT_EQ(width(1), 32);
-    EXPECT_EQ(width(0.5f), 16);
-    EXPECT_EQ(width(0.01f), 16);
+    EXPECT_EQ(widthAt(*seal, 2), 64);
+    EXPECT_EQ(widthAt(*seal, 1.3f), 64);
+    EXPECT_EQ(widthAt(*seal, 1), 32);
+    EXPECT_EQ(widthAt(*seal, 0.5f), 16);
+    EXPECT_EQ(widthAt(*seal, 0.01f), 16);
+}
+
+TEST_F(PicturesTest, WhatASlowFrameOpensIsReadOnce)
+{
+    Pictures::loadIndex();
+    const auto seal = Pictures::get("ui/seal.png");
+    EXPECT_EQ(widthAt(*seal, 0.5f), 16);  // The last copy that is made.
+    Files::writeFile(folder / "content/res/atlas/a.png", png(32));
+    pass(1, 2s);
+    EXPECT_EQ(widthAt(*seal, 1), 32);
+}
+
+TEST_F(PicturesTest, APlayerWaitsForNothingThatIsThereInAnotherSize)
+{
+    Pictures::loadIndex();
+    const auto seal = Pictures::get("ui/seal.png");
+    EXPECT_EQ(widthAt(*seal, 1), 32);
+    std::promise<void> rest;
+    const auto over = rest.get_future().share();
+    for (int i = 0; i < 8; i++)  // All threads that there are.
+        Workers::run([over] { over.wait(); });
+    EXPECT_TRUE(Pictures::inPassing([&] { EXPECT_EQ(widthAt(*seal, 2), 32); }));
+    rest.set_value();
+    EXPECT_EQ(widthAt(*seal, 2), 64);
+    EXPECT_FALSE(Pictures::inPassing([&] { EXPECT_EQ(widthAt(*seal, 2), 64); }));
 }
 
 TEST_F(PicturesTest, NothingIsReadBesideAPage)

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Image.h"
 #include "engine/Log.h"
+#include "engine/PicturesInPassing.h"
 
 #include <mutex>
 #include <thread>
@@ -239,7 +240,8 @@ void Stage::turn(float seconds)
     }
     applyChanges();
     m_graves.clear();
-    Pictures::settle(seconds, m_screen.pixelsPerPoint());
+    // A frame that took long, since it built a screen, hasn't drawn it yet.
+    Pictures::settle(std::min(seconds, longestStep), m_screen.pixelsPerPoint());
 }
 
 void Stage::frame(Seconds time)
@@ -272,7 +274,8 @@ void Stage::refresh()
 {
     if (!Node::s_changed || !m_screen.visible())
         return;
-    paint();
+    if (Pictures::inPassing([this] { paint(); }))
+        Node::s_changed = true;
     m_screen.present();
 }
 
