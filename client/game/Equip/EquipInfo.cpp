@@ -132,15 +132,6 @@ public:
 private:
     float heightOfAll() const { return 620 + 80 * float(m_growths.size()) + (m_item.Suit ? 290.f : 0.f); }
     bool isOthers() const { return m_view.lineUp != nullptr; }
-    Node& placeOfContent()
-    {
-        Node& place = m_layout.content;
-        if (isOthers()) {  // No buttons stand below.
-            place.setPosition(0, 28);
-            place.setSize(place.size().width, place.size().height + 76);
-        }
-        return place;
-    }
     // Only the line-up tells of its places. In the list they are in the values alone.
     bool fromLineUp() const { return isOthers() || m_view.change; }
 
@@ -232,7 +223,7 @@ private:
     const std::vector<Growth> m_growths;
     Node& m_frame;
     EquipEquipComonInfoLayout m_layout{m_frame};
-    EquipEquipComonContentLayout m_content{placeOfContent()};
+    EquipEquipComonContentLayout m_content{placeOfContent(m_layout.content, m_view)};
 };
 
 }

@@ -37,9 +37,7 @@ struct EquipTest : PlayerTest {
     const EquipRecord& record() { return *game.get<EquipModel>().find(sword); }
     int64_t silver()
     {
-        int64_t silver = 0;
-        server.change(visitor, [&](Role& role) { silver = role.get<Purse>().silver; });
-        return silver;
+        return look([](Role& role) { return role.get<Purse>().silver; });
     }
 
     ObjectId sword = 0;

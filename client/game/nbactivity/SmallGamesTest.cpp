@@ -54,9 +54,7 @@ struct SmallGamesTest : PlayerTest {
     }
     int64_t gold()
     {
-        int64_t gold = 0;
-        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
-        return gold;
+        return look([](Role& role) { return role.get<Purse>().gold; });
     }
     bool showsGold()  // What he really has.
     {

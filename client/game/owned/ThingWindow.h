@@ -1,4 +1,4 @@
-// What windows about one thing share: how they open, and how the thing is taken off.
+// What windows about one thing share: how they open, what they have room for, and how the thing is taken off.
 #pragma once
 
 #include "game/owned/Store.h"
@@ -18,6 +18,16 @@ void openThing(Game& game, const ThingView& view, std::optional<Thing> (*find)(G
         openPopup(make(), std::move(closed));
     else
         openLoaded<Stores...>(game, make, closed);
+}
+
+// Where the window tells of the thing. Below that of another player stand no buttons.
+inline Node& placeOfContent(Node& place, const ThingView& view)
+{
+    if (view.lineUp) {
+        place.setPosition(0, 28);
+        place.setSize(place.size().width, place.size().height + 76);
+    }
+    return place;
 }
 
 template <class Things> void takeOff(Game& game, ShadeLayer& window, ObjectId id)

@@ -1,12 +1,11 @@
 #include "game/popups/LackBagSpaceLayer.h"
-#include "engine/Visitor.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
 
 namespace {
 
-struct LackBagSpaceLayerTest : GameTest {
+struct LackBagSpaceLayerTest : PlayerTest {
     // He has so much gold, and is told that these bags are full.
     void start(int gold, std::initializer_list<BAG_TYPE> bags)
     {
@@ -14,7 +13,7 @@ struct LackBagSpaceLayerTest : GameTest {
         server.change(visitor, [&](Role& role) {
             role.get<Purse>().gold = gold;
             for (const BAG_TYPE type : bags) {
-                const auto bag = look(role, type);
+                const auto bag = ::look(role, type);
                 full.push_back({type, bag.size, bag.cost, bag.room});
             }
         });
@@ -35,9 +34,7 @@ struct LackBagSpaceLayerTest : GameTest {
     }
     int64_t gold()
     {
-        int64_t gold = 0;
-        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
-        return gold;
+        return look([](Role& role) { return role.get<Purse>().gold; });
     }
     bool asks()
     {
@@ -45,7 +42,6 @@ struct LackBagSpaceLayerTest : GameTest {
         return player.sees("去整理");
     }
 
-    Visitor player{stage};
     std::vector<int> left;
 };
 

@@ -1,5 +1,4 @@
-#include "engine/Visitor.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "server/game/Bags.h"
 #include "server/game/Owed.h"
@@ -8,7 +7,7 @@
 
 namespace {
 
-struct RewardCenterTest : GameTest {
+struct RewardCenterTest : PlayerTest {
     void open(const std::function<void(Role&)>& change)
     {
         server.change(visitor, [&](Role& role) {
@@ -21,11 +20,8 @@ struct RewardCenterTest : GameTest {
     }
     int64_t gold()
     {
-        int64_t gold = 0;
-        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
-        return gold;
+        return look([](Role& role) { return role.get<Purse>().gold; });
     }
-    Visitor player{stage};
 };
 
 const RewardTriple s_gold{.type = ITEM_TYPE::daoju, .id = Money::gold, .num = 50};

@@ -1,6 +1,5 @@
-#include "engine/Visitor.h"
 #include "game/GameStateManager.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "game/scenes/MainMenuLayer.h"
 #include "network/messages/activity.h"
 #include "network/messages/chat.h"
@@ -11,7 +10,7 @@
 
 namespace {
 
-struct MainMenuTest : GameTest {
+struct MainMenuTest : PlayerTest {
     MainMenuTest()
     {
         std::tm noon{.tm_hour = 12, .tm_mday = 2, .tm_mon = 0, .tm_year = 126};  // Where the server stands.
@@ -33,13 +32,9 @@ struct MainMenuTest : GameTest {
     }
     int64_t gold()
     {
-        int64_t gold = 0;
-        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
-        return gold;
+        return look([](Role& role) { return role.get<Purse>().gold; });
     }
     float placeOf(std::string_view icon) { return stage.scene()->find(icon)->position().x; }
-
-    Visitor player{stage};
 
 private:
     int m_heard = 0;  // How often home was told the player's numbers.

@@ -3,9 +3,8 @@
 #include "constant/FeatureSwitches.h"
 #include "data/data_url.h"
 #include "engine/Device.h"
-#include "engine/Visitor.h"
 #include "game/GameModel.h"
-#include "game/GameTest.h"
+#include "game/PlayerTest.h"
 #include "network/messages/card.h"
 #include "network/messages/gift.h"
 #include "network/messages/packet.h"
@@ -14,18 +13,15 @@
 
 namespace {
 
-struct SettingPanelTest : GameTest {
+struct SettingPanelTest : PlayerTest {
     int64_t gold()
     {
-        int64_t gold = 0;
-        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
-        return gold;
+        return look([](Role& role) { return role.get<Purse>().gold; });
     }
     bool settled(const std::function<bool()>& then)
     {
         return comes([&] { return waiting == 0 && then(); }, 16ms);
     }
-    Visitor player{stage};
 };
 
 }

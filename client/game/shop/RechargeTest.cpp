@@ -37,9 +37,7 @@ struct RechargeTest : PlayerTest {
     }
     int64_t gold()
     {
-        int64_t gold = 0;
-        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
-        return gold;
+        return look([](Role& role) { return role.get<Purse>().gold; });
     }
 
     const TrialStore store{

@@ -39,11 +39,9 @@ struct ShopTest : PlayerTest {
         server.change(visitor, [&](Role& role) { heroes = role.get<Heroes>().all.size(); });
         return heroes;
     }
-    int gold()
+    int64_t gold()
     {
-        int64_t gold = 0;
-        server.change(visitor, [&](Role& role) { gold = role.get<Purse>().gold; });
-        return int(gold);
+        return look([](Role& role) { return role.get<Purse>().gold; });
     }
 };
 

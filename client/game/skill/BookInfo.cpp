@@ -74,15 +74,6 @@ private:
     float heightOfAll() const { return 760 + s_fate * float(m_refine.arr_jiban.size()); }
     bool isOthers() const { return m_view.lineUp != nullptr; }
     bool isKind() const { return !isOthers() && !m_view.id; }  // Nobody's.
-    Node& placeOfContent()
-    {
-        Node& place = m_layout.content;
-        if (isOthers()) {  // No buttons stand below.
-            place.setPosition(0, 28);
-            place.setSize(place.size().width, place.size().height + 76);
-        }
-        return place;
-    }
 
     void showName(const Book& book)
     {
@@ -232,7 +223,7 @@ private:
     const data_refine_refine& m_refine;
     Node& m_frame;
     SkillSkillInfoLayout m_layout{m_frame};
-    SkillSkillDetailLayout m_content{placeOfContent()};
+    SkillSkillDetailLayout m_content{placeOfContent(m_layout.content, m_view)};
 };
 
 }
