@@ -83,10 +83,13 @@ TEST_F(HallServerTest, WhatDoesNotFitIsRefusedWhole)
 
 TEST_F(HallServerTest, ABoughtDaysGiftThatIsForgottenWaitsInTheRewardCentre)
 {
-    change([](Role& role) { count(role, Deed::Recharge, 60); });
-    Clock::pass(48h);
-    EXPECT_EQ(refusal(vipqiandao::getReward()), s_over);
-    EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
+    for (const int isOpen : {1, 0}) {  // Operators may have closed the page.
+        server->change([isOpen](ServerSettings& settings) { settings.open["deluxeSignIn"] = isOpen; });
+        change([](Role& role) { count(role, Deed::Recharge, 60); });
+        Clock::pass(48h);
+        EXPECT_EQ(refusal(vipqiandao::getReward()), isOpen ? s_over : eventIsOver);
+        EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u) << isOpen;
+    }
 }
 
 TEST_F(HallServerTest, WhatNobodyHasClaimedWhenAnEventEndsWaitsInTheRewardCentre)

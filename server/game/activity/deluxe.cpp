@@ -68,7 +68,7 @@ const Deadline forgotten("deluxeGift", evenings, [](World& world) {
             continue;
         Role& role = *world.find(person.id);
         const Today today = todayOf(role);
-        if (today.state != Today::Ready)
+        if (today.state != Today::Ready || !page.isOpen(role))
             continue;
         *role.get<DeluxeGift>().taken = true;
         owe(role, Owed::Event, gifts(DeluxeRules::giftAt(today.level)), {"豪华签到的礼物还没有领："});
