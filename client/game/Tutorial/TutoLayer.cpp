@@ -7,6 +7,7 @@
 #include "game/Game.h"
 #include "utility/Guide.h"
 #include "utility/Icon.h"
+#include "utility/LargeCard.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
 
@@ -50,9 +51,16 @@ bool canBePressed(const Node& node)
     return !button || button->enabled();
 }
 
+// As the card of who was recruited. Smaller ones are portraits beside what tells of them.
+bool isWhatItIsAbout(const Node& node)
+{
+    constexpr float s_portrait = 300;
+    return dynamic_cast<const LargeCard*>(&node) && node.screenBounds().height > s_portrait;
+}
+
 // What there is on the screen, or in the window over it, but for the button that is pointed at.
 struct Sights {
-    std::vector<Rect> words, icons, buttons;
+    std::vector<Rect> words, icons, cards, buttons;
 };
 bool look(const Node& node, const Node& guide, Rect seen, Rect hole, Sights& sights)
 {
@@ -70,7 +78,9 @@ bool look(const Node& node, const Node& guide, Rect seen, Rect hole, Sights& sig
         sights.buttons.push_back(place);
     else if (counts && dynamic_cast<const Icon*>(&node))
         sights.icons.push_back(place);
-    else if (counts && !node.readable().empty())
+    else if (counts && isWhatItIsAbout(node))
+        sights.cards.push_back(place);
+    else if (counts && (!node.readable().empty() || node.name() == "word"))  // Some are painted.
         sights.words.push_back(place);
     return dynamic_cast<const ShadeLayer*>(&node);  // Below it everything is in the dark.
 }
@@ -196,12 +206,12 @@ private:
     static float hidden(
         Vec2 at, std::initializer_list<Rect> parts, const std::vector<Rect>& pointed, const Sights& sights)
     {
-        constexpr float s_matters = 1000, s_known = 0.2f;  // Pictures are known by a corner.
+        constexpr float s_matters = 1000, s_known = 0.2f, s_large = 0.1f;  // Pictures are known by a corner.
         float cost = 0;
         for (Rect part : parts) {
             part.x += at.x, part.y += at.y;
             cost += unreadable(part, sights.words) + s_known * hidden(part, sights.icons)
-                + s_matters * hidden(part, pointed);
+                + s_large * hidden(part, sights.cards) + s_matters * hidden(part, pointed);
         }
         return cost;
     }

@@ -262,6 +262,22 @@ TEST_F(TutorialTest, WhatSheSaysHidesNothingThatIsRead)
     }
 }
 
+TEST_F(TutorialTest, WhoWasRecruitedIsSeenBesideHer)
+{
+    server.change(visitor, [](Role& role) { assemble(role); });
+    comeHome(5, 340);
+    for (const char* words : {"酒馆里坐着的", "请一位过来坐"}) {
+        ASSERT_TRUE(player.waitFor(words)) << words;
+        player.pass(1s);
+        player.tapNamed("arrow");
+    }
+    ASSERT_TRUE(player.waitFor("他不要工钱"));
+    player.pass(1s);
+    const Vec2 hero = stage.scene()->find("cardPlace")->screenBounds().middle();
+    for (const char* part : {"girl", "msgbox"})
+        EXPECT_FALSE(stage.scene()->find(part)->screenBounds().contains(hero)) << part;
+}
+
 TEST_F(TutorialTest, WhatTheServerRefusedIsTaughtAgain)
 {
     server.change(visitor, [](Role& role) { give(role, {{ITEM_TYPE::xiake, 501}}); });
