@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int s_sword = 1415, s_crown = 1414;
+constexpr int s_sword = 1415;
 
 // A sword of a set, worn alone in a quenched place.
 struct EquipInfoTest : GameTest {

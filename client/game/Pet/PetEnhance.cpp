@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int s_nobodyChosen = 200021, s_tooLittleSilver = 2300006, s_tooFewBooks = 210033;
+constexpr int s_nobodyChosen = 200021, s_tooLittleSilver = 2300006;
 
 class PetEnhance final : public FeedingLayer {
 public:

@@ -15,7 +15,7 @@ namespace {
 
 using enum ITEM_TYPE;
 
-constexpr int s_swordsman = 501, s_other = 101;  // Heroes,
+constexpr int s_swordsman = 501;  // A hero,
 constexpr int s_blade = 1003, s_sword = 1415;  // and weapons, the second of which is better.
 constexpr int s_weapon = 2, s_book = 5;
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int s_inner = 5109, s_outer = 5001, s_innerFood = 5003, s_notes = 5846, s_outerNotes = 5845;
+constexpr int s_inner = 5109, s_outer = 5001, s_innerFood = 5003, s_notes = 5846;
 constexpr int s_stone = 55, s_ink = 4011;
 
 struct BooksTest : ServerTest {
