@@ -15,7 +15,8 @@ struct MainMenuTest : PlayerTest {
     {
         std::tm noon{.tm_hour = 12, .tm_mday = 2, .tm_mon = 0, .tm_year = 126};  // Where the server stands.
         Clock::hold(std::chrono::system_clock::from_time_t(std::mktime(&noon)));
-        game.server.onReply<PlayerInfo>(game, [this](const PlayerInfo&) { m_heard++; });
+        game.server.onReply<PlayerInfo>(game, [this](const PlayerInfo&) { m_knowsNumbers = true; });
+        game.server.onReply<chat::Unread>(game, [this](const chat::Unread&) { m_knowsNews = true; });
     }
     // A visit as after the login.
     void goHome(int level = 1)
@@ -24,7 +25,8 @@ struct MainMenuTest : PlayerTest {
         enter();
         game.currentState = GAME_STATE::STATE_LOGIN;
         ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
-        ASSERT_TRUE(comes([this, before = m_heard] { return m_heard > before && player.sees("@HomeMail"); }));
+        m_knowsNumbers = m_knowsNews = false;
+        ASSERT_TRUE(comes([this] { return m_knowsNumbers && m_knowsNews && player.sees("@HomeMail"); }));
     }
     void run(const std::string& event, bool runs = true)
     {
@@ -37,7 +39,7 @@ struct MainMenuTest : PlayerTest {
     float placeOf(std::string_view icon) { return stage.scene()->find(icon)->position().x; }
 
 private:
-    int m_heard = 0;  // How often home was told the player's numbers.
+    bool m_knowsNumbers = false, m_knowsNews = false;  // What home asks for as he comes.
 };
 
 }
