@@ -7,6 +7,7 @@
 #include "game/GameStateManager.h"
 #include "game/OpenLayer.h"
 #include "game/Refresher.h"
+#include "game/Tutorial/Tutorial.h"
 #include "game/owned/Things.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/skill/skill.h"
@@ -230,6 +231,8 @@ private:
         if (book->pages.size() < 3 || book->pages.size() > 6)
             show_tip_label("@ServerBackError");
         m_view.show(*book);
+        if (book->complete() > 0 && guidanceLeadsTo("duobao_item"))  // To a page that he lacks.
+            m_game.get<TutoMgr>().passTo("duobao_hecheng_btn");
     }
     void refresh(BookCell& cell, int i) { cell.refresh(books()[size_t(i)].id, size_t(i) == m_shown); }
 

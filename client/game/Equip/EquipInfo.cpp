@@ -5,12 +5,14 @@
 #include "data/data_item_item.h"
 #include "game/Equip/Equip.h"
 #include "game/OpenCheck.h"
+#include "game/Tutorial/Tutorial.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/ThingWindow.h"
 #include "game/popups/InfoRows.h"
 #include "game/popups/InfoWindow.h"
 #include "rules/QuenchRules.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 
 #include "layouts/equip/equip_comon_content.h"
@@ -127,6 +129,8 @@ public:
             showSet(table<data_taozhuang_taozhuang>()[*m_item.Suit], piece.worn);
         showFromTop(m_content.scrollView, m_content.texts, m_content.fade);
         popUp(m_frame);
+        if (guidanceLeadsTo("equip_list_equipon_btn"))  // To put on what is worn already.
+            m_game.get<TutoMgr>().passTo("equip_info_qianghua_btn");
     }
 
 private:

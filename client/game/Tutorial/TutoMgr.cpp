@@ -69,6 +69,13 @@ void TutoMgr::goOn(int plot)
         setGuide{m_plot}, m_game, [](const auto&) {}, [](const Failure&) {});
 }
 
+void TutoMgr::passTo(std::string_view button)
+{
+    for (const Step& step : table<data_tutorial_tutorial>())
+        if (due() && step.trigger[0] == due()->trigger[0] && step.trigger[1] > m_plot && step.btn == button)
+            return goOn(step.trigger[1]);
+}
+
 void TutoMgr::levelReached(int level)
 {
     m_plot = std::max(m_plot, plotOf(level));

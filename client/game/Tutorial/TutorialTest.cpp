@@ -13,6 +13,7 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
+#include "server/game/snatch/Pages.h"
 #include "utility/Guide.h"
 #include "utility/ShadeLayer.h"
 
@@ -259,6 +260,29 @@ TEST_F(TutorialTest, WhatSheSaysHidesNothingThatIsRead)
         const Rect hidden = stage.scene()->find(part)->screenBounds();
         for (const char* words : {"生命", "攻击", "物防", "法防"})
             EXPECT_TRUE(player.find(words)->screenBounds().cut(hidden).empty()) << part << words;
+    }
+}
+
+TEST_F(TutorialTest, WhoLeftInTheMidstOfALessonIsNotTaughtWhatHeHasDone)
+{
+    struct Case {
+        int level, plot;
+        std::vector<const char*> lesson;
+    };
+    server.change(visitor, [](Role& role) {
+        train(role, 10);
+        people(role);  // Makes the others, which takes a busy machine longer than clients wait.
+        role.get<Snatching>().hasBegun = true;
+        give(role, {{.id = 50031, .num = 1}, {.id = 50032, .num = 1}, {.id = 50033, .num = 1}});
+    });
+    for (const Case& c : {Case{3, 180, {"刀在包里", "手上空着呢", "钝了"}},
+             {10, 950, {"师父死得比教得快", "少的那几页", "页数齐了", "有点歪"}}}) {
+        comeHome(c.level, c.plot);
+        for (const char* words : c.lesson) {
+            ASSERT_TRUE(player.waitFor(words)) << words;
+            player.pass(1s);
+            player.tapNamed("arrow");
+        }
     }
 }
 
