@@ -48,7 +48,10 @@ struct ArenaTest : PlayerTest {
     {
         server.change(visitor,
             [&](Role& role) { role.get<Endurance>().add(endurance - int(held(role, Money::endurance))); });
-        game.player.m_energy = endurance;
+        bool isKnown = false;  // Older answers that are still on their way are then ignored.
+        game.updateBaseData(scene(), [&isKnown] { isKnown = true; });
+        ASSERT_TRUE(comes([&isKnown] { return isKnown; }, 16ms));
+        EXPECT_EQ(game.player.m_energy, endurance);
     }
 };
 
