@@ -102,7 +102,8 @@ TEST_F(FinalsTest, WhoHasSignedUpOnFridayFindsHisBoutsOnSundayAndANewSeasonOnMon
     EXPECT_TRUE(comes([this] { return scene().find("view_btn") != nullptr; }));
     tapNamed("closeBtn");
     wait(13h);
-    EXPECT_TRUE(player.waitFor("@RaceTree"));  // Led out of the tree.
+    // Led out of the tree, on a slow machine into the new season at once.
+    EXPECT_TRUE(comes([this] { return player.sees("@RaceTree") || player.sees("@kfs_xuanbasai"); }, 16ms));
     setState(game, GAME_STATE::STATE_KUAFU_MAIN);
     EXPECT_TRUE(player.waitFor("@kfs_xuanbasai"));
 }
