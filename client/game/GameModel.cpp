@@ -9,8 +9,11 @@
 
 void GameModel::updateData(const HeartReply::Times& times, double asked)
 {
-    if (times.serverTime) {
-        const double onItsWay = Clock::steady() - asked, now = double(*times.serverTime) / 1000 + onItsWay;
+    // An answer that was under way for longer, as while a device slept, may be of any moment since.
+    constexpr double s_longestWay = 60;
+    const double onItsWay = Clock::steady() - asked;
+    if (times.serverTime && onItsWay < s_longestWay) {
+        const double now = double(*times.serverTime) / 1000 + onItsWay;
         followLeap(now, onItsWay);
         deltaTime = now - getLocalTimeInSec();
     }

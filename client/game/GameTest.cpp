@@ -127,6 +127,9 @@ TEST_F(GameTest, CountdownsFollowTheServersClock)
     Clock::pass(9s);
     model.updateData({.serverTime = int64_t(now + 160) * 1000}, asked);  // A late answer.
     EXPECT_NEAR(model.getRestTimeInMS((now + 180) * 1000), 10, 1);
+    Clock::pass(2h);
+    model.updateData({.serverTime = int64_t(now + 180 + 7200) * 1000}, asked);  // Asked before a long sleep.
+    EXPECT_NEAR(model.getRestTimeInMS((now + 180 + 7200) * 1000), 10, 1);
 
     int told = 0;
     scene().observe("UP_FRIEND_ICON_ACT", [&] { told++; });

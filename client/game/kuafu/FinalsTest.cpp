@@ -20,6 +20,8 @@ namespace {
 struct FinalsTest : PlayerTest {
     void come(int weekday, int hour)
     {
+        while (Days::second() / 60 % 60 != 2)  // Between two stages of the finals.
+            Clock::pass(1min);
         while (Days::weekday() != weekday || Days::hour() != hour)
             Clock::pass(1h);
         server.change([](ServerSettings& settings) {
