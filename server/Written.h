@@ -5,11 +5,14 @@
 //     struct Fares {
 //         int price = 5;
 //         void fields(auto& field) { field("price", price); }
-//         bool check(Message::Fault& fault) const { return price > 0 || fault.is("has to be above 0") ||
-//         fault.in("price"); }
+//         bool check(Message::Fault& fault) const
+//         {
+//             return Written::must(price > 0, "price", "has to be above 0", fault);
+//         }
 //     };
-//     const auto fares = Written::read<Fares>(folder / "fares.json");  // Throws "fares.json: price has to be
-//     above 0".
+//     const auto fares = Written::read<Fares>(folder / "fares.json");
+//
+// A slip throws "fares.json: price has to be above 0".
 #pragma once
 
 #include "network/Message.h"

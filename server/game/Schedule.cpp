@@ -53,8 +53,8 @@ std::optional<Schedule::Run> within(const Hours& hours)
 {
     const std::time_t now = Clock::seconds();
     const int today = Days::today(), from = minutes(hours.from), until = minutes(hours.until);
-    for (int day = today; day > today - (until + s_day - 1) / s_day;
-         day--) {  // It may have begun some days ago.
+    const int tooLongAgo = today - (until + s_day - 1) / s_day;  // It may have begun some days ago.
+    for (int day = today; day > tooLongAgo; day--) {
         const std::time_t begin = Date::moment(day, from), end = Date::moment(day, until);
         if (beginsOn(hours, day) && now >= begin && now < end)
             return Schedule::Run{int(now - begin), int(end - now), (int64_t(day) * s_day + from) * 60};

@@ -16,8 +16,8 @@ public:
 
     void resume(int stored);  // At his entry: goes on where the step can be done again.
     void goOn(int plot);  // Never back. The server hears of it.
-    void passTo(
-        std::string_view button);  // He left in the midst of a lesson, and has done what comes before.
+    // To the step with this button: he left in the midst of a lesson, and has done what comes before.
+    void passTo(std::string_view button);
     void levelReached(int level);  // What is to be learnt there begins.
     int plot() const { return m_plot; }
 

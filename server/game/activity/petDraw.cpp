@@ -75,10 +75,12 @@ chongwuChouKa::qifu::Reply summon(Role& role, const chongwuChouKa::qifu& message
     if (!lamps.hasBrought && message.count == 1 && lamps.left() > 0)  // The first free one brings a pet.
         std::erase_if(prizes, [](const Prize& prize) { return !isPet(prize); });
     checkBags(role, prizes, message.count);
-    if (const int price = PetDrawRules::price(message.count, lamps.left()))
+    if (const int price = PetDrawRules::price(message.count, lamps.left())) {
         pay(role, {.id = Money::gold, .num = price});
-    else
-        lamps.today->used++, lamps.hasBrought = true;
+    } else {
+        lamps.today->used++;
+        lamps.hasBrought = true;
+    }
 
     std::vector<RewardTriple> list;
     for (int i = 0; i < message.count; i++) {

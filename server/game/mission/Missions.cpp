@@ -1,5 +1,4 @@
 #include "server/game/mission/Missions.h"
-#include "server/game/Online.h"
 
 #include "data/data_jifenjiangli_jifenjiangli.h"
 #include "data/data_missiondefine_missiondefine.h"
@@ -9,6 +8,7 @@
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
+#include "server/game/Online.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
 #include "server/game/Refusals.h"
