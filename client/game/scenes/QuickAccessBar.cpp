@@ -54,7 +54,7 @@ void QuickAccessBar::show()
     for (Row* row : m_rows)
         row->removeChildren();
     for (size_t i = 0; i < running.size(); i++)
-        m_rows[i < 5 ? 0 : 1]->add<NormalButton>(
+        m_rows[i < 6 ? 0 : 1]->add<NormalButton>(
             {.image = "2015_03_03_" + std::to_string(int(running[i])) + ".png",
                 .listener = [this, event = running[i]] { open(m_game, event); }});
 }
