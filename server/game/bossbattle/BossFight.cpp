@@ -53,13 +53,14 @@ const data_bossguwu_bossguwu& terms()
     return table<data_bossguwu_bossguwu>()[1];
 }
 
-// A second. Some of the others stay from the beginning to the end, as a player can; most look in now and
-// then.
-double strikesOf(const Person& person)
+// A second. Some of the others stay from the beginning to the end, as a player can, each time others; most
+// look in now and then.
+double strikesOf(const Person& person, int64_t began)
 {
     constexpr int s_looks = 3;  // Seconds until somebody who may strike again does.
     const auto& now = rules<BossRules>();
-    return person.madeUp && person.id % now.stays ? now.strikes : 1.0 / (now.wait + s_looks);
+    const bool stays = !person.madeUp || Dice(uint32_t(began + 7919 * person.id)).below(now.stays) == 0;
+    return stays ? 1.0 / (now.wait + s_looks) : now.strikes;
 }
 
 int64_t damageOf(const Person& person, Dice& dice)
@@ -97,7 +98,7 @@ BossFight BossFight::begin(
     const auto& now = rules<BossRules>();
     double power = 0;  // That strikes in a second.
     for (const Person& person : foes)
-        power += double(person.power) * (person.madeUp ? strikesOf(person) : now.player * now.strikes);
+        power += double(person.power) * (person.madeUp ? strikesOf(person, from) : now.player * now.strikes);
     const double expected = power * double(until - from) * (now.damage[0] + now.damage[1]) / 2;
     const int64_t life
         = std::max<int64_t>(100000, int64_t(expected * dice.between(now.life[0], now.life[1])));
@@ -109,7 +110,7 @@ void BossFight::passUntil(int64_t time, const std::vector<Person>& others, Dice&
     time = std::min(time, ends);
     std::vector<double> strikes;
     for (const Person& other : others)
-        strikes.push_back(strikesOf(other));
+        strikes.push_back(strikesOf(other, began));
     const double all = std::accumulate(strikes.begin(), strikes.end(), 0.0);  // Each second.
     for (; passed < time && life > 0; passed++)
         for (double more = all; life > 0 && dice.happens(more); more--) {
