@@ -154,7 +154,7 @@ private:
         m_list.reveal({s_iconWidth * float(icon - m_icons.begin()), 0, s_iconWidth, 1});
     }
 
-    static constexpr float s_iconWidth = 108;
+    static constexpr float s_iconWidth = 102;
     nbActivityShowType m_page{};  // None as long as none could be shown.
     const std::vector<const Row*> m_icons;
     Image& m_ground{add<Image>("ui_common/common_bg.png")};
