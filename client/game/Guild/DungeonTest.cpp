@@ -236,3 +236,24 @@ TEST_F(GuildDungeonTest, OthersGoThereToo)
     const auto strikers = ask(Guild::showHurtList()).list;
     EXPECT_GT(strikers.size(), 3u);
 }
+
+TEST_F(GuildDungeonTest, BossesOfALargeGuildLastAWeek)
+{
+    live(24h * (8 - Days::weekday()));
+    live(24h * 6);
+    EXPECT_EQ(Days::weekday(), 7);
+    const auto [level, fought, standing] = look([](Role& role) {
+        constexpr auto dungeon = GUILD_BUILD_TYPE::fuben;
+        GuildRecord* largest = nullptr;
+        for (auto& [id, guild] : guilds(role.world))
+            if (!guild.find(role.id) && (!largest || guild.members.size() > largest->members.size()))
+                largest = &guild;
+        const GuildBosses& bosses = bossesOf(role.world, largest->id);
+        const int level = largest->level(dungeon);
+        return std::tuple(level, bosses.struck.size(),
+            std::ranges::count_if(table<Row>(),
+                [&](const Row& row) { return bosses.stateOf(row, level) == GuildBoss::State::Alive; }));
+    });
+    EXPECT_GT(fought, 3u) << level;
+    EXPECT_EQ(standing, 1) << level;
+}

@@ -56,6 +56,11 @@ Fighter bossWith(int64_t life, int card)
     return boss;
 }
 
+int fullLife(const Row& row)
+{
+    return ResMgr::getCardData(row.card).base[0];
+}
+
 void wound(Role& role, const Row& row, int64_t damage)
 {
     constexpr size_t s_told = 30;
@@ -114,10 +119,19 @@ const Ending week("guildDungeon", [](World& world) {
             pay(role, done);
 });
 
-// Every day, those who have come as far in the world as he stands. Nobody watches, so their power decides:
-// against weak bosses all of it counts, against one of their own level half.
+// Of the others, those who have come as far in the world as he stands. Nobody watches, so their power
+// decides: against weak bosses all of it counts, against one of their own level half.
+double strikeOf(const Person& person, const Row& boss)
+{
+    const double his = table<data_npc_npc>()[table<data_battle_battle>()[boss.battle].npc1].level;
+    if (person.level < std::max<double>(rules<DungeonTerms>().heroLevel, his))
+        return 0;
+    return rules<DungeonTerms>().soft * (1.15 - 0.6 * his / person.level) * double(person.power);
+}
+
+constexpr double s_comes = 0.7;  // On how many days.
+
 const Habit strikes("guildDungeon", {.every = 24h}, [](Role& other) {
-    constexpr double s_comes = 0.7;
     GuildRecord* guild = findGuild(other);
     if (!guild || !other.world.dice.happens(s_comes))
         return;
@@ -127,13 +141,9 @@ const Habit strikes("guildDungeon", {.every = 24h}, [](Role& other) {
     });
     if (boss == table<Row>().end())
         return;
-    const double level = other.get<Profile>().level,
-                 his = table<data_npc_npc>()[table<data_battle_battle>()[boss->battle].npc1].level;
-    if (level < std::max<double>(rules<DungeonTerms>().heroLevel, his))
-        return;
-    const double counts
-        = rules<DungeonTerms>().soft * (1.15 - 0.6 * his / level) * other.world.dice.between(0.85, 1.15);
-    wound(other, *boss, std::min(bosses.lifeOf(*boss), int64_t(double(personOf(other).power) * counts)));
+    if (const double strike = strikeOf(personOf(other), *boss) * other.world.dice.between(0.85, 1.15);
+        strike > 0)
+        wound(other, *boss, std::min(bosses.lifeOf(*boss), int64_t(strike)));
 });
 
 }
@@ -149,10 +159,26 @@ bool isRewarded(Role& role, const Row& row)
         [&](const auto& dungeon) { return dungeon.second.strikerOf(row, role.id).rewarded; });
 }
 
+int dungeonFor(const std::vector<const Person*>& members)
+{
+    double days = 0;
+    int level = 0;
+    for (const Row& row : table<Row>()) {
+        double damage = 0;  // A day.
+        for (const Person* member : members)
+            damage += s_comes * strikeOf(*member, row);
+        if (days >= 7 || damage <= 0)
+            break;
+        days += fullLife(row) / damage;
+        level = row.limitlevel;
+    }
+    return level;
+}
+
 int64_t GuildBosses::lifeOf(const Row& row) const
 {
     const auto boss = struck.find(row.id);
-    return boss == struck.end() ? int64_t(ResMgr::getCardData(row.card).base[0]) : boss->second.life;
+    return boss == struck.end() ? fullLife(row) : boss->second.life;
 }
 
 GuildBoss::State GuildBosses::stateOf(const Row& row, int dungeonLevel) const

@@ -11,6 +11,7 @@
 #include "network/messages/BattleRecord.h"
 #include "network/messages/union/dungeon.h"
 #include "rules/LineUp.h"
+#include "server/game/People.h"
 #include "server/game/union/Guild.h"
 
 struct GuildBosses {
@@ -57,6 +58,7 @@ struct GuildBosses {
     int chapter(int dungeonLevel) const;  // The furthest with a boss who isn't closed.
 };
 GuildBosses& bossesOf(World&, int guild);
+int dungeonFor(const std::vector<const Person*>& members);  // At this level its bosses last them a week.
 bool isRewarded(Role&, const GuildBosses::Row&);  // In whichever guild he was this week.
 
 struct Struck {
