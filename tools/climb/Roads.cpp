@@ -31,7 +31,7 @@ double ladder(const Steps& steps, int level)
     return below->second * std::pow(above->second / below->second, share);
 }
 
-struct Income {
+struct Source {
     int from = 0;
     Steps gold, silver, pills, souls;
     void fields(auto& field)
@@ -44,17 +44,17 @@ struct Income {
     }
 };
 
-const std::vector<Income>& incomes()
+const std::vector<Source>& sources()
 {
-    static const auto incomes = [] {
+    static const auto sources = [] {
         Message::Fault fault;
         auto read
-            = Message::read<std::vector<Income>>(Rules::section("income"), Message::Reading::Exact, fault);
+            = Message::read<std::vector<Source>>(Rules::section("income"), Message::Reading::Exact, fault);
         if (!read)
             Rules::unreadable("income", fault);
         return *std::move(read);
     }();
-    return incomes;
+    return sources;
 }
 
 struct ADay {
@@ -114,19 +114,29 @@ int itemFor(const OwnHero& hero, ITEM_TYPE type, int subpos, int quality, bool m
 
 }
 
+Roads::Income Roads::incomeAt(int level, bool signingInAlone)
+{
+    Income sum;
+    for (const Source& source : sources()) {
+        if (level < source.from)
+            continue;
+        sum.silver += ladder(source.silver, level);
+        sum.gold += ladder(source.gold, level);
+        sum.pills += ladder(source.pills, level);
+        sum.souls += ladder(source.souls, level);
+        if (signingInAlone)
+            break;  // It comes first.
+    }
+    return sum;
+}
+
 void Roads::earn(Role& role, double share, bool signingInAlone)
 {
-    const int level = levelOf(role);
-    for (const Income& income : incomes()) {
-        if (level >= income.from)
-            for (const auto& [id, steps] :
-                {std::pair<int, const Steps*>(Money::gold, &income.gold), {Money::silver, &income.silver},
-                    {4012, &income.pills}, {Money::heroSoul, &income.souls}})
-                if (const int amount = int(share * ladder(*steps, level)); amount > 0)
-                    give(role, {.id = id, .num = amount});
-        if (signingInAlone)
-            return;  // It comes first.
-    }
+    const Income income = incomeAt(levelOf(role), signingInAlone);
+    for (const auto& [id, num] : {std::pair<int, double>(Money::silver, income.silver),
+             {Money::gold, income.gold}, {4012, income.pills}, {Money::heroSoul, income.souls}})
+        if (const int amount = int(share * num); amount > 0)
+            give(role, {.id = id, .num = amount});
 }
 
 void Roads::walk(Role& role, bool campaignAlone)

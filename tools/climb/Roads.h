@@ -6,9 +6,14 @@
 
 class Roads {
 public:
+    struct Income {  // A day.
+        double silver = 0, gold = 0, pills = 0, souls = 0;
+    };
+    static Income incomeAt(int level, bool signingInAlone = false);
+
     // Once a day: books, true qi, meridians and pets. Who plays the campaign alone has no books and no pets.
     void walk(Role&, bool campaignAlone);
-    // Silver, gold and class pills, once a day: so much of what is usual, or for signing in alone.
+    // Once a day: so much of what is usual, or for signing in alone.
     static void earn(Role&, double share, bool signingInAlone);
 
 private:

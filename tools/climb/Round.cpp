@@ -16,15 +16,21 @@
 #include "network/messages/mission.h"
 #include "network/messages/packet.h"
 #include "network/messages/swordfight.h"
+#include "network/messages/union/dungeon.h"
+#include "network/messages/union/guild.h"
 #include "server/Handler.h"
 #include "server/game/Deeds.h"
+#include "server/game/Habits.h"
 #include "server/game/Others.h"
+#include "server/game/Owed.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/actbattle/Dungeons.h"
 #include "server/game/arena/Ladder.h"
 #include "server/game/battle/Campaign.h"
 #include "server/game/swordfight/Tower.h"
+#include "server/game/union/Bosses.h"
+#include "server/game/union/Members.h"
 
 #include <fstream>
 
@@ -50,6 +56,7 @@ public:
     void robTheRich();
     void climbTower();
     void escort();
+    void fightForGuild();
     void doMissions();  // The last: they look at all that was done.
 
     Gains held();
@@ -180,6 +187,35 @@ void Round::escort()
     }
 }
 
+// In the dungeon of the strongest guild that has a place for him: once with all, then with the leading hero.
+// On Monday the week is paid.
+void Round::fightForGuild()
+{
+    World& world = m_role.world;
+    catchUp(world);
+    if (!findGuild(m_role)) {
+        const auto all = ask(Guild::search{.total = 100})->list;
+        const auto free = std::ranges::find_if(
+            all, [&](const ListedGuild& guild) { return !findGuild(world, guild.id)->isFull(); });
+        join(m_role, *findGuild(world, free->id));
+    }
+    const GuildRecord& guild = *findGuild(m_role);
+    const GuildBosses& bosses = bossesOf(world, guild.id);
+    auto team = ownTeam(m_role);
+    for (int strike = 0; strike < 3; strike++, team.resize(1))
+        for (const GuildBosses::Row& row : table<GuildBosses::Row>())
+            if (bosses.stateOf(row, guild.levels.at(GUILD_BUILD_TYPE::fuben)) == GuildBoss::State::Alive) {
+                ask(Guild::unionFBfight{.id = row.id, .sysId = row.sys_id, .fmt = written(team)});
+                break;
+            }
+    for (const GuildBosses::Row& row : table<GuildBosses::Row>())
+        ask(Guild::getFubenReward{.id = row.id});
+    const auto owed = ask(rewardCenter::getInfo())->records;
+    for (const auto& record : owed)
+        if (Owed(record.kind) == Owed::GuildDungeon)
+            ask(rewardCenter::getReward{.id = std::to_string(record.id)});
+}
+
 void Round::doMissions()
 {
     // What he does besides, and what pays nothing but this.
@@ -200,6 +236,7 @@ constexpr std::array s_sources{Source{"signing in", 1, &Round::signIn},
     Source{"ten fights in the arena and its evening", 14, &Round::fightInArena},
     Source{"the elite ladder", 15, &Round::climbElites}, Source{"robbing the rich", 25, &Round::robTheRich},
     Source{"the tower", 26, &Round::climbTower}, Source{"escorts", 27, &Round::escort},
+    Source{"the guild's dungeon", 20, &Round::fightForGuild},
     Source{"the activity dungeons", 28, &Round::fightActivities},
     Source{"missions of the day", 12, &Round::doMissions}};
 
@@ -247,6 +284,7 @@ std::vector<Gains> measure(Player& player, int level)
 void measureIncome()
 {
     std::map<int, std::vector<Gains>> measured;
+    std::printf("a day, beside what the rules reckoned with\n");
     for (const int level : {1, 12, 14, 15, 20, 25, 26, 27, 28, 30, 40, 50, 60, 70, 80, 90}) {
         Journey journey(1);
         measured[level] = measure(*journey.players[0], level);
@@ -254,8 +292,11 @@ void measureIncome()
         for (const Gains& gains : measured[level])
             for (size_t kind = 0; kind < Kinds; kind++)
                 sum[kind] += gains[kind];
-        std::printf("level %d: %.0f silver, %.0f gold, %.0f class pills, %.0f hero soul a day\n", level,
-            sum[Silver], sum[Gold], sum[Pills], sum[Souls]);
+        const Roads::Income old = Roads::incomeAt(level);
+        std::printf("level %d: %.0f silver (%.0f), %.0f gold (%.0f), %.0f class pills (%.0f), %.0f hero soul "
+                    "(%.0f)\n",
+            level, sum[Silver], old.silver, sum[Gold], old.gold, sum[Pills], old.pills, sum[Souls],
+            old.souls);
     }
 
     std::ofstream file("content/world/rules/income.json");
@@ -268,7 +309,7 @@ void measureIncome()
             std::string steps;
             for (const auto& [level, gains] : measured)
                 if ((level == s_sources[i].from || (level > s_sources[i].from && level % 10 == 0))
-                    && gains[i][kind] >= 1)
+                    && std::abs(gains[i][kind]) >= 1)
                     steps += (steps.empty() ? "\"" : ", \"") + std::to_string(level)
                         + "\": " + std::to_string(std::lround(gains[i][kind]));
             if (!steps.empty())
