@@ -85,12 +85,14 @@ private:
     void showOwn() { m_layout.yabiaoBtn.setTitle(m_road.own() ? "@EscortHurry" : "@yabiao"); }
     void goToOwn(bool animated)
     {
-        constexpr float s_plate = 43;  // His time, and the view's foot.
+        constexpr float s_plate = 50;  // His time, and the view's foot.
         const float behind = m_layout.yabiaoBtn.bounds().top() + s_plate;  // Above the buttons.
         Scroll& view = m_layout.mapView;
         if (const auto own = m_road.own())
-            view.setOffset(
-                {0, std::clamp(behind - own->height, std::min(0.f, view.leastOffset().y), 0.f)}, animated);
+            view.setOffset({0,
+                               std::clamp(behind - m_layout.carts.position().y - own->height,
+                                   std::min(0.f, view.leastOffset().y), 0.f)},
+                animated);
     }
 
     void refresh()

@@ -40,22 +40,46 @@ export function stairs(w, h) {
   }
   return s;
 }
-// what grows on both sides of a road, and closes it at its upper end; the road itself stays open
+// a bridge as wide as the road, for many at once
+function deck(w, from, to) {
+  const r = rng('deck'), post = (x, y) => `<path d="M${x} ${y}v-34" stroke="#1c1a1d" stroke-width="13" stroke-linecap="round"/><path d="M${x} ${y - 2}v-30" stroke="#a33325" stroke-width="8" stroke-linecap="round"/>`;
+  let s = '';
+  for (let y = from; y < to; y += 14) s += `<rect x="72" y="${y}" width="${w - 144}" height="14" fill="${mix('#b08a5c', '#7c5a36', r.range(0, .3))}"/><path d="M72 ${y}h${w - 144}" stroke="#4a3320" stroke-width="1.6" opacity=".55"/>`;
+  for (const y of [from, to]) s += `<path d="M72 ${y}H${w - 72}" stroke="#1c1a1d" stroke-width="3"/>`;
+  for (const x of [72, w - 72]) {
+    s += `<path d="M${x} ${from - 22}V${to - 22}" stroke="#1c1a1d" stroke-width="9"/><path d="M${x} ${from - 22}V${to - 22}" stroke="#a33325" stroke-width="5"/>`;
+    for (let i = 0; i < 4; i++) s += post(x, from + 6 + i * (to - from) / 3);
+  }
+  return s;
+}
+// what grows on both sides of a road, the river that it crosses, and what closes it at its upper end; the road itself stays open
 export function verges(w, h) {
-  const r = rng('verges'), L = LIGHT.day, [g, gd] = lin([[0, '#dfd6a8'], [.4, '#c3cf9f'], [1, '#a3be94']]);
-  const curve = smooth([...Array(15).keys()].map(i => [i % 2 ? 84 : 68, 150 + (h - 110) * i / 14]), 8);
-  const side = (f, more) => `M${f(-30)} -10L${f(-30)} ${h + 30}${curve.map(([x, y]) => `L${n(f(x + more))} ${n(y)}`).reverse().join('')}`;
-  const bank = more => side(x => x, more) + `Q${n(w * .3)} ${188 + more} ${w / 2} ${182 + more}` + `Q${n(w * .7)} ${188 + more} ${n(w - curve[0][0] - more)} 150` +
-    curve.map(([x, y]) => `L${n(w - x - more + (y > 400 && y < 900 ? 8 : 0))} ${n(y)}`).join('') + `L${w + 30} ${h + 30}L${w + 30} -10Z`;
-  let s = `<defs>${gd}</defs><path d="${bank(7)}" fill="#4a3a22" opacity=".28"/><path d="${bank(0)}" fill="url(#${g})" stroke="#6f8558" stroke-width="3"/>`;
-  for (let i = 0; i < 7; i++) s += crag(i % 2 ? w - r.range(48, 60) : -r.range(50, 70), 330 + i * 190, r.range(100, 120), r.range(70, 110), 'verge' + i, L.peaks[2 + i % 2]);
-  for (let i = 0; i < 44; i++) {
-    const x = r.range(4, 40), y = 210 + i * (h - 220) / 44;
-    s += i % 3 ? pine(i % 2 ? w - x : x, y, r.range(.11, .19), L, { seed: i, flip: i % 2 ? 1 : -1 }) :
+  const r = rng('verges'), L = LIGHT.day, [g, gd] = lin([[0, '#dfd6a8'], [.4, '#c3cf9f'], [1, '#a3be94']]), [up, down] = [962, 1112];
+  const edge = smooth([...Array(17).keys()].map(i => [i % 2 ? 84 : 68, 150 + i * 106]), 8), xs = [x => x, x => w - x];
+  const along = (f, from, to) => edge.filter(([, y]) => y >= from && y <= to).map(([x, y]) => `${n(f(x))} ${n(y)}`);
+  // a bank turns away from the road to the picture's side
+  const turn = (f, y, inland) => `${n(f(76))} ${y} ${n(f(44))} ${y + inland}T${n(f(-30))} ${y}`;
+  const [left, right] = xs.map(f => along(f, 150, up - 22));
+  const land = `M-30 -10H${w + 30}V${up}Q${n(w - 14)} ${up + 5} ${n(w - 44)} ${up - 2}T${right.reverse().join('L')}Q${n(w * .7)} 188 ${w / 2} 182Q${n(w * .3)} 188 ${left.join('L')}Q${turn(xs[0], up, -2)}Z` +
+    xs.map(f => `M${f(-30)} ${h + 30}L${along(f, down + 22, h + 30).reverse().join('L')}Q${turn(f, down, 3)}Z`).join('');
+  const [river, rd] = lin([[0, '#a9cbbd'], [1, '#41747c']]);
+  let s = `<defs>${gd}${rd}</defs><rect x="-4" y="${up - 20}" width="${w + 8}" height="${down - up + 40}" fill="url(#${river})"/>`;
+  for (const [x, y, long] of [[8, 30, 34], [26, 62, 40], [4, 96, 26], [w - 52, 24, 40], [w - 30, 58, 26], [w - 56, 84, 34]]) s += thin(`M${x} ${up + y}h${long}`, '#eaf4ee', 2.4);
+  s += `<path d="${land}" fill="none" stroke="#4a3a22" stroke-width="14" opacity=".28"/><path d="${land}" fill="url(#${g})" stroke="#6f8558" stroke-width="3"/>`;
+  s += at(22, down + 2, .95, THINGS.reeds(L)) + at(w - 30, down + 2, .95, THINGS.reeds(L)) + deck(w, up - 40, down + 26);
+  const isDry = (y, high) => y < up - 4 || y - high > down;
+  for (let i = 0; i < 8; i++) {
+    const x = i % 2 ? w - r.range(48, 60) : -r.range(50, 70), y = 330 + i * 190, wide = r.range(100, 120), high = r.range(70, 110);
+    if (isDry(y, high)) s += crag(x, y, wide, high, 'verge' + i, L.peaks[2 + i % 2]);
+  }
+  for (let i = 0; i < 50; i++) {
+    const x = r.range(4, 40), y = 210 + i * 31.4, k = r.range(.11, .19);
+    if (!isDry(y, 50)) continue;
+    s += i % 3 ? pine(i % 2 ? w - x : x, y, k, L, { seed: i, flip: i % 2 ? 1 : -1 }) :
       thin(`M${n(i % 2 ? w - 56 : 46)} ${n(y)}q-3 -9 -7 -12m8 12q0 -9 1 -15m1 15q2 -7 7 -10`, '#5f7a4c', 2.4);
   }
   for (let i = 0; i < 12; i++) s += pine(i % 2 ? w - r.range(30, 150) : r.range(30, 150), r.range(50, 150), r.range(.12, .2), L, { seed: 90 + i, flip: i % 2 ? 1 : -1 });
-  [[38, 420, 'lantern'], [w - 34, 610, 'signpost'], [30, 820, 'stele'], [w - 44, 1010, 'lantern'], [36, 1210, 'signpost'], [w - 36, 1390, 'stele']].forEach(([x, y, what]) => { s += at(x, y, .95, THINGS[what](L)); });
+  [[38, 420, 'lantern'], [w - 34, 610, 'signpost'], [30, 820, 'stele'], [w - 40, 930, 'lantern'], [36, 1236, 'signpost'], [w - 36, 1440, 'stele'], [38, 1600, 'lantern']].forEach(([x, y, what]) => { s += at(x, y, .95, THINGS[what](L)); });
   return s + at(w / 2 - 118, 206, 1.35, THINGS.house(L)) + at(w / 2 + 118, 206, 1.35, THINGS.house(L)) + at(w / 2, 222, 1.7, THINGS.house(L, { tiers: 2 })) +
     at(w / 2 - 74, 232, 1.1, THINGS.lantern(L)) + at(w / 2 + 52, 232, 1.1, THINGS.lantern(L));
 }
