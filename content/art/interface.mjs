@@ -177,7 +177,7 @@ function darkInput(w, h) {
 function board(w, h, [state]) {
   if (state === 'out')   // no longer in the race
     return `<path d="${U.begonia(w, h - 3, 7)}" fill="#6b625c" opacity=".8"/><path d="${U.begonia(w, h - 3, 7, 1.4)}" fill="#1c1614"/>`;
-  const body = state === 'off' ? ['#6d675f', '#413c37'] : state === 'now' ? ['#c4402c', '#6d1a12'] : ['#4a2a20', '#27130e'];
+  const body = state === 'off' ? ['#6d675f', '#413c37'] : state === 'now' ? ['#c4402c', '#6d1a12'] : state === 'in' ? ['#2a1512', '#120a0c'] : ['#4a2a20', '#27130e'];
   const [g, d] = lin([[0, body[0]], [1, body[1]]]);
   return `<defs>${d}</defs><path d="${U.begonia(w, h - 3, 7)}" transform="translate(0 3)" fill="#120806" opacity=".4"/>` +
     `<path d="${U.begonia(w, h - 3, 7)}" fill="${GOLD.edge}"/><path d="${U.begonia(w, h - 3, 7, 1.4)}" fill="${state === 'off' ? '#9c958a' : GOLD.mid}"/>` +

@@ -20,7 +20,11 @@ namespace {
 
 class FinalistBox final : public Node {
 public:
-    explicit FinalistBox(std::function<void()> tapped) { m_layout.box.onTap(std::move(tapped)); }
+    FinalistBox(Size size, std::function<void()> tapped)
+        : m_layout((setSize(size), *this))
+    {
+        m_layout.box.onTap(std::move(tapped));
+    }
     void refresh(const FinalsTree::Player& player, bool isOut)
     {
         m_layout.server_label.setText(player.serverName);
@@ -34,7 +38,7 @@ public:
 
 private:
     static constexpr uint32_t s_grey = 0x7f7f7f;
-    KuafuKuafuCompetitionPlayerLayout m_layout{*this};
+    KuafuKuafuCompetitionPlayerLayout m_layout;
 };
 
 class FinalsScene final : public Scene {
@@ -51,7 +55,8 @@ public:
         m_layout.my_race_btn.onTap([this] { listOwnBouts(); });
         m_layout.my_bet_btn.onTap([this] { listBets(); });
         for (size_t i = 0; i < m_layout.player.size(); i++)
-            m_boxes.push_back(&m_layout.player[i]->add<FinalistBox>([this, i] { showTeam(i); }));
+            m_boxes.push_back(&m_layout.player[i]->add<FinalistBox>(
+                m_layout.player[i]->size(), [this, i] { showTeam(i); }));
         bind(1, m_layout.race_btn_1);
         bind(2, m_layout.race_btn_2);
         bind(3, m_layout.race_btn_3);

@@ -46,10 +46,10 @@ export function smithy() {
   for (let i = -6; i <= 6; i++) s += ink([[320 + i * 52, 148], [320 + i * 104, 560], [320 + i * 160, 960]], 2, { color: seam, taper: [.4, 1], seed: i + 20, opacity: .24 });
   return s + glow(320, 330, 330, '#ff9a3c', .5);
 }
-// nothing but the dark, a little lighter in the middle: what stands on it is read
-export function dusk() {
-  const [g, d] = rad([[0, '#2c2733'], [.6, '#1d1922'], [1, '#121015']], .5, .4, .75);
-  return `<defs>${d}</defs><rect width="${W}" height="${H}" fill="url(#${g})"/>`;
+// the court before the last fights: night has come, and what stands on it is read
+export function eve() {
+  const [g, d] = lin([[0, '#0b0a16', .5], [.3, '#100d18', .78], [1, '#120e14', .88]]);
+  return court('night') + `<defs>${d}</defs><rect width="${W}" height="${H}" fill="url(#${g})"/>`;
 }
 // shelves from floor to ceiling and one lamp
 export function library() {
