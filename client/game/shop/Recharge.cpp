@@ -57,13 +57,15 @@ std::vector<TierOnSale> tiersOnSale(const RechargeList& list)
     return tiers;
 }
 
-void showMonthCard(auto& layout, const RechargeList::MonthCard& card)
+std::string cardBrings()
 {
     const auto* row = rechargeTier(MonthCardTYPE);
-    layout.month_now_lbl.setText(getLanguageString("@MonthNow", card.goldget));
-    layout.month_daily_lbl.setText(getLanguageString("@MonthDaily", row ? row->chixugold : 0));
-    layout.month_left_lbl.setText(
-        card.days > 0 ? getLanguageString("@DayLeft") + std::to_string(card.days) : "");
+    return getLanguageString("@MonthDaily", row ? row->chixugold : 0);
+}
+
+std::string cardLasts(const RechargeList::MonthCard& card)
+{
+    return card.days > 0 ? getLanguageString("@DayLeft") + std::to_string(card.days) : "";
 }
 
 // Says what is paid and what comes of it.
@@ -94,7 +96,7 @@ void askAndBuy(Game& game, const RechargeTierEntry& entry)
                          }}));
 }
 
-// Three tiers, or the month card.
+// Three tiers, or what has the row for itself: a last tier that would stand alone, or the month card.
 class ChongzhiItem final : public Node {
 public:
     ChongzhiItem(std::function<void(size_t tier)> buy, std::function<void()> buyCard)
@@ -103,11 +105,14 @@ public:
             // The price is a button for the eye: a touch on it goes on to the tier.
             m_tiers[i].tier.onTap([this, buy, i] { buy(m_first + i); });
         }
-        m_layout.price_lbl_4.onTap(buyCard);
+        m_layout.price_lbl_4.onTap([this, buy, buyCard] { m_isCard ? buyCard() : buy(m_first); });
     }
     void showTiers(const std::vector<TierOnSale>& all, size_t first)
     {
         m_first = first;
+        m_isCard = false;
+        if (first > 0 && first + 1 == all.size())
+            return showAlone(all[first]);
         m_layout.tag_4.hide();
         for (size_t i = 0; i < 3; i++) {
             m_layout.tag[i]->setVisible(first + i < all.size());
@@ -117,47 +122,73 @@ public:
     }
     void showCard(const RechargeList::MonthCard& card, bool isPlainGold)
     {
-        for (Node* tier : m_layout.tag)
-            tier->hide();
-        m_layout.tag_4.show();
-        m_layout.price_lbl_4.setTitle(getLanguageCoin(card.cost));
-        showMonthCard(m_layout, card);
-        m_layout.icon_4.setPicture(isPlainGold ? "cz_icon_6.png" : "icon/monthcard.png");
-        m_layout.gold_lbl_4.setText(
-            isPlainGold ? getLanguageString("@Gold", card.goldget) : getLanguageString("@Monthcard"));
-        for (Node* line : {static_cast<Node*>(&m_layout.month_now_lbl),
-                 static_cast<Node*>(&m_layout.month_daily_lbl), static_cast<Node*>(&m_layout.month_left_lbl)})
-            line->setVisible(!isPlainGold);
+        m_isCard = true;
+        if (isPlainGold)
+            showWide("cz_icon_6", getLanguageString("@Gold", card.goldget), card.cost, {});
+        else
+            showWide("icon/monthcard", getLanguageString("@Monthcard"), card.cost,
+                {getLanguageString("@MonthNow", card.goldget), cardBrings(), cardLasts(card)});
     }
 
 private:
+    static bool isMarked(const TierOnSale& tier) { return tier.entry.isFirst && tier.row->mark1 == 1; }
     static void show(ShopShopChongzhiTierLayout& layout, const TierOnSale& tier)
     {
-        const bool isMarked = tier.entry.isFirst && tier.row->mark1 == 1;
         layout.icon.setPicture(tier.row->icon + ".png");
         layout.gold_lbl.setText(std::to_string(tier.entry.basegold));
         layout.price_lbl.setTitle(getLanguageCoin(tier.entry.price));
-        layout.gift_icon.setVisible(isMarked);
-        layout.first_lbl.setText(isMarked ? getLanguageString("@FirstGives", tier.entry.more) : "");
-        layout.gold_give_lbl.setText(isMarked ? "" : getLanguageString("@GivesMore", tier.entry.more));
+        layout.gift_icon.setVisible(isMarked(tier));
+        const std::string more = getLanguageString("@GivesMore", tier.entry.more);
+        layout.first_lbl.setText(isMarked(tier) ? more : "");
+        layout.gold_give_lbl.setText(isMarked(tier) ? "" : more);
+    }
+    void showAlone(const TierOnSale& tier)
+    {
+        showWide(tier.row->icon, tier.entry.productName, tier.entry.price,
+            {getLanguageString(isMarked(tier) ? "@FirstGives" : "@GivesMore", tier.entry.more)});
+        m_layout.gift_icon.setVisible(isMarked(tier));
+    }
+    void showWide(const std::string& picture, const std::string& name, int price,
+        const std::array<std::string, 3>& lines)
+    {
+        for (Node* tier : m_layout.tag)
+            tier->hide();
+        m_layout.tag_4.show();
+        m_layout.gift_icon.hide();
+        m_layout.icon_4.setPicture(picture + ".png");
+        m_layout.gold_lbl_4.setText(name);
+        m_layout.price_lbl_4.setTitle(getLanguageCoin(price));
+        for (size_t i = 0; i < lines.size(); i++) {
+            m_layout.line[i]->setText(lines[i]);
+            m_layout.line[i]->setVisible(!lines[i].empty());
+        }
     }
 
     size_t m_first = 0;
+    bool m_isCard = false;
     ShopShopChongzhiItemLayout m_layout{*this};
     ShopShopChongzhiTierLayout m_tiers[3]{ShopShopChongzhiTierLayout(*m_layout.tag[0]),
         ShopShopChongzhiTierLayout(*m_layout.tag[1]), ShopShopChongzhiTierLayout(*m_layout.tag[2])};
 };
 
-float heightOfWindow()  // With room for the title above its edge.
+const data_viplevel_viplevel* levelAfter(int vip)  // None after the highest.
 {
-    return std::clamp(Stage::get().size().height - 45, 650.f, 940.f);
+    for (const data_viplevel_viplevel& level : table<data_viplevel_viplevel>())
+        if (level.vip == vip + 1 && level.open == 1)
+            return &level;
+    return nullptr;
+}
+
+float heightOfWindow(const RechargeList& list)  // With room for the title above its edge.
+{
+    return std::clamp(Stage::get().size().height - 45, 650.f, levelAfter(list.vipData.level) ? 940.f : 868.f);
 }
 
 class ChongzhiLayer final : public ShadeLayer {
 public:
     ChongzhiLayer(Game& game, const RechargeList& first)
         : m_game(game)
-        , m_frame(addFrame({632, heightOfWindow()}))
+        , m_frame(addFrame({632, heightOfWindow(first)}))
         , m_layout(m_frame)
         , m_list(addRows<ChongzhiItem>(
               m_layout.listView_node, 0, [this](ChongzhiItem& row, int index) { showRow(row, index); },
@@ -187,11 +218,9 @@ private:
         if (reply.extend)
             m_game.player.setAppOpenData(*reply.extend);
         m_layout.checkVipBtn.setVisible(m_game.player.isAppOpen("c_vipbtn"));
-        const auto& levels = table<data_viplevel_viplevel>();
-        const auto next = std::ranges::find_if(levels,
-            [&](const auto& level) { return level.vip - 1 == reply.vipData.level && level.open == 1; });
-        showLevel(next == levels.end());
-        if (next != levels.end())
+        const auto* next = levelAfter(reply.vipData.level);
+        showLevel(!next);
+        if (next)
             showGift(*next);
         showTiers();
     }
@@ -212,8 +241,14 @@ private:
 
         m_layout.vipReward_node.setVisible(!isHighest);
         m_layout.monthCard_node.setVisible(isHighest);
-        showMonthCard(m_layout, m_reply.yueData);
+        const std::string left = cardLasts(m_reply.yueData);
+        m_layout.month_left_lbl.setText(left.empty() ? cardBrings() : left);
         m_layout.month_chongzhiBtn.setTitle(getLanguageCoin(m_reply.yueData.cost));
+
+        constexpr float s_gap = 8;
+        const Node& above = isHighest ? m_layout.monthCard_node : m_layout.vipReward_node;
+        m_list.setSize(
+            {m_list.size().width, above.position().y - s_gap - m_layout.listView_node.position().y});
     }
 
     // The first gold ever brings a gift; from then on it's the next level's pack.

@@ -205,7 +205,7 @@ export function hearth(w, h, [part]) {
 }
 export function ingots(w, h, [k]) {
   const rows = { 1: [1], 2: [2], 3: [2, 1], 4: [3, 1], 6: [3, 2, 1], 9: [4, 3, 2] }[k], size = w / (Math.max(...rows) * .8 + .5);
-  return rows.map((count, r) => Array.from({ length: count }, (_, i) => object({ thing: 'gold', label: '元宝', family: 'item', q: 3 }, w / 2 + (i - (count - 1) / 2) * size * .82 - size / 2, h - size * .98 - r * size * .42, size)).join('')).join('');
+  return rows.map((count, r) => Array.from({ length: count }, (_, i) => object({ thing: 'gold', label: '元宝', family: 'item', q: 3 }, w / 2 + (i - (count - 1) / 2) * size * .82 - size / 2, h / 2 - size / 2 + (rows.length - 1 - 2 * r) * size * .21, size)).join('')).join('');
 }
 export function cart(w, h, [q, look]) {
   const Q = QUALITY[q], name = { thing: 'cart', label: ['', '木车', '翠车', '蓝车', '紫车', '金车'][q], family: 'item', q: +q };
