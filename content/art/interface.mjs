@@ -125,7 +125,7 @@ export const KINDS = {
   switch: { draw: switched },
   playerboard: { cut: (w, h) => [124, Math.floor(h / 2) - 1, 8, Math.floor(h / 2) - 1], draw: playerboard },
 
-  ...Object.fromEntries(Object.entries({ ...P, ...W, ...LUCK, field, fightground, fightsky, worldmap, worldtab, head: R.head, fighter: R.fighter, figure: R.figure, item: R.item, largeitem: R.largeitem, banner: R.banner, skywheel: Q.skywheel, lightbody: Q.lightbody, mountain }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
+  ...Object.fromEntries(Object.entries({ ...P, ...W, ...LUCK, field, fightground, fightsky, worldmap, worldtab, head: R.head, fighter: R.fighter, figure: R.figure, item: R.item, largeitem: R.largeitem, banner: R.banner, skywheel: Q.skywheel, lakeshore: Q.lakeshore, lightbody: Q.lightbody, mountain }).map(([kind, draw]) => [kind, { draw, cut: CUTS[kind] }])),
 
   // a name without a drawing, in the developer build
   missing: { draw: (w, h, [name]) => `<rect width="${w}" height="${h}" fill="#e03ad0"/><path d="M0 0L${w} ${h}M${w} 0L0 ${h}" stroke="#fff" stroke-width="3"/>` +

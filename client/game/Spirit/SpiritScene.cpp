@@ -137,11 +137,21 @@ private:
         std::ranges::sort(free, {}, &SpiritRecord::id);  // As they have come.
         m_layout.emptyLabel.setVisible(free.empty());
         m_grid.show(std::move(free));
+        showShore();
         m_layout.iconCountLabel.setText(std::to_string(m_orbs.all().size()));
         m_layout.maxIconCountLabel.setText(std::to_string(m_orbs.room().slots));
         m_layout.noneLabel.setVisible(m_orbs.all().empty());
         m_list.reArrangeCell(int(m_orbs.all().size()));
         m_list.reloadData();
+    }
+
+    void showShore()  // Where few orbs would leave the lake empty.
+    {
+        constexpr float s_words = 90, s_house = 210;
+        const float taken = std::max(s_words, m_grid.list().contentSize().height);
+        const bool isSeen = taken + s_house <= m_layout.itemsBg.size().height;
+        m_layout.shore.setVisible(isSeen);
+        m_layout.spiritListNode.setVisible(!isSeen);
     }
 
     // --- What the player does ---

@@ -1,7 +1,8 @@
 // qi.mjs: where true qi is gathered, and the cloth on which the meridians are charted. Drawn for any height.
 import { ink, lin, mix, n, place, poly, rad, rng, smooth } from './core.mjs';
 import { GOLD, INK } from './palette.mjs';
-import { LIGHT, disc, fibres, mist, peaks, sky, stars } from './scene.mjs';
+import { THINGS } from './landmarks.mjs';
+import { LIGHT, crag, disc, fibres, mist, pavilion, peaks, pine, sky, stars } from './scene.mjs';
 
 const glow = (x, y, rx, ry, c, o = .7) => {
   const [g, d] = rad([[0, c, o], [.45, c, o * .45], [1, c, 0]]);
@@ -39,7 +40,22 @@ export function lamplake(w, h) {
   for (const i of [0, 8, 1, 7, 2, 6, 3, 5, 4]) s += lotus(...SEATS[i]);
   // lamps that have drifted off
   for (const [x, y, k] of [[36, 262, .2], [604, 276, .22], [22, 420, .16], [622, 560, .18], [14, 760, .16], [628, 900, .17]]) s += glow(x, y, 130 * k, 60 * k, '#ffd98a', .7) + `<path d="M${x} ${n(y - 60 * k)}Q${n(x + 26 * k)} ${n(y - 26 * k)} ${x} ${y}Q${n(x - 26 * k)} ${n(y - 26 * k)} ${x} ${n(y - 60 * k)}Z" fill="#fff0c0"/>`;
-  for (const [x, y, k] of [[112, 470, .36], [520, 590, .42], [84, 760, .46], [450, 880, .44], [130, 1000, .52], [530, 1120, .5]]) s += `<g opacity=".75">${lotus(x, y, k)}</g>`;
+  for (const [x, y, k] of [[112, 470, .36], [520, 590, .42], [84, 760, .46], [290, 868, .44], [130, 1000, .52], [530, 1120, .5]]) s += `<g opacity=".75">${lotus(x, y, k)}</g>`;
+  return s;
+}
+
+// The lake's near shore, where nothing floats yet: a house on its rock, a boat, and lamps that have come in.
+export function lakeshore(w, h) {
+  const L = LIGHT.night, r = rng('lakeshore'), foot = h - 92, [g, d] = lin([[0, '#121c3c', 0], [.4, '#121c3c', 1], [1, '#0e1630', 1]]);
+  let s = `<defs>${d}</defs><rect width="${w}" height="${h}" fill="url(#${g})"/>` + mist(w, foot - 22, 46, L.mist, { seed: 11, opacity: .28 }) + crag(300, foot + 16, 320, 92, 'shore', L.peaks[3]) + pine(596, foot - 6, .44, L, { seed: 5 }) + pine(330, foot + 4, .3, L, { seed: 8, flip: -1 }) +
+    pavilion(462, foot - 10, .82, L, 2, true) + glow(462, foot + 34, 170, 34, '#ffc86a', .34);
+  for (let i = 0; i < 22; i++) {
+    const y = foot + 14 + i * 3.4, x = r.range(330, 500), q = r.range(30, 100);
+    s += ink([[x, y], [x + q / 2, y + r.range(-1, 1)], [x + q, y]], r.range(1.2, 2.6), { color: r.chance(.6) ? '#ffd98a' : '#a9c2e4', taper: [0, 0], seed: i, opacity: n(.5 - i * .016) });
+  }
+  s += glow(128, foot - 2, 120, 34, '#ffd98a', .35) + place(THINGS.boat(L), 128, foot, 1.5) + place(THINGS.lantern(L), 92, foot - 4, .9);
+  for (const [x, y, k] of [[250, h - 62, .5], [560, h - 38, .66], [78, h - 30, .74]]) s += lotus(x, y, k);
+  for (const [x, k] of [[14, 1.3], [182, 1], [392, .9], [626, 1.3]]) s += place(THINGS.reeds(L), x, h + 2, k);
   return s;
 }
 
