@@ -123,12 +123,12 @@ public:
         m_layout.guide.setPosition(spot.at);
         if (spot.stance == Stance::OverWords) {
             const MainmenuTutoNearLayout talk(m_layout.guide);
-            speak(talk, step.intro);
+            speak(talk, step.intro, spot.sheet);
             talk.bust.setPosition(0, talk.msgbox.size().height - s_behindWords);
         } else if (spot.stance == Stance::OnTheRight) {
-            speak(MainmenuTutoRightLayout(m_layout.guide), step.intro);
+            speak(MainmenuTutoRightLayout(m_layout.guide), step.intro, spot.sheet);
         } else {
-            speak(MainmenuTutoLeftLayout(m_layout.guide), step.intro);
+            speak(MainmenuTutoLeftLayout(m_layout.guide), step.intro, spot.sheet);
         }
         fadeIn(m_layout.guide, step.girl_appear_time);
     }
@@ -143,6 +143,7 @@ private:
         Vec2 at;
         Stance stance = Stance::OnTheLeft;
         float cost = std::numeric_limits<float>::max();
+        Size sheet;  // Her words stand on it.
     };
 
     static float hidden(Rect by, const std::vector<Rect>& things)
@@ -154,13 +155,16 @@ private:
         }
         return area;
     }
-    // A line whose lower half is hidden can't be read at all.
+    // What is hidden can't be read, and half a value tells another one.
     static float unreadable(Rect by, const std::vector<Rect>& words)
     {
+        constexpr float s_edge = 1, s_air = 3, s_half = 2;  // Air is above and below the letters.
         float area = 0;
         for (const Rect& line : words)
-            if (const Rect cut = by.cut(line); !cut.empty())
-                area += cut.width * line.height;
+            if (const Rect cut = by.cut(line); cut.width > s_edge && cut.height > s_air) {
+                const bool isWhole = cut.width + s_edge > line.width && cut.height + s_air > line.height;
+                area += line.width * line.height * (isWhole ? 1 : s_half);
+            }
         return area;
     }
     static Rect arrowAt(Way way, Rect hole)
@@ -180,7 +184,9 @@ private:
     }
     static float hidden(Rect by, const Sights& sights)
     {
-        return hidden(by, sights.words) + hidden(by, sights.icons) + hidden(by, sights.buttons);
+        constexpr float s_known = 0.6f, s_idle = 0.3f;  // Nothing else can be pressed now.
+        return unreadable(by, sights.words) + s_known * hidden(by, sights.icons)
+            + s_idle * hidden(by, sights.buttons);
     }
     // Both together: an arrow may leave her no place, and turn for her.
     std::pair<Way, Spot> clearPlaces(const TutoMgr::Step& step, Rect hole, const Sights& sights) const
@@ -206,11 +212,12 @@ private:
     static float hidden(
         Vec2 at, std::initializer_list<Rect> parts, const std::vector<Rect>& pointed, const Sights& sights)
     {
-        constexpr float s_matters = 1000, s_known = 0.2f, s_large = 0.1f;  // Pictures are known by a corner.
+        // Pictures are known by a corner.
+        constexpr float s_matters = 1000, s_read = 3, s_known = 0.2f, s_large = 0.1f;
         float cost = 0;
         for (Rect part : parts) {
             part.x += at.x, part.y += at.y;
-            cost += unreadable(part, sights.words) + s_known * hidden(part, sights.icons)
+            cost += s_read * unreadable(part, sights.words) + s_known * hidden(part, sights.icons)
                 + s_large * hidden(part, sights.cards) + s_matters * hidden(part, pointed);
         }
         return cost;
@@ -220,7 +227,7 @@ private:
     {
         constexpr std::array s_heights{0.4375f, 0.25f, 0.7f, 0.035f};  // The last below a window.
         constexpr Rect s_figure{-85, -215, 170, 430};
-        constexpr float s_wordsFrom = 80, s_wordsWidth = 272, s_wordsMiddle = 70;
+        constexpr float s_sheet = 250, s_wordsFrom = 80, s_wordsWidth = 272, s_wordsMiddle = 70;
         constexpr float s_step = 16, s_border = 8, s_highest = 0.8f, s_far = 4, s_otherSide = 300;
         const float high = sheetHeight(step.intro);
         const Rect words{s_wordsFrom, s_wordsMiddle - high / 2, s_wordsWidth, high};
@@ -233,27 +240,34 @@ private:
             const float cost = s_far * std::abs(height - wanted) + (isRight != wantsRight) * s_otherSide
                 + hidden(at, {s_figure, beside}, pointed, sights);
             if (cost < best.cost)
-                best = {at, isRight ? Stance::OnTheRight : Stance::OnTheLeft, cost};
+                best = {at, isRight ? Stance::OnTheRight : Stance::OnTheLeft, cost, {s_sheet, high}};
         };
         for (const bool isRight : {wantsRight, !wantsRight}) {
             weigh(wanted, isRight);
             for (float height = s_border - words.y; height <= s_highest * size().height; height += s_step)
                 weigh(height, isRight);
         }
-        constexpr float s_less = 1500, s_away = 2, s_halfWords = 125;
+        constexpr float s_less = 1500, s_away = 2, s_lines = 150, s_rim = 4;
         constexpr Vec2 s_bust{150, 140};
         if (best.cost <= s_less)
             return best;
-        const Rect sheet{-s_halfWords, 0, 2 * s_halfWords, high},
-            bust{-s_bust.x / 2, high, s_bust.x, s_bust.y};
-        for (float x = s_border + s_halfWords; x <= size().width - s_border - s_halfWords; x += s_step)
-            for (float y = size().height - bust.top(); y >= s_border; y -= s_step) {
-                const Vec2 at{x, y}, from = pointed.front().middle();
-                const float cost = s_less + s_away * std::hypot(x - from.x, y - from.y)
-                    + hidden(at, {sheet, bust}, pointed, sights);
-                if (cost < best.cost)
-                    best = {at, Stance::OverWords, cost};
-            }
+        for (const int more : {0, 1, 2}) {  // Lines than on a wide sheet.
+            const Size sheet = smallSheet(step.intro, more);
+            const Rect below{-sheet.width / 2, 0, sheet.width, sheet.height},
+                bust{-s_bust.x / 2, sheet.height, s_bust.x, s_bust.y};
+            const float half = std::max(sheet.width, s_bust.x) / 2 + s_rim;
+            for (float x = half; x <= size().width - half; x += s_step)
+                for (float y = size().height - bust.top(); y >= s_border; y -= s_step) {
+                    const Vec2 at{x, y}, from = pointed.front().middle();
+                    const float far
+                        = s_less + float(more) * s_lines + s_away * std::hypot(x - from.x, y - from.y);
+                    if (far >= best.cost)
+                        continue;
+                    const float cost = far + hidden(at, {below, bust}, pointed, sights);
+                    if (cost < best.cost)
+                        best = {at, Stance::OverWords, cost, sheet};
+                }
+        }
         return best;
     }
     void turn(int way)
@@ -268,13 +282,22 @@ private:
         constexpr float s_inLine = 7, s_leastLines = 3, s_line = 24, s_border = 70;
         return std::max(s_leastLines, float(Utf8::count(words)) / s_inLine + 1) * s_line + s_border;
     }
-    template <class Talk> static void speak(const Talk& talk, const std::string& words)
+    // As large as her words. With more lines it is as much narrower.
+    static Size smallSheet(const std::string& words, int more)
+    {
+        constexpr float s_letter = 24, s_line = 28, s_border = 44;
+        constexpr int s_widest = 9;
+        const auto divided = [](int whole, int by) { return (whole + by - 1) / by; };
+        const int letters = int(Utf8::count(words)), lines = divided(letters, s_widest) + more,
+                  inLine = divided(letters, lines) + (lines > 1);  // No line begins with a stop.
+        return {float(inLine) * s_letter + s_border, float(lines) * s_line + s_border};
+    }
+    template <class Talk> static void speak(const Talk& talk, const std::string& words, Size sheet)
     {
         constexpr float s_margin = 30;
         constexpr size_t s_short = 12;
-        const float height = sheetHeight(words);
-        talk.msgbox.setSize(talk.msgbox.size().width, height);
-        talk.words.setSize({talk.words.size().width, height - s_margin});
+        talk.msgbox.setSize(sheet);
+        talk.words.setSize({sheet.width - 40, sheet.height - s_margin});
         talk.words.setAlign(Utf8::count(words) < s_short ? Across::Middle : Across::Left);
         talk.words.setText(words);
     }

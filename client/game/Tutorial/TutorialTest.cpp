@@ -251,15 +251,26 @@ TEST_F(TutorialTest, TheFirstFreeLampBringsAPetThatComesAlong)
 
 TEST_F(TutorialTest, WhatSheSaysHidesNothingThatIsRead)
 {
+    struct Case {
+        int level, plot;
+        const char* lesson;
+        std::vector<const char*> read;
+    };
     server.change(visitor, [](Role& role) { assemble(role); });
-    comeHome(16, 1120);
-    player.tapNamed("arrow");
-    ASSERT_TRUE(player.waitFor("翻到这一页"));
-    player.pass(1s);
-    for (const char* part : {"girl", "msgbox"}) {
-        const Rect hidden = stage.scene()->find(part)->screenBounds();
-        for (const char* words : {"生命", "攻击", "物防", "法防"})
-            EXPECT_TRUE(player.find(words)->screenBounds().cut(hidden).empty()) << part << words;
+    for (const Case& c : {Case{16, 1120, "翻到这一页", {"生命", "攻击", "物防", "法防"}},
+             {22, 1139, "点你自己", {"剑有剑鞘", "灯下一问"}}}) {
+        comeHome(c.level, c.plot);
+        player.tapNamed("arrow");
+        ASSERT_TRUE(player.waitFor(c.lesson));
+        player.pass(1s);
+        for (const char* part : {"girl", "msgbox"}) {
+            const Node& shown = *stage.scene()->find(part);
+            Rect hidden = shown.screenBounds();
+            if (shown.parent()->clipped())  // Where there is little room one sees her to the waist.
+                hidden = hidden.cut(shown.parent()->screenBounds());
+            for (const char* words : c.read)
+                EXPECT_TRUE(player.find(words)->screenBounds().cut(hidden).empty()) << part << words;
+        }
     }
 }
 
