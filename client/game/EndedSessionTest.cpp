@@ -6,8 +6,7 @@ struct EndedSessionTest : PlayerTest { };
 
 TEST_F(EndedSessionTest, OnceTheAccountIsPlayedElsewhereEveryScreenLeadsBackToTheLoginByOneAlert)
 {
-    server.change(visitor, [](Role& role) { role.get<Profile>().level = 60; });
-    game.player.m_level = 60;
+    become([](Role& role) { role.get<Profile>().level = 60; });
     GAME_STATE wanted{};
     game.server.stateWanted.connect([&](GAME_STATE state) { wanted = state; });
     for (const GAME_STATE screen : {GAME_STATE::STATE_MAIN_MENU, GAME_STATE::STATE_BEIBAO,
@@ -29,8 +28,7 @@ TEST_F(EndedSessionTest, OnceTheAccountIsPlayedElsewhereEveryScreenLeadsBackToTh
 
 TEST_F(EndedSessionTest, WhoeverTouchesNothingHearsOfItFromTheNextHeart)
 {
-    server.change(visitor, [](Role& role) { role.get<Profile>().level = 60; });
-    game.player.m_level = 60;
+    become([](Role& role) { role.get<Profile>().level = 60; });
     setState(game, GAME_STATE::STATE_HUODONG);  // Asks for nothing by itself.
     pass(20);
     server.enter("摆渡人");

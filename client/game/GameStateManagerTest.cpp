@@ -10,6 +10,7 @@
 #include "game/OpenCheck.h"
 #include "game/UIManager.h"
 #include "network/messages/help.h"
+#include "server/game/Player.h"
 
 namespace {
 
@@ -78,10 +79,10 @@ TEST_F(StateTest, AnAnswerThatComesTooLateOpensNothing)
 
 TEST_F(StateTest, OneOpenGateIsEnough)
 {
-    game.player.m_level = 4;
+    become([](Role& role) { role.get<Profile>().level = 4; });
     ChangeState(game, s_gated);
     EXPECT_NE(game.currentState, s_gated);
-    game.player.m_level = 5;  // The shop's.
+    become([](Role& role) { role.get<Profile>().level = 5; });  // The shop's.
     ChangeState(game, s_gated);
     EXPECT_EQ(game.currentState, s_gated);
 }
@@ -130,11 +131,12 @@ TEST_F(StateTest, ALockedBottomBarStaysSilent)
     EXPECT_TRUE(answers());
 }
 
-TEST_F(StateTest, APlayerIsToldWhatHasOpenedLevelByLevel)
+TEST(OpenCheckTest, APlayerIsToldWhatHasOpenedLevelByLevel)
 {
-    game.player.setAppOpenData({{"appstore", 1}});
+    Player player;
+    player.setAppOpenData({{"appstore", 1}});
     const auto opened
-        = [this](int from, int to) { return OpenCheck::checkIsOpenNewFuncByLevel(from, to, game.player); };
+        = [&player](int from, int to) { return OpenCheck::checkIsOpenNewFuncByLevel(from, to, player); };
     std::vector<OPENCHECK_TYPE> steps;
     for (int level = 1; level < 40; level++)
         for (const OPENCHECK_TYPE feature : opened(level, level + 1))
@@ -143,17 +145,18 @@ TEST_F(StateTest, APlayerIsToldWhatHasOpenedLevelByLevel)
     EXPECT_EQ(opened(1, 40), steps);
     EXPECT_TRUE(opened(40, 40).empty());
     EXPECT_TRUE(opened(40, 1).empty());
-    game.player.setAppOpenData({});
-    game.player.m_level = 24;
+    player.setAppOpenData({});
+    player.m_level = 24;
     EXPECT_TRUE(opened(1, 40).empty()) << "a store looks at this client";
 }
 
-TEST_F(StateTest, FeaturesWaitForLevelAndVip)
+TEST(OpenCheckTest, FeaturesWaitForLevelAndVip)
 {
-    const auto open = [this](OPENCHECK_TYPE feature, int level, int vip) {
-        game.player.m_level = level;
-        game.player.m_vip = vip;
-        return OpenCheck::getOpenLevelById(feature, game.player).open;
+    const auto open = [](OPENCHECK_TYPE feature, int level, int vip) {
+        Player player;
+        player.m_level = level;
+        player.m_vip = vip;
+        return OpenCheck::getOpenLevelById(feature, player).open;
     };
     EXPECT_FALSE(open(OPENCHECK_TYPE::ZhaoMu_XiaKe, 4, 15));
     EXPECT_TRUE(open(OPENCHECK_TYPE::ZhaoMu_XiaKe, 5, 0));

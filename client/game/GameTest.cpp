@@ -20,9 +20,11 @@ GameTest::GameTest()
 void GameTest::login(const std::string& name)
 {
     visitor = server.enter(name);
-    game.player.m_uid = visitor.account;
-    game.player.m_serverKey = visitor.serverKey;
-    game.player.SERVER_URL = server.address() + "/";
+    Player& player = game.Game::player;
+    player.m_uid = visitor.account;
+    player.m_serverKey = visitor.serverKey;
+    player.SERVER_URL = server.address() + "/";
+    player.setAppOpenData(ServerSettings().open);
 }
 
 void GameTest::enter()
@@ -33,6 +35,14 @@ void GameTest::enter()
         [&](const EnterReply&) { entered = true; },
         [](const Failure& failure) { ADD_FAILURE() << failure.text; });
     ASSERT_TRUE(comes([&] { return entered; }));
+}
+
+void GameTest::become(const std::function<void(Role&)>& change)
+{
+    server.change(visitor, change);
+    bool isKnown = false;  // Older answers that are still on their way are then ignored.
+    game.updateBaseData(stage.overlay(), [&isKnown] { isKnown = true; });
+    ASSERT_TRUE(comes([&isKnown] { return isKnown; }));
 }
 
 TEST_F(GameTest, EachHeartBringsWhatHasGrownOnTheServer)
@@ -79,10 +89,11 @@ TEST_F(GameTest, AnOddPartOfAHeartCostsNoneButItself)
 
 TEST_F(GameTest, WithoutAServerThereIsNoHeart)
 {
-    game.player.SERVER_URL.clear();
+    std::string& address = game.Game::player.SERVER_URL;
+    address.clear();
     pass(700, 1s);
     EXPECT_TRUE(told.empty());
-    game.player.SERVER_URL = server.address();
+    address = server.address();
     pass(1, 1s);
     EXPECT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 1; }));
 }
@@ -90,8 +101,8 @@ TEST_F(GameTest, WithoutAServerThereIsNoHeart)
 TEST_F(GameTest, NothingOfOnePlayerIsLeftToTheNext)
 {
     enter();
-    game.player.m_cur_normal_fuben_ID = 1203;
-    game.player.m_kuangHuanNum = 4;
+    game.Game::player.m_cur_normal_fuben_ID = 1203;
+    game.Game::player.m_kuangHuanNum = 4;
     game.get<Things>().count = 3;
     enter();
     EXPECT_EQ(game.player.m_cur_normal_fuben_ID, 1203);  // The same player finds things where he left them.
@@ -151,20 +162,22 @@ TEST_F(GameTest, TheInnIsOfferedOnceAtNoonAndOnceInTheEvening)
         int offered;
     };
     const Clock::Moment never;
+    Player player;
     for (const Case& c : {Case{never, at(0, 12), 1}, {never, at(0, 15), 0}, {at(0, 18), at(1, 12), 1},
              {at(1, 18), at(3, 12), 1}, {at(0, 12), at(0, 13), 0}, {at(0, 12), at(0, 18), 1},
              {at(0, 18), at(0, 19), 0}, {at(2, 12), at(0, 12), 0}}) {
         Clock::hold(c.now);
-        game.player.updateQuickAccess({.sleepState = c.last.time_since_epoch() / 1ms, .unionBossState = 2});
-        EXPECT_EQ(game.player.m_quickAccessState[QuickAccess::SLEEP], c.offered);
-        EXPECT_EQ(game.player.m_quickAccessState[QuickAccess::GUILD_BOSS], 1);
+        player.updateQuickAccess({.sleepState = c.last.time_since_epoch() / 1ms, .unionBossState = 2});
+        EXPECT_EQ(player.m_quickAccessState[QuickAccess::SLEEP], c.offered);
+        EXPECT_EQ(player.m_quickAccessState[QuickAccess::GUILD_BOSS], 1);
     }
 }
 
-TEST_F(GameTest, FastFightsWaitForTheirLevel)
+TEST(PlayerRecord, FastFightsWaitForTheirLevel)
 {
-    game.player.m_level = 29;
-    EXPECT_FALSE(game.player.canSetSpeed(3, false));
-    game.player.m_level = 30;
-    EXPECT_TRUE(game.player.canSetSpeed(3));
+    Player player;
+    player.m_level = 29;
+    EXPECT_FALSE(player.canSetSpeed(3, false));
+    player.m_level = 30;
+    EXPECT_TRUE(player.canSetSpeed(3));
 }

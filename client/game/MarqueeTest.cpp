@@ -20,7 +20,8 @@ struct MarqueeTest : GameTest {
         enter();
         game.currentState = GAME_STATE::STATE_MAIN_MENU;
         showScreen();
-        ASSERT_TRUE(comes([this] { return server.received<Broadcast::getBIBroadcastList>() == 1; }, 16ms));
+        const Hearing<Broadcast::getBIBroadcastList> operators(game);
+        ASSERT_TRUE(comes([&] { return operators.times == 1; }, 16ms));
         ASSERT_TRUE(comes([this] { return !line().empty(); }, 16ms));
     }
     void showScreen()
@@ -100,13 +101,9 @@ TEST_F(MarqueeTest, WhatOthersDidComesWithTheHeartAlsoBeforeTheTemplates)
     server.change(
         server.enter("阿苇"), [](Role& role) { tellWorld(role, 1, {{.value = "岳沉舟", .star = 5}}); });
     enter();
-    bool heard = false;
-    game.server.onReply<HeartReply>(game.server, [&heard](const HeartReply&) { heard = true; });
+    const Hearing<Broadcast::updateList> heart(game);
     game.currentState = GAME_STATE::STATE_MAIN_MENU;
-    ASSERT_TRUE(comes([&] {
-        pass(1);
-        return heard;
-    }));
+    ASSERT_TRUE(comes([&] { return heart.times == 1; }, 100ms));
     showScreen();
     ASSERT_TRUE(comes([this] { return !line().empty(); }, 16ms));
     EXPECT_EQ(line(), "恭喜阿苇在侠客招募中获得岳沉舟侠客！称霸武林指日可待！");

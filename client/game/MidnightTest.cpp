@@ -34,8 +34,7 @@ struct MidnightTest : PlayerTest { };
 
 TEST_F(MidnightTest, AnOpenWindowShowsTheNewDay)
 {
-    server.change(visitor, [](Role& role) { train(role, 46); });
-    game.player.m_level = 46;
+    become([](Role& role) { train(role, 46); });
     while (Days::hour() != 23)
         Clock::pass(1h);
     Clock::pass(58min);

@@ -20,13 +20,11 @@ struct ArenaTest : PlayerTest {
     {
         enter();
         server.roll(3);
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             train(role, 60, 1.2);
             give(role, {.id = Money::prestige, .num = 1000});
             Ladder::rankOf(role);  // Makes the others, which takes a busy machine longer than clients wait.
         });
-        game.updateBaseData(scene(), [] {});
-        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
         ChangeState(game, GAME_STATE::STATE_ARENA);
         EXPECT_TRUE(player.waitFor("@GiveOut"));
     }
@@ -46,12 +44,7 @@ struct ArenaTest : PlayerTest {
     int rank() { return look(Ladder::rankOf); }
     void setEndurance(int endurance)
     {
-        server.change(visitor,
-            [&](Role& role) { role.get<Endurance>().add(endurance - int(held(role, Money::endurance))); });
-        bool isKnown = false;  // Older answers that are still on their way are then ignored.
-        game.updateBaseData(scene(), [&isKnown] { isKnown = true; });
-        ASSERT_TRUE(comes([&isKnown] { return isKnown; }, 16ms));
-        EXPECT_EQ(game.player.m_energy, endurance);
+        become([&](Role& role) { role.get<Endurance>().add(endurance - int(held(role, Money::endurance))); });
     }
 };
 

@@ -27,14 +27,12 @@ struct TournamentTest : PlayerTest {
             settings.open["tournamentWeek"] = 1;
         });
         server.roll(3);
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             train(role, 60, 1.2);
             role.get<Purse>().gold = 100;
             Tournament::rankOf(
                 role);  // Makes the others, which takes a busy machine longer than clients wait.
         });
-        game.updateBaseData(scene(), [] {});
-        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
     }
     void visit(GAME_STATE screen = GAME_STATE::STATE_BIWU, int tab = 0)
     {

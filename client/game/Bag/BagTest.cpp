@@ -16,15 +16,13 @@ struct BagTest : PlayerTest {
     void open(
         std::initializer_list<std::pair<int, int>> things, const std::function<void(Role&)>& change = {})
     {
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             role.get<Purse>() = {.gold = 100};
             for (const auto& [id, count] : things)
                 give(role, {ITEM_TYPE::daoju, id, count});
             if (change)
                 change(role);
         });
-        game.player.m_gold = 100;
-        game.player.m_level = 1;
         ChangeState(game, GAME_STATE::STATE_BEIBAO);
         ASSERT_TRUE(player.waitFor("@ExtendBag"));
     }

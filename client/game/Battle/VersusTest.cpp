@@ -1,5 +1,6 @@
 #include "game/Battle/Battle.h"
 #include "game/PlayerTest.h"
+#include "server/game/Player.h"
 #include "server/game/fight/SampleFights.h"
 
 #include <set>
@@ -86,7 +87,7 @@ TEST_F(VersusTest, AFightIsWatchedAgainAndItsResultStands)
     EXPECT_EQ(watch([&] { return stage.scene() == battle; }), first);
     EXPECT_TRUE(player.sees("@GrowStronger"));
 
-    game.player.m_level = 9;
+    become([](Role& role) { role.get<Profile>().level = 9; });
     tap("@FavourRegister");
     EXPECT_TRUE(player.sees("需17级开启"));
     EXPECT_EQ(stage.scene(), battle);
@@ -98,7 +99,7 @@ TEST_F(VersusTest, AWinWithoutCardsIsLeftAtOnceAndANewLevelIsTold)
 {
     VersusReply reply = fought(VersusReply::Won);
     reply.cards.clear();
-    game.player.m_level = 15;
+    become([](Role& role) { role.get<Profile>().level = 15; });
     VersusResult shown = result(std::move(reply));
     shown.levelBefore = 14;
     showVersus(game, std::move(shown));

@@ -98,12 +98,11 @@ TEST_F(TaskTest, AMissionOfTheRoadIsFollowedByTheNext)
 
 TEST_F(TaskTest, EachMissionOfTheDayLeadsToItsPlace)
 {
-    server.change(visitor, [](Role& role) {
+    become([](Role& role) {
         train(role, 60);
         putIntoGuild(role, GUILD_JOB_TYPE::normal);
         Ladder::rankOf(role);  // Makes the others, which takes a busy machine longer than clients wait.
     });
-    game.updateBaseData(scene(), [] {});
     done();
     for (const auto& mission : table<data_missiondefine_missiondefine>()) {
         if (mission.category != MissionRules::Daily || !mission.navigation
@@ -140,8 +139,7 @@ TEST_F(TaskTest, TheChatTakesThePlaceOfTheMissions)
 TEST_F(TaskTest, AMissionLeadsToThePageWhereItIsDone)
 {
     constexpr int s_dungeons = 8, s_mysteryShop = 1430;
-    server.change(visitor, [](Role& role) { train(role, 60); });
-    game.updateBaseData(scene(), [] {});
+    become([](Role& role) { train(role, 60); });
     done();
     goToMission(game, table<data_missiondefine_missiondefine>()[s_dungeons]);
     EXPECT_TRUE(comes([this] { return server.received<HuoDongFuBenList>() == 1; }));

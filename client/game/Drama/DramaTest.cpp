@@ -9,7 +9,11 @@
 namespace {
 
 struct DramaTest : GameTest {
-    DramaTest() { game.player.m_name = "渡口小满"; }
+    DramaTest()
+    {
+        login("渡口小满");
+        enter();
+    }
 
     void tapOn(int times = 1)
     {

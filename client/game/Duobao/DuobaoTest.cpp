@@ -22,15 +22,13 @@ struct DuobaoTest : PlayerTest {
     {
         enter();
         server.roll(3);
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             train(role, level, 1.3);
             role.get<Snatching>() = {.hasBegun = true, .won = won};
             people(role);  // Makes the others, which takes a busy machine longer than clients wait.
             if (change)
                 change(role);
         });
-        game.updateBaseData(scene(), [] {});
-        ASSERT_TRUE(comes([&] { return game.player.m_level == level; }));
         ChangeState(game, GAME_STATE::STATE_DUOBAO);
         ASSERT_TRUE(player.waitFor("@Compound"));
         rest();
@@ -67,8 +65,7 @@ Duobao::Holders twoHolders()
 TEST_F(DuobaoTest, GuidanceLeadsABeginnerToHisFirstBook)
 {
     enter();
-    server.change(visitor, [](Role& role) { role.get<Profile>().level = 10; });
-    game.player.m_level = 10;
+    become([](Role& role) { role.get<Profile>().level = 10; });
     game.get<TutoMgr>().resume(900);
     game.currentState = GAME_STATE::STATE_LOGIN;
     ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
@@ -111,8 +108,7 @@ TEST_F(DuobaoTest, AnEmptyListIsAnEmptyTab)
 {
     enter();
     server.answer<Duobao::getNeiWaiGongList>({.outer = {{5001, {{50011, 2}, {50012, 3}, {50013, 2}}}}});
-    server.change(visitor, [](Role& role) { role.get<Profile>().level = 10; });
-    game.player.m_level = 10;
+    become([](Role& role) { role.get<Profile>().level = 10; });
     ChangeState(game, GAME_STATE::STATE_DUOBAO);
     ASSERT_TRUE(player.waitFor("@NoBooks"));
     EXPECT_FALSE(player.sees("@Compound"));

@@ -16,12 +16,11 @@ constexpr int s_sword = 1303, s_life = 21, s_attack = 22;
 struct BaptizeTest : PlayerTest {
     BaptizeTest()
     {
-        server.change(visitor, [this](Role& role) {
+        become([this](Role& role) {
             role.get<Purse>() = {.gold = 10, .silver = 50'000};
             give(role, {ITEM_TYPE::daoju, BaptizeRules::stone, 25});
             sword = add<Equipments>(role, {.item = s_sword, .level = 10, .baptized = {{s_attack, 7}}});
         });
-        game.player.m_silver = 50'000;
     }
     void open()
     {

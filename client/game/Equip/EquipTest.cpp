@@ -18,7 +18,7 @@ struct EquipTest : PlayerTest {
     // The player wears the sword; all else lies in the bag.
     void open(std::initializer_list<int> others, int64_t silver = 1'000'000)
     {
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             assemble(role);
             role.get<Equipments>().all.clear();
             role.get<Profile>().level = s_level;
@@ -28,9 +28,6 @@ struct EquipTest : PlayerTest {
             for (const int item : others)
                 give(role, {ITEM_TYPE::zhuangbei, item, 1});
         });
-        game.player.m_level = s_level;
-        game.player.m_silver = silver;
-        game.player.m_gold = 1000;
         ChangeState(game, GAME_STATE::STATE_EQUIPMENT);
         ASSERT_TRUE(player.waitFor("@ExtendBag"));
     }
@@ -105,7 +102,7 @@ TEST_F(EquipTest, TheShowPlaysEachStepAndATouchEndsIt)
     tapNamed("onceBtn");  // What it costs is more than he has now.
     EXPECT_TRUE(player.sees("@SilverCoinEnough"));
 
-    game.player.m_silver = 100'000;
+    become([](Role& role) { role.get<Purse>().silver = 100'000; });
     server.answer<sendEquipQianghuaRes>(
         Strengthened{.steps = {{1, 100}, {1, 100}, {1, 100}}, .level = 16, .silver = 99'000, .price = 99});
     tapNamed("autoBtn");
@@ -140,7 +137,7 @@ TEST_F(EquipTest, NothingIsSentAtTheLimitAndALossShowsWhatHasBecomeOfThePiece)
     EXPECT_EQ(game.player.m_silver, silver());
     EXPECT_GT(game.player.m_battlepoint, power);
 
-    game.player.m_level = 5;
+    become([](Role& role) { role.get<Profile>().level = 5; });
     tapNamed("onceBtn");
     EXPECT_TRUE(player.sees("@UpperLimit"));
     EXPECT_EQ(server.received<sendEquipQianghuaRes>(), 1);

@@ -20,7 +20,7 @@ constexpr int64_t s_silver = 10'000'000;
 struct QuenchTest : GameTest {
     void open(int cls, int exp, int stones = s_stones)
     {
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             assemble(role);
             role.get<Profile>().level = 40;
             role.get<Purse>().silver = s_silver;
@@ -31,8 +31,6 @@ struct QuenchTest : GameTest {
             place.quench = {cls};
             place.quenchExp = {exp};
         });
-        game.player.m_level = 40;
-        game.player.m_silver = s_silver;
         ChangeState(game, GAME_STATE::STATE_CULIAN_MAIN, QuenchPlace());
         ASSERT_TRUE(player.waitFor("@RefinementGive"));
         player.pass(500ms);

@@ -14,7 +14,7 @@ constexpr int s_guard = 801, s_famous = 103, s_sword = 1303, s_book = 5003;
 struct FurnaceTest : PlayerTest {
     FurnaceTest()
     {
-        server.change(visitor, [this](Role& role) {
+        become([this](Role& role) {
             role.get<Profile>().level = 60;
             role.get<Purse>() = {.gold = 1000, .silver = 0};
             for (int i = 0; i < 6; i++)
@@ -23,8 +23,6 @@ struct FurnaceTest : PlayerTest {
             famous = add<Heroes>(role, {.card = s_famous, .level = 20, .cls = 1});
             sword = add<Equipments>(role, {.item = s_sword, .level = 20, .baptized = {{22, 7}}});
         });
-        game.player.m_level = 60;
-        game.player.m_gold = 1000;
     }
     void open()
     {
@@ -86,7 +84,7 @@ TEST_F(FurnaceTest, WhatIsLostOrRefusedLeavesTheFurnaceUsable)
     tapNamed("refineBtn");
     ASSERT_TRUE(comes([&] { return !owns<Heroes>(guards[0]); }));
     server.lose<split::refine>(false);
-    ASSERT_TRUE(comes([&] { return server.received<split::status>() == 3 && waiting == 0; }, 16ms));
+    ASSERT_TRUE(comes([&] { return server.received<split::status>() >= 3 && waiting == 0; }, 16ms));
     tapNamed("refineBtn");
     EXPECT_TRUE(player.sees("@xuanzelhwp"));  // They are gone, so nothing lies in it.
 }

@@ -20,16 +20,13 @@ using enum GUILD_BUILD_TYPE;
 struct GuildBuildingsTest : PlayerTest {
     GuildBuildingsTest()
     {
-        change([](Role& role) {
+        become([](Role& role) {
             putIntoGuild(role, leader);
             role.get<Purse>() = {.gold = 1000, .silver = 50'000};
             GuildRecord& guild = *findGuild(role);
             guild.levels = {{dadian, 2}, {zuofang, 1}, {shop, 0}};
             guild.funds = 40'000;
         });
-        game.player.m_level = 42;
-        game.player.m_gold = 1000;
-        game.player.m_silver = 50'000;
     }
     void change(const std::function<void(Role&)>& work) { server.change(visitor, work); }
     int64_t funds()
@@ -273,7 +270,10 @@ TEST_F(GuildBuildingsTest, AFullBagBuysNothingAndTheButtonStaysAlive)
 TEST_F(GuildBuildingsTest, HomeShowsARunningFeastToWhoeverHasNotEaten)
 {
     change([](Role& role) { Gathering::all().at(AutoStart::Feast)->begin(role); });
-    const auto isShown = [this] { return game.player.m_quickAccessState[QuickAccess::GUILD_BBQ] == 1; };
+    const auto isShown = [this] {
+        auto shown = game.player.m_quickAccessState;
+        return shown[QuickAccess::GUILD_BBQ] == 1;
+    };
     ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
     EXPECT_TRUE(comes(isShown));
     ask(Guild::getReward{GuildWelfare::Feast});

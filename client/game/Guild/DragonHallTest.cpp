@@ -14,7 +14,7 @@ using enum GUILD_JOB_TYPE;
 struct DragonHallTest : PlayerTest {
     DragonHallTest()
     {
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             train(role, 46);
             putIntoGuild(role, leader);
             role.get<Purse>() = {.gold = 1000, .silver = 100'000};
@@ -24,8 +24,6 @@ struct DragonHallTest : PlayerTest {
             constexpr int64_t s_days = 2 * 24 * 60 * 60;
             GuildDragon::visits().of(role.world, guild) = {.began = Clock::seconds() - s_days};
         });
-        game.player.m_level = 46;
-        game.player.m_gold = 1000;
     }
     void change(const std::function<void(Role&, GuildRecord&)>& change)
     {
@@ -101,7 +99,10 @@ TEST_F(DragonHallTest, WhoComesFromHomeGoesBackHomeOrIntoTheHallWhileHeIsAway)
     ASSERT_TRUE(player.waitFor("@ChaNotBegin"));
     change([](Role& role, GuildRecord&) { GuildDragon::visits().begin(role); });
     ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
-    EXPECT_TRUE(comes([this] { return game.player.m_quickAccessState[QuickAccess::GUILD_BOSS] == 1; }));
+    EXPECT_TRUE(comes([this] {
+        auto shown = game.player.m_quickAccessState;
+        return shown[QuickAccess::GUILD_BOSS] == 1;
+    }));
     ChangeState(game, GAME_STATE::STATE_GUILD_QL_BOSS, false);
     ASSERT_TRUE(player.waitFor("@BossRevive"));
     tapNamed("backBtn");

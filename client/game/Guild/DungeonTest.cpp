@@ -23,7 +23,7 @@ constexpr int s_skips = 4;  // Fights, which take long to watch on a busy machin
 struct GuildDungeonTest : PlayerTest {
     GuildDungeonTest()
     {
-        change([](Role& role) {
+        become([](Role& role) {
             train(role, 46);
             role.get<Profile>().vip = s_skips;
             putIntoGuild(role);
@@ -31,8 +31,6 @@ struct GuildDungeonTest : PlayerTest {
             role.get<Campaign>().grades[table<Row>()[s_second].battle] = 1;
             bossesOf(role.world, findGuild(role)->id) = {};
         });
-        game.player.m_level = 46;
-        game.player.m_vip = s_skips;
     }
     void change(const std::function<void(Role&)>& work) { server.change(visitor, work); }
     int64_t life(int boss)

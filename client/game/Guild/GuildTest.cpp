@@ -17,13 +17,11 @@ using enum GUILD_JOB_TYPE;
 struct GuildTest : PlayerTest {
     GuildTest()
     {
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             role.get<Profile>().level = 42;
             role.get<Purse>() = {.gold = 800};
             guilds(role.world);  // So that no answer waits until the others are made.
         });
-        game.player.m_level = 42;
-        game.player.m_gold = 800;
     }
     void open(GUILD_JOB_TYPE job)
     {

@@ -18,7 +18,7 @@ constexpr int s_master = 103, s_guard = 801, s_soul = 104;
 struct HeroListTest : PlayerTest {
     HeroListTest()
     {
-        server.change(visitor, [this](Role& role) {
+        become([this](Role& role) {
             role.get<Profile>().level = 40;
             role.get<Purse>() = {.gold = 100};
             role.get<Heroes>().all = {{leaderId(role), leader(role)}};
@@ -27,8 +27,6 @@ struct HeroListTest : PlayerTest {
                 guards.push_back(add<Heroes>(role, {.card = s_guard}));
             locked = add<Heroes>(role, {.card = s_guard, .level = 7, .locked = true});
         });
-        game.player.m_level = 40;
-        game.player.m_gold = 100;
     }
     static ObjectId leaderId(Role& role) { return role.get<Team>().at(1).hero; }
 

@@ -14,7 +14,7 @@ constexpr int s_student = 103, s_guard = 801, s_trained = 101, s_stones = 4012;
 struct HeroRaisingTest : PlayerTest {
     HeroRaisingTest()
     {
-        server.change(visitor, [this](Role& role) {
+        become([this](Role& role) {
             role.get<Profile>().level = 40;
             role.get<Purse>() = {.gold = 100, .silver = 100'000};
             student = add<Heroes>(role, {.card = s_student, .level = 20});
@@ -24,9 +24,6 @@ struct HeroRaisingTest : PlayerTest {
             add<Heroes>(role, {.card = s_trained, .cls = 1});
             give(role, {{.id = s_stones, .num = 500}, {.id = Money::heroSoul, .num = 100'000}});
         });
-        game.player.m_level = 40;
-        game.player.m_silver = 100'000;
-        game.player.m_gold = 100;
     }
     void enhance()
     {
@@ -86,7 +83,7 @@ TEST_F(HeroRaisingTest, WhoeverIsAsFarAsThePlayerIsNotFedAndHearsWhy)
     enhance();
     tap("@AutoAdd");
     ASSERT_TRUE(comes([&] { return server.received<getCardQianghuaRes>() == 2 && waiting == 0; }, 16ms));
-    game.player.m_level = 20;
+    become([](Role& role) { role.get<Profile>().level = 20; });
     player.pass(500ms);
     player.tapNamed("feedBtn");
     EXPECT_TRUE(player.sees("等级不能超过主角"));
@@ -138,7 +135,7 @@ TEST_F(HeroRaisingTest, SoulsRaiseHimByOneOrFiveLevels)
     tap("@SoulFiveTimes");
     EXPECT_TRUE(comes([&] { return own(student).level == 26; }));
 
-    game.player.m_level = 26;
+    become([](Role& role) { role.get<Profile>().level = 26; });
     const int sent = server.received<getXiaHunQianghuaRes>();
     tap("@SoulOnce");
     EXPECT_TRUE(player.sees("等级不能超过主角"));

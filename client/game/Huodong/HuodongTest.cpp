@@ -12,7 +12,6 @@ struct HuodongTest : PlayerTest { };
 TEST_F(HuodongTest, EachBoardLeadsToItsEventOrSaysWhyNot)
 {
     enter();
-    game.player.m_level = 1;
     ChangeState(game, GAME_STATE::STATE_HUODONG);
     ASSERT_TRUE(comes([] { return guidedNode("jingjichang_board") != nullptr; }));
     rest();

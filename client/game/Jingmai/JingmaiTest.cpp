@@ -11,11 +11,10 @@ struct JingmaiTest : PlayerTest {
     JingmaiTest()
     {
         server.change([this](ServerSettings& settings) { settings.developers = {visitor.account}; });
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             role.get<Profile>().level = 40;
             role.get<Purse>() = {.gold = 70, .silver = 20'000};
         });
-        game.player.m_level = 40;
         game.server.send(
             gmAddStar{"9"}, game.server, [](const auto&) {}, [](const Failure&) {});
         EXPECT_TRUE(comes([this] { return server.received<gmAddStar>() == 1 && waiting == 0; }, 16ms));

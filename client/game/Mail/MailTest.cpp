@@ -10,6 +10,9 @@ struct MailTest : GameTest {
     void open(const std::function<void(Role&)>& write)
     {
         server.change(visitor, write);
+        const Hearing<Broadcast::updateList> heart(game);  // It tells him at home what is unread.
+        game.currentState = GAME_STATE::STATE_MAIN_MENU;
+        ASSERT_TRUE(comes([&] { return heart.times == 1; }, 100ms));
         ChangeState(game, GAME_STATE::STATE_MAIL);
         ASSERT_TRUE(player.waitFor("@MailNotices"));
         player.pass(500ms);
@@ -68,23 +71,20 @@ TEST_F(MailTest, NamesOfPlayersAreNeverReadAsMarkup)
 
 TEST_F(MailTest, ATabIsReadWhenItsLettersHaveCome)
 {
-    bool heard = false;  // The first heart counts it as unread.
-    game.server.onReply<HeartReply>(game.server, [&heard](const HeartReply&) { heard = true; });
-    game.player.m_mail_battle = 1;
-    open([](Role& role) { sendMail(role, Letter::Welcome); });
-    ASSERT_TRUE(comes([&heard] { return heard; }, 16ms));
-    EXPECT_TRUE(player.sees("@MailNone"));
+    open([](Role& role) {
+        sendReports(role, 7, 7);
+        sendMail(role, Letter::Welcome);
+    });
+    EXPECT_TRUE(player.sees("第7名"));
+    EXPECT_EQ(game.player.m_mail_battle, 0);
     EXPECT_EQ(game.player.m_mail_system, 1);
     player.tap("@MailNotices");
     EXPECT_TRUE(player.waitFor("渡口来信"));
-    EXPECT_FALSE(player.sees("@MailNone"));
     EXPECT_EQ(game.player.m_mail_system, 0);
 }
 
 TEST_F(MailTest, WhereOnlyTheGameHasWrittenItsLettersComeFirst)
 {
-    game.player.m_mail_battle = 0;
-    game.player.m_mail_system = 1;
     open([](Role& role) { sendMail(role, Letter::Welcome); });
     EXPECT_TRUE(player.waitFor("渡口来信"));
     player.tap("@Reports");

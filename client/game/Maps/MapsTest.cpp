@@ -18,14 +18,13 @@ struct MapsTest : GameTest {
     // All stages before this one are won with this grade.
     void reach(int furthest, int grade = 1, int level = 90)
     {
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             role.get<Profile>().level = level;
             auto& campaign = role.get<Campaign>();
             campaign.furthest = furthest;
             for (int at = CampaignRules::firstStage; at != furthest; at = CampaignRules::after(at))
                 campaign.grades[at] = grade;
         });
-        game.player.m_level = level;
     }
     void openMap(std::string_view field)
     {
@@ -107,8 +106,7 @@ TEST_F(MapsTest, AFieldShowsWhatAFightHasOpenedAndTellsOfTheNextOne)
 TEST_F(MapsTest, ASweepTellsWhatANewLevelHasOpened)
 {
     reach(110103, 1, 11);
-    server.change(visitor, [](Role& role) { role.get<Profile>().exp = nextLevelExp(role) - 1; });
-    game.player.m_strength = 150;
+    become([](Role& role) { role.get<Profile>().exp = nextLevelExp(role) - 1; });
     openField(game, 1101, 110101);
     ASSERT_TRUE(player.waitFor("连战10次"));
     player.tap("连战10次");
@@ -126,7 +124,6 @@ TEST_F(MapsTest, AtTheEndOfTheRoadNothingPromisesMore)
     openMap("烬雪岛");
     EXPECT_TRUE(stage.scene()->find("leftArrow")->visible());
     EXPECT_FALSE(stage.scene()->find("rightArrow")->visible());
-    game.player.m_strength = 150;
     openField(game, 1101, 110101);
     ASSERT_TRUE(player.waitFor("连战10次"));
     player.tap("连战10次");
@@ -175,12 +172,11 @@ TEST_F(MapsTest, AStarBoxIsClaimedOnceAlsoWhenTheAnswerIsLost)
 TEST_F(MapsTest, AFullBagIsExtendedBeforeABoxIsClaimed)
 {
     reach(110201, 2);
-    server.change(visitor, [](Role& role) {
+    become([](Role& role) {
         role.get<Purse>().gold = 100;
         while (fullBags(role, {BAG_TYPE::zhuangbei}).empty())
             give(role, {ITEM_TYPE::zhuangbei, 1102});
     });
-    game.player.m_gold = 100;
     openField(game, 1101);
     ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
     player.tapNamed("box_1");

@@ -147,8 +147,7 @@ TEST_F(StageWindowTest, WithoutTriesMoreAreBoughtAndFought)
 // Who comes from the prologue has seen no field yet.
 TEST_F(StageWindowTest, TheFirstFightEndsInItsField)
 {
-    server.change(visitor, [](Role& role) { role.get<Profile>().level = 50; });
-    game.player.m_level = 50;
+    become([](Role& role) { role.get<Profile>().level = 50; });
     ChangeState(game, GAME_STATE::STATE_BATTLE_FISRT);
     for (int i = 0; i < 200 && !player.sees("@AcquireSilverCoin"); i++) {
         player.tapNamed("jump_drama_btn");  // What is said there waits for a touch.
@@ -167,7 +166,7 @@ TEST_F(StageWindowTest, WhoCantFightIsToldAndSendsNothing)
     player.pass(500ms);
     EXPECT_TRUE(player.sees("去整理"));
 
-    game.player.m_strength = 4;
+    become([](Role& role) { role.get<Stamina>().add(4 - role.get<Stamina>().now()); });
     openStage(game, s_stage);
     player.pass(600ms);
     player.tap("@GoChallenge");

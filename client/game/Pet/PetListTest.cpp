@@ -15,7 +15,7 @@ constexpr int s_fox = 10001, s_cat = 10005, s_tiger = 10009;
 struct PetListTest : PlayerTest {
     PetListTest()
     {
-        server.change(visitor, [this](Role& role) {
+        become([this](Role& role) {
             role.get<Profile>().level = 40;
             role.get<Purse>() = {.gold = 1000};
             fox = add<Pets>(role, {.kind = s_fox, .level = 20, .cls = 4, .skills = {1, 1, 1, 1}});
@@ -23,8 +23,6 @@ struct PetListTest : PlayerTest {
             cat = add<Pets>(role, {.kind = s_cat, .level = 3});
             role.get<Team>().at(1).worn[Team::Pet] = cat;
         });
-        game.player.m_level = 40;
-        game.player.m_gold = 1000;
     }
     void open(int tab = 1)
     {
@@ -45,13 +43,12 @@ struct PetListTest : PlayerTest {
 
 TEST_F(PetListTest, PiecesWaitForRoomAndThenAPetStandsInTheOtherTab)
 {
-    server.change(visitor, [](Role& role) {
+    become([](Role& role) {
         give(role, {ITEM_TYPE::chongwu_suipian, s_fox, 30});
         const RewardTriple another{ITEM_TYPE::chongwu, s_tiger};
         while (fullBags(role, {another}).empty())
             give(role, another);
     });
-    game.player.m_PetNum = 1;
     open(2);
     EXPECT_TRUE(player.find("@PetPieces"));
     tapNamed("hechengBtn");

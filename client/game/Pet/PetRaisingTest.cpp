@@ -15,7 +15,7 @@ constexpr int s_fox = 10001, s_cat = 10005, s_tiger = 10009;
 struct PetRaisingTest : PlayerTest {
     PetRaisingTest()
     {
-        server.change(visitor, [this](Role& role) {
+        become([this](Role& role) {
             role.get<Profile>().level = 40;
             role.get<Purse>() = {.gold = 100, .silver = 1'000'000};
             fox = add<Pets>(
@@ -28,8 +28,6 @@ struct PetRaisingTest : PlayerTest {
             for (const int material : {4091, 4092, 4093, 4094, PetRules::skillBook})
                 give(role, {.id = material, .num = 1000});
         });
-        game.player.m_level = 40;
-        game.player.m_silver = 1'000'000;
     }
     void enhance()
     {

@@ -18,14 +18,12 @@ constexpr int64_t s_silver = 500'000;
 struct SpiritTest : PlayerTest {
     SpiritTest()
     {
-        server.change(visitor, [this](Role& role) {
+        become([this](Role& role) {
             role.get<Profile>().level = 60;
             role.get<Purse>().silver = s_silver;
             worn = add<Orbs>(role, {.item = s_blood, .level = 3});
             role.get<Team>().at(1).worn[Team::FirstOrb] = worn;
         });
-        game.player.m_level = 60;
-        game.player.m_silver = s_silver;
     }
     void give(int kind, int count)
     {

@@ -72,7 +72,7 @@ TEST_F(TutorialTest, APlayerGoesOnWhereTheStepCanBeDoneAgain)
     for (const Case& c :
         {Case{0, 1, 0}, {0, 2, 40}, {30, 2, 40}, {60, 2, 40}, {118, 2, 118}, {118, 3, 150}, {0, 3, 150},
             {230, 3, 230}, {520, 6, 550}, {1235, 38, 1244} /* His pet is drawn. */, {999999, 6, 999999}}) {
-        game.player.m_level = c.level;
+        become([&c](Role& role) { role.get<Profile>().level = c.level; });
         guide().resume(c.stored);
         EXPECT_EQ(guide().plot(), c.plot) << c.stored << " at level " << c.level;
     }
@@ -80,7 +80,7 @@ TEST_F(TutorialTest, APlayerGoesOnWhereTheStepCanBeDoneAgain)
 
 TEST_F(TutorialTest, TheServerHearsOfEachStepAndNeverOfAnEarlierOne)
 {
-    game.player.m_level = 6;
+    become([](Role& role) { role.get<Profile>().level = 6; });
     guide().resume(550);
     guide().goOn(30);
     ASSERT_TRUE(comes([&] { return server.received<setGuide>() == 1; }));
@@ -157,8 +157,7 @@ TEST_F(TutorialTest, AFoldedPanelOpensForItsButton)
 TEST_F(TutorialTest, WhoPressesAtOnceMissesNoLesson)
 {
     comeHome(8, 740);
-    server.change(visitor, [](Role& role) { role.get<Profile>().level = 9; });
-    game.player.m_level = 9;
+    become([](Role& role) { role.get<Profile>().level = 9; });
     ShengjiLayer::open(game, 8, 9);
     const Vec2 confirm = guidedNode("juqingzhandoujieshu_btn_quedinganniu")->screenBounds().middle();
     stage.press(confirm);
@@ -172,8 +171,7 @@ TEST_F(TutorialTest, WhoGrowsInAFieldIsLedOutOfItToHisHeroes)
     comeHome(3, 230);
     openField(game, s_firstField);
     ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
-    server.change(visitor, [](Role& role) { role.get<Profile>().level = 4; });
-    game.player.m_level = 4;
+    become([](Role& role) { role.get<Profile>().level = 4; });
     guide().levelReached(4);
     guide().goOn(s_leavingIt);
     for (const char* words : {"回头看看你的伴儿", "光你长不行"}) {

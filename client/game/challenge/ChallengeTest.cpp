@@ -32,7 +32,6 @@ struct ChallengeTest : GameTest {
                 change(role);
         });
         enter();
-        game.player.setAppOpenData({{"appstore", 1}});
         ChangeState(game, GAME_STATE::STATE_TIAOZHAN, kind);
         ASSERT_TRUE(
             comes([this] { return stage.scene()->find("bg_node") || stage.scene()->find("place_1"); }, 16ms));
@@ -77,8 +76,8 @@ struct ChallengeTest : GameTest {
 TEST_F(ChallengeTest, ManyTriesStayInTheirBadge)
 {
     open(CHALLENGE_TYPE::JINGYING_VIEW);
-    game.player.m_jingyingNum = 1234;
-    Notices::post(NoticeKey::MainMenuScene_challenge);
+    become([](Role& role) { role.get<Dungeons>().today->elites.bought = 1234; });
+    pass(2);
     const Node* tries = stage.scene()->find("jingying_num");
     EXPECT_LE(tries->size().width, tries->parent()->size().width);
 }

@@ -22,11 +22,10 @@ constexpr int s_weapon = 2, s_book = 5;
 struct LineUpTest : PlayerTest {
     void open(const std::vector<RewardTriple>& things, int level = 20)
     {
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             role.get<Profile>().level = level;
             give(role, things);
         });
-        game.player.m_level = level;
         ChangeState(game, GAME_STATE::STATE_ZHENRONG);
         ASSERT_TRUE(player.waitFor("@FormArrange"));
     }

@@ -20,13 +20,11 @@ struct TowerTest : PlayerTest {
     {
         enter();
         server.roll(3);
-        server.change(visitor, [this](Role& role) {
+        become([this](Role& role) {
             train(role, 60);
             for (int pos = 1; pos <= 6; pos++)
                 team.push_back({role.get<Team>().at(pos).hero, pos});
         });
-        game.updateBaseData(scene(), [] {});
-        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
     }
     void climb(int floor, int opened)
     {

@@ -15,7 +15,7 @@ constexpr int s_hero = 101, s_other = 102, s_knot = 4902;
 struct JianghuTest : PlayerTest {
     JianghuTest()
     {
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             role.get<Profile>().level = 60;
             for (const int hero : {s_hero, s_other})
                 give(role, {ITEM_TYPE::xiake, hero});
@@ -23,7 +23,6 @@ struct JianghuTest : PlayerTest {
             role.get<Team>().places.push_back({.hero = std::prev(heroes.end(), 2)->first, .board = 2});
             role.get<Bag>().counts = {{s_knot, 5}};
         });
-        game.player.m_level = 60;
         game.get<FormationModel>().ask([](const Failure*) {});
         EXPECT_TRUE(comes([this] { return game.player.m_battlepoint > 0; }, 16ms));
         setState(game, GAME_STATE::STATE_JIANGHULU);

@@ -29,14 +29,12 @@ struct FinalsTest : PlayerTest {
         });  // The war is smaller, and sooner there.
         enter();
         server.roll(5);
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             train(role, 60, 1.5);
             role.get<Purse>().silver = 250'000;
             War::enter(role);  // Makes the others, which takes a busy machine longer than clients wait.
             War::finals(role.world);
         });
-        game.updateBaseData(scene(), [] {});
-        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
         ChangeState(game, GAME_STATE::STATE_KUAFU_MAIN);
         EXPECT_TRUE(player.waitFor("@kfs_duihuan"));
         rested();

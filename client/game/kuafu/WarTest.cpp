@@ -23,13 +23,11 @@ struct WarTest : PlayerTest {
         Clock::pass(5min);  // Each quarter of an hour the list is asked anew.
         enter();
         server.roll(5);
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             train(role, 60, 1.5);
             role.get<Purse>().gold = 100;
             War::enter(role);  // Makes the others, which takes a busy machine longer than clients wait.
         });
-        game.updateBaseData(scene(), [] {});
-        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
         ChangeState(game, GAME_STATE::STATE_KUAFU_MAIN);
         EXPECT_TRUE(player.waitFor("@GoChallenge"));
         EXPECT_TRUE(comes([this] { return waiting == 0; }));

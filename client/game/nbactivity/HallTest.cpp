@@ -28,7 +28,6 @@ struct HallTest : PlayerTest {
     {
         Servers::setLocal([this] { return server.address(); });
         CurrentPayWay = "Inland_android";
-        game.player.setAppOpenData(ServerSettings().open);
     }
     ~HallTest() override
     {
@@ -45,14 +44,11 @@ struct HallTest : PlayerTest {
     }
     void has(int level, int vip, int64_t gold = 0)
     {
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             role.get<Profile>().level = level;
             role.get<Profile>().vip = vip;
             role.get<Purse>().gold = gold;
         });
-        game.player.m_level = level;
-        game.player.m_vip = vip;
-        game.player.m_gold = gold;
     }
     List& icons() { return dynamic_cast<List&>(*stage.scene()->find("headList")->children().at(0)); }
     int64_t gold()
@@ -76,8 +72,9 @@ struct HallTest : PlayerTest {
 TEST_F(HallTest, TheBoughtMonthCardGivesItsGoldOnceADay)
 {
     CurrentPayWay.clear();  // It comes after the page, which then asks what that way sells.
+    const Hearing<monthCard::getData> card(game);
     open(MonthCard);
-    ASSERT_TRUE(comes([this] { return server.received<monthCard::getData>() == 2; }));
+    ASSERT_TRUE(comes([&] { return card.times == 2; }));
     claim("@HubDailyGift");
     EXPECT_TRUE(player.waitFor("@MonthcardNone"));
     EXPECT_EQ(server.received<monthCard::getReward>(), 0);
@@ -127,7 +124,7 @@ TEST_F(HallTest, IconsAreThoseOfWhatIsOpenForThePlayer)
     };
     has(30, 0);
     const int before = count();
-    game.player.m_isHasBuyGold = true;
+    become([](Role& role) { role.get<Profile>().hasBoughtGold = true; });
     EXPECT_EQ(count(), before - 1) << "the first recharge is over";
     has(30, 1);
     EXPECT_EQ(count(), before);

@@ -20,17 +20,14 @@ namespace {
 struct LuckPagesTest : PlayerTest {
     LuckPagesTest()
     {
-        game.player.setAppOpenData(ServerSettings().open);
         server.change([](ServerSettings& settings) {
             for (const char* event : {"limitedHero", "luckyPool", "treasureHunt"})
                 settings.open[event] = 1;
         });
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             role.get<Profile>().level = 60;
             role.get<Purse>().gold = 5000;
         });
-        game.player.m_level = 60;
-        game.player.m_gold = 5000;
     }
     void open(nbActivityShowType page)
     {

@@ -21,21 +21,17 @@ namespace {
 struct ShopsTest : PlayerTest {
     ShopsTest()
     {
-        game.player.setAppOpenData(ServerSettings().open);
         while (Days::weekday() != 6)  // The limited shop's first of two days.
             Clock::pass(24h);
         server.change([](ServerSettings& settings) {
             for (const char* event : {"creditShop", "recipes", "groupBuying"})
                 settings.open[event] = 1;
         });
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             role.get<Profile>().level = 42;
             role.get<Profile>().vip = 5;
             role.get<Purse>().gold = 5000;
         });
-        game.player.m_level = 42;
-        game.player.m_vip = 5;
-        game.player.m_gold = 5000;
     }
     void open(nbActivityShowType page)
     {

@@ -16,19 +16,15 @@ namespace {
 struct SmallGamesTest : PlayerTest {
     SmallGamesTest()
     {
-        game.player.setAppOpenData(ServerSettings().open);
         server.change([](ServerSettings& settings) {
             for (const char* event : {"maze", "guessing", "fishing"})
                 settings.open[event] = 1;
         });
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             role.get<Profile>().level = 60;
             role.get<Profile>().vip = 1;
             role.get<Purse>().gold = s_gold;
         });
-        game.player.m_level = 60;
-        game.player.m_vip = 1;
-        game.player.m_gold = s_gold;
     }
     void open(nbActivityShowType page)
     {

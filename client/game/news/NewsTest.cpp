@@ -59,8 +59,10 @@ TEST_F(NewsTest, AnAnnouncementLeadsWhereItsTagSays)
 
     openAnnouncements(game);
     EXPECT_FALSE(player.sees("@OK"));
-    game.player.m_level = 1;
-    game.player.m_gamenote = {{.title = "限时豪杰", .content = "只住三天<@23-11@>"}};
+    server.change([](ServerSettings& settings) {
+        settings.announcements = {{.title = "限时豪杰", .content = "只住三天<@23-11@>"}};
+    });
+    enter();
     openAnnouncements(game);
     ASSERT_TRUE(player.sees("只住三天"));
     EXPECT_FALSE(player.sees("<@"));

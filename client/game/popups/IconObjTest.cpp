@@ -26,7 +26,8 @@ TEST_F(IconObjTest, ASlotUsedAgainShowsNothingOfItsFirstHero)
 {
     const IconObj::Hero everything{
         .id = 101, .cls = 10, .level = 120, .hp = {{0, 8000}}, .state = State::InBattle};
-    game.player.m_name = "十二个字的名字也放得下吧";
+    login("十二个字的名字也放得下吧");
+    enter();
     for (const IconObj::Hero& next :
         {IconObj::Hero{.id = 201}, {.id = 2, .cls = 10, .level = 3}, {.id = 102, .hp = {{9, 8}}}, {}}) {
         const std::string fresh = look(IconObj(game, next));
@@ -39,7 +40,7 @@ TEST_F(IconObjTest, ASlotUsedAgainShowsNothingOfItsFirstHero)
 
 TEST_F(IconObjTest, TellsWhoCanFight)
 {
-    game.player.m_name = "摆渡人";
+    enter();
     IconObj& slot = scene().add<IconObj>(game);
     slot.setPosition(300, 300);
     struct Case {

@@ -10,14 +10,13 @@ struct LackBagSpaceLayerTest : PlayerTest {
     void start(int gold, std::initializer_list<BAG_TYPE> bags)
     {
         std::vector<FullBag> full;
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             role.get<Purse>().gold = gold;
             for (const BAG_TYPE type : bags) {
                 const auto bag = ::look(role, type);
                 full.push_back({type, bag.size, bag.cost, bag.room});
             }
         });
-        game.player.m_gold = gold;
         LackBagSpaceLayer::open(game, full, scene(),
             [this](const BagExtended&, const auto& stillFull) { left.push_back(int(stillFull.size())); });
         player.pass(400ms);

@@ -64,12 +64,13 @@ TEST_F(RewardLayerMgrTest, NothingOpensWithoutAListAPopupOrAPlaceForIt)
     EXPECT_FALSE(scene().child(113));
 }
 
-TEST_F(RewardLayerMgrTest, ChatsAreAskedForByChannelAndSinceTheLastMessage)
+TEST(RewardLayerRequest, ChatsAreAskedForByChannelAndSinceTheLastMessage)
 {
-    game.player.m_name = "阿苇";
-    game.player.updateLastTime(CHAT_TYPE::guild, "1700000000000");
-    const auto world = RewardLayerMgr::request<RewardLayerMgrType::chat>(game.player);
-    const auto guild = RewardLayerMgr::request<RewardLayerMgrType::chatGuild>(game.player);
+    Player player;
+    player.m_name = "阿苇";
+    player.updateLastTime(CHAT_TYPE::guild, "1700000000000");
+    const auto world = RewardLayerMgr::request<RewardLayerMgrType::chat>(player);
+    const auto guild = RewardLayerMgr::request<RewardLayerMgrType::chatGuild>(player);
     EXPECT_EQ(Message::request(world).write(),
         R"({"type":"1","name":"阿苇","lasttime":"1000000000000","m":"chat","a":"list"})");
     EXPECT_EQ(Message::request(guild).write(),

@@ -11,8 +11,7 @@ struct GiftListTest : GameTest {
 
     void reach(int level)
     {
-        server.change(visitor, [level](Role& role) { role.get<Profile>().level = level; });
-        game.player.m_level = level;
+        become([level](Role& role) { role.get<Profile>().level = level; });
     }
     void open(RewardLayerMgrType list, std::string_view text)
     {
@@ -58,7 +57,6 @@ struct GiftListTest : GameTest {
 
 TEST_F(GiftListTest, SigningInBringsOneGiftADay)
 {
-    game.player.m_qiandaoNum = 1;
     open(RewardLayerMgrType::dailyLogin, "签到第1天");
     take("签到第2天");
     EXPECT_EQ(server.received<dailyLoginReward::getReward>(), 0);
@@ -91,11 +89,10 @@ TEST_F(GiftListTest, AFullBagIsExtendedFirst)
         reach(level);
         const std::string row = "达到" + std::to_string(level) + "级";
         const auto fillBag = [this] {
-            server.change(visitor, [](Role& role) {
+            become([](Role& role) {
                 role.get<Purse>().gold = 1000;
                 fill(role, BAG_TYPE::zhuangbei);
             });
-            game.player.m_gold = 1000;
         };
         if (level == 10)
             fillBag();
@@ -129,7 +126,7 @@ TEST_F(GiftListTest, TheListBeginsWithWhatCanBeTakenNext)
     }
     server.answer<levelReward::getInfo>(levels);
     for (const auto& [level, top] : {std::pair(115, 111), {110, 111}}) {
-        game.player.m_level = level;
+        reach(level);
         open(RewardLayerMgrType::levelReward, "达到" + std::to_string(top) + "级");
         EXPECT_FALSE(player.sees("达到110级")) << level;
         player.tapNamed("tag_close");

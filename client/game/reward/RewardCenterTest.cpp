@@ -10,7 +10,7 @@ namespace {
 struct RewardCenterTest : PlayerTest {
     void open(const std::function<void(Role&)>& change)
     {
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             role.get<Purse>() = {};
             change(role);
         });
@@ -54,9 +54,9 @@ TEST_F(RewardCenterTest, GivesWhatIsOwedOneByOneAndThenTheRest)
 
 TEST_F(RewardCenterTest, AFullBagIsMadeRoomInAndNothingIsLost)
 {
-    open([this](Role& role) {
+    open([](Role& role) {
         fill(role, BAG_TYPE::zhuangbei);
-        role.get<Purse>().gold = game.player.m_gold = 100;
+        role.get<Purse>().gold = 100;
         owe(role, Owed::Compensation, {{ITEM_TYPE::zhuangbei, 1001}});
     });
     ASSERT_TRUE(player.tap("@ClaimAll"));

@@ -15,8 +15,6 @@ struct MainMenuTest : PlayerTest {
     {
         std::tm noon{.tm_hour = 12, .tm_mday = 2, .tm_mon = 0, .tm_year = 126};  // Where the server stands.
         Clock::hold(std::chrono::system_clock::from_time_t(std::mktime(&noon)));
-        game.server.onReply<PlayerInfo>(game, [this](const PlayerInfo&) { m_knowsNumbers = true; });
-        game.server.onReply<chat::Unread>(game, [this](const chat::Unread&) { m_knowsNews = true; });
     }
     // A visit as after the login.
     void goHome(int level = 1)
@@ -25,8 +23,9 @@ struct MainMenuTest : PlayerTest {
         enter();
         game.currentState = GAME_STATE::STATE_LOGIN;
         ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
-        m_knowsNumbers = m_knowsNews = false;
-        ASSERT_TRUE(comes([this] { return m_knowsNumbers && m_knowsNews && player.sees("@HomeMail"); }));
+        const Hearing<getBaseInfo> numbers(game);  // What home asks for as he comes.
+        const Hearing<chat::getUnRead> news(game);
+        ASSERT_TRUE(comes([&] { return numbers.times && news.times && player.sees("@HomeMail"); }));
     }
     void run(const std::string& event, bool runs = true)
     {
@@ -37,9 +36,6 @@ struct MainMenuTest : PlayerTest {
         return look([](Role& role) { return role.get<Purse>().gold; });
     }
     float placeOf(std::string_view icon) { return stage.scene()->find(icon)->position().x; }
-
-private:
-    bool m_knowsNumbers = false, m_knowsNews = false;  // What home asks for as he comes.
 };
 
 }
@@ -74,29 +70,31 @@ TEST_F(MainMenuTest, WhoIsRefusedSomewhereStaysAtALivingHome)
 TEST_F(MainMenuTest, TheOnlineRewardRunsOut)
 {
     goHome();
-    game.player.m_isShowOnlineReward = true;
-    game.player.m_onlineRewardTime = 65;
+    ask(onlineReward::getRewardList());  // As on the way into the game.
     pass(2, 1s);
-    EXPECT_TRUE(player.sees("00:01:0"));
-    pass(65, 1s);
+    EXPECT_TRUE(player.sees("00:00:5"));
+    pass(60, 1s);
     EXPECT_TRUE(player.sees("@HomeCanTake"));
     EXPECT_FALSE(player.sees("00:00:0"));
 }
 
 TEST_F(MainMenuTest, IconsCloseUpForWhoComesAndMoveForNobodyWhoIsThere)
 {
+    PlayerInfo info;
+    info.dots.levelGift = info.dots.openingGift = {1, 3};
+    server.answer<getBaseInfo>(info);
     goHome();
-    game.player.m_isShowOnlineReward = false;
-    game.player.m_isSHowDengjiLibao = game.player.m_isShowKaifuLibao = true;
     auto& events = *stage.scene()->find("tag_kaifu_node");
     pass(2);
     const float first = placeOf("tag_kaifu_node"), second = placeOf("tag_dengji_node");
     EXPECT_LT(first, second);
-    game.player.m_isShowKaifuLibao = false;
+    info.dots.openingGift = {};
+    server.answer<getBaseInfo>(info);
+    ask(getBaseInfo());
     pass(2);
     EXPECT_FALSE(events.visible());
     EXPECT_EQ(placeOf("tag_dengji_node"), second);
-    game.player.m_isShowOnlineReward = true;
+    ask(onlineReward::getRewardList());
     pass(2);
     EXPECT_EQ(placeOf("tag_zaixian_node"), first);
 }

@@ -64,7 +64,6 @@ TEST_F(SettingPanelTest, SwitchesHoldAfterARestart)
 TEST_F(SettingPanelTest, AGiftCodeGivesOnceAlsoWhenItsAnswerWasLost)
 {
     enter();
-    game.player.setAppOpenData({{"appstore", 1}});
     const int64_t before = gold();
     openSettings(game);
     player.pass(1s);
@@ -92,7 +91,6 @@ TEST_F(SettingPanelTest, AGiftCodeGivesOnceAlsoWhenItsAnswerWasLost)
 
 TEST_F(SettingPanelTest, ThePartnersLinkGoesToTheBrowserWhereThereIsOne)
 {
-    game.player.setAppOpenData({{"appstore", 1}});
     openSettings(game);
     EXPECT_FALSE(player.sees("@SettingPromotion"));
     player.tapNamed("tag_close");

@@ -18,7 +18,6 @@ struct RechargeTest : PlayerTest {
     {
         Servers::setLocal([this] { return server.address(); });
         CurrentPayWay = "Inland_android";
-        game.player.setAppOpenData(ServerSettings().open);
     }
     ~RechargeTest() override
     {

@@ -16,15 +16,12 @@ constexpr int s_token = 4016;
 struct ShopTest : PlayerTest {
     void open(int gold, const std::function<void(Role&)>& change = {}, bool items = false)
     {
-        server.change(visitor, [&](Role& role) {
+        become([&](Role& role) {
             role.get<Profile>().level = 40;
             role.get<Purse>() = {.gold = gold};
             if (change)
                 change(role);
         });
-        game.player.m_level = 40;
-        game.player.m_gold = gold;
-        game.player.setAppOpenData({{"appstore", 1}});
         ChangeState(game, GAME_STATE::STATE_SHOP, items);
         ASSERT_TRUE(player.waitFor(items ? "@Buy" : "@HeroPreview"));
     }
@@ -183,7 +180,6 @@ TEST_F(ShopTest, FiveOfAGoodCostTheSumOfTheirPricesAndTheNextDayBeginsAnew)
 TEST_F(ShopTest, APackAboveTheOwnLevelStaysAndTheOwnIsBoughtOnce)
 {
     open(60, [](Role& role) { role.get<Profile>().vip = 1; });
-    game.player.m_vip = 1;
     tap("@ShopPacks");
     ASSERT_TRUE(player.waitFor("VIP3起"));
     tap("@Buy");  // The lowest one in sight.

@@ -19,7 +19,7 @@ constexpr int s_inner = 5109, s_outer = 5101, s_notes = 5848, s_stone = 55, s_in
 struct BookTest : PlayerTest {
     BookTest()
     {
-        server.change(visitor, [this](Role& role) {
+        become([this](Role& role) {
             role.get<Profile>().level = 60;
             role.get<Purse>().silver = 9'000'000;
             inner = add<Books>(role, {.item = s_inner, .level = 4, .refined = 3});
@@ -28,8 +28,6 @@ struct BookTest : PlayerTest {
             give(role,
                 {{ITEM_TYPE::wuxue, s_notes, 7}, {.id = s_stone, .num = 900}, {.id = s_ink, .num = 900}});
         });
-        game.player.m_level = 60;
-        game.player.m_silver = 9'000'000;
     }
     OwnBook own()
     {

@@ -19,13 +19,11 @@ struct EscortTest : PlayerTest {
     {
         enter();
         server.roll(3);
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             train(role, 60, 1.2);
             give(role, {.id = Money::gold, .num = 500});
             people(role);  // Makes the others, which takes a busy machine longer than clients wait.
         });
-        game.updateBaseData(scene(), [] {});
-        EXPECT_TRUE(comes([this] { return game.player.m_level == 60; }));
         open();
     }
     void open()
