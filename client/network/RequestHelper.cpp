@@ -129,6 +129,8 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
                 undo();
             fail(*kept, waited, {.why = Failure::Unsent});
         });
+    for (const Question& list : kept->touched)
+        m_changing.insert(list.message.write());
     const Json asking = message;
     if (!m_session.m_uid.empty())
         message.set("acc", m_session.m_uid).set("serverKey", m_session.m_serverKey);
@@ -136,11 +138,20 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
         [this, asking, address, waited, kept, undo, turn = nextTurn()](
             const GameHTTPNetWork::Outcome& outcome) {
             using Kind = GameHTTPNetWork::Outcome::Kind;
-            const auto touched = m_touchedIn.find(asking.write());
-            if (outcome.kind == Kind::Answered && touched != m_touchedIn.end() && turn < touched->second) {
+            for (const Question& list : kept->touched)
+                m_changing.erase(m_changing.find(list.message.write()));
+            const auto askOnceMore = [this, asking, address, waited, kept] {
                 if (waited)
                     Voice::get().waitOver();
-                return start(asking, *kept, waited, address);  // It may tell what was before the action.
+                start(asking, *kept, waited, address);
+            };
+            if (outcome.kind == Kind::Answered) {
+                const std::string asked = asking.write();
+                if (m_changing.contains(asked))  // Nobody knows whether it tells of the action already.
+                    return m_onceMore.push_back(askOnceMore);
+                const auto touched = m_touchedIn.find(asked);
+                if (touched != m_touchedIn.end() && turn < touched->second)
+                    return askOnceMore();  // It may tell what was before.
             }
             if (undo && (outcome.kind == Kind::Refused || outcome.kind == Kind::Unsent))
                 undo();
@@ -148,6 +159,9 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
                 if (const auto numbers = kept->changes(outcome.result))
                     guarded([&] { changed.emit(newOf(*numbers, turn)); });
             end(*kept, waited, outcome);
+            if (!kept->touched.empty())
+                for (const auto& ask : std::exchange(m_onceMore, {}))
+                    ask();
         });
 }
 
@@ -235,5 +249,7 @@ void RequestHelper::forget()
     m_life = std::make_unique<Life>();
     m_doubted.clear();
     m_touchedIn.clear();
+    m_changing.clear();
+    m_onceMore.clear();
     Voice::get().release();
 }

@@ -16,7 +16,8 @@
 //
 // They and the player's numbers are asked anew before the screen hears of the loss. Until they are answered
 // no action is sent: it ends as Unsent, and the player sees what he has before he presses again. A list that
-// was being asked for meanwhile is asked for once more: an old answer undoes nothing.
+// was being asked for meanwhile is asked for once more when the action has ended: whether its answer knows of
+// the action or not, it neither undoes it nor has it counted twice.
 #pragma once
 
 #include "constant/GameState.h"
@@ -27,6 +28,7 @@
 #include "network/Voice.h"
 #include "network/messages/PlayerNumbers.h"
 
+#include <set>
 #include <tuple>
 #include <typeindex>
 
@@ -201,4 +203,6 @@ private:
     std::map<std::type_index, Signal<const std::any&, const std::any&>> m_replies;  // And what was asked.
     std::map<std::string, Question> m_doubted;  // By what is asked.
     std::map<std::string, int64_t> m_touchedIn;  // In which turn an action was answered that touches it.
+    std::multiset<std::string> m_changing;  // What actions under way touch.
+    std::vector<std::function<void()>> m_onceMore;  // Is asked when one of them has ended.
 };

@@ -271,12 +271,39 @@ TEST_F(RequestHelperTest, AListFromBeforeAnActionIsAskedForOnceMore)
     EXPECT_EQ(held, std::vector{2});
 }
 
+TEST_F(RequestHelperTest, AListThatComesWhileAnActionIsUnderWayIsAskedForAfterIt)
+{
+    constexpr int bun = 4007;
+    std::vector<int> held;
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, bun, 3}); });
+    server.hold<useItem>();  // Done, but the game hasn't heard of it.
+    ask(useItem{bun});
+    ASSERT_TRUE(comes([this] { return server.received<useItem>() == 1; }));
+    game.server.poll(
+        getBag(), scene(),
+        [&](const getBag::Reply& bag) {
+            EXPECT_EQ(answers, 1);
+            held.push_back(bag.things.at(0).itemCnt);
+        },
+        [](const Failure&) {});
+    bool isAnswered = false;  // By now the bag would be here.
+    game.server.poll(
+        getGuide(), scene(), [&](const auto&) { isAnswered = true; }, [](const Failure&) {});
+    ASSERT_TRUE(comes([&] { return isAnswered; }));
+    server.hold<useItem>(false);
+    ASSERT_TRUE(comes([&] { return !held.empty(); }));
+    EXPECT_EQ(held, std::vector{2});
+}
+
 TEST_F(RequestHelperTest, WhatARefusedActionTouchedIsAskedAnewUnseen)
 {
     constexpr int bun = 4007;
     int held = -1;
     game.server.onReply<getBag::Reply>(
         scene(), [&](const getBag::Reply& bag) { held = bag.things.empty() ? 0 : bag.things.at(0).itemCnt; });
+    const Hearing<getBag> bag(game);
+    const Hearing<getKongFuList> books(game);
+    const Hearing<gift::list> gifts(game);
     server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, bun, 3}); });
     server.refuse<useItem>();
     server.hold<getBag>();
@@ -291,8 +318,8 @@ TEST_F(RequestHelperTest, WhatARefusedActionTouchedIsAskedAnewUnseen)
     EXPECT_EQ(held, 2);
 
     constexpr int tooFast = 10000;
-    constexpr int before = 6;  // Three lists, each asked for twice.
-    ASSERT_TRUE(comes([this] { return server.received<getBag>() == before; }));
+    ASSERT_TRUE(comes([&] { return bag.times && books.times && gifts.times; }));
+    const int before = server.received<getBag>();
     server.refuse<useItem>(tooFast);
     ask(useItem{bun});
     ASSERT_TRUE(ends());
