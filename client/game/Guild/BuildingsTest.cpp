@@ -215,12 +215,18 @@ TEST_F(GuildBuildingsTest, TheGiftOfTheWeekIsForThoseWhoStay)
     const Guild::getReward gift{GuildWelfare::Weekly};
     EXPECT_EQ(refusal(gift), 2900016);
     live(24h * 5);
-    const int64_t contribution = has(Money::guildContribution), silver = has(Money::silver);
+    const int64_t contribution = has(Money::guildContribution);
     EXPECT_EQ(ask(gift).contribution, contribution - 500);
-    EXPECT_GT(has(Money::silver), silver);
     EXPECT_EQ(refusal(gift), 2900090);
     live(24h * 7);
+    change([](Role& role) {
+        role.get<Profile>().level = 90;
+        findGuild(role)->level(dadian) = 15;
+    });
+    const int64_t silver = has(Money::silver);
     EXPECT_EQ(refusal(gift), 0);
+    EXPECT_GT(has(Money::silver), silver);
+    EXPECT_LT(has(Money::silver), silver + 50'000);  // So much given as silver brings what it costs.
 }
 
 TEST_F(GuildBuildingsTest, ATreasureIsBoughtOnceUntilOthersCome)
