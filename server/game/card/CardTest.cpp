@@ -72,13 +72,12 @@ TEST_F(CardTest, AClassBringsATalentAndItsPointsCanBeSpentAndTakenBack)
     HeroAdvance reply = ask(getJinJieRes{getJinJieRes::Step, lead});
     EXPECT_EQ(reply.now.cls, 1);
     EXPECT_EQ(reply.now.base, before.next.base);
+    const hero::TalentRaised raised = ask(hero::shentongUpgrade{lead, 0});  // With the first class's point.
+    EXPECT_EQ(raised.level, 2);
+    EXPECT_EQ(raised.points, 0);
     while (reply.now.cls < 3)
         reply = ask(getJinJieRes{getJinJieRes::Step, lead});
     EXPECT_EQ(refusal(getJinJieRes{getJinJieRes::Step, lead}), Error::BadMessage);  // Level 35 comes first.
-
-    const hero::TalentRaised raised = ask(hero::shentongUpgrade{lead, 0});
-    EXPECT_EQ(raised.level, 2);
-    EXPECT_EQ(raised.points, 3 - 1);
     EXPECT_EQ(refusal(hero::shentongUpgrade{lead, 9}), Error::BadMessage);
     const hero::TalentsReset reset = ask(hero::shentongReset{lead});
     EXPECT_EQ(reset.levels.at(0), 1);
