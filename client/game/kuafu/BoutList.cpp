@@ -71,7 +71,8 @@ private:
 
     Game& m_game;
     const std::vector<BoutShown> m_bouts;
-    Node& m_window{addFrame(size())};
+    Node& m_window{
+        addFrame(frameOfRows(m_bouts.size(), BoutRow([](const BoutShown&) {}).size().height, size()))};
     KuafuCompRetroMsgboxLayout m_layout{m_window};
 };
 
