@@ -3,6 +3,7 @@
 #include "game/GameStateManager.h"
 #include "game/Guild/GuildList.h"
 #include "game/Guild/GuildScene.h"
+#include "game/OnTheWay.h"
 #include "game/common.h"
 #include "utility/ResMgr.h"
 #include "utility/TableViewExt.h"
@@ -183,8 +184,11 @@ private:
     // What is known anew: perhaps he is in one by now.
     void compare(const GuildEntered& now)
     {
-        if (now.isMember && !m_isMember)
-            return ChangeState(m_game, GAME_STATE::STATE_GUILD_MAINSCENE);
+        if (now.isMember && !m_isMember) {
+            if (!isOnTheWay(m_game))
+                ChangeState(m_game, GAME_STATE::STATE_GUILD_MAINSCENE);
+            return;
+        }
         m_applications = now.applications;
         for (const ListedGuild& listed : now.list.value_or(std::vector<ListedGuild>()))
             if (ListedGuild* guild = find(listed.id))

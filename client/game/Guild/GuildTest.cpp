@@ -6,6 +6,7 @@
 #include "game/Guild/MemberRows.h"
 #include "game/Guild/TimeCheck.h"
 #include "game/PlayerTest.h"
+#include "network/messages/mail.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/union/Members.h"
@@ -107,6 +108,22 @@ TEST_F(GuildTest, WhoWaitsForAnAnswerComesInWhenItIsThere)
     answerApplication(true);
     Clock::pass(30s);
     EXPECT_TRUE(player.waitFor("@GuildNotice"));
+}
+
+TEST_F(GuildTest, WhoGoesElsewhereWhenHeIsAcceptedComesWhereHeWantedToGo)
+{
+    ChangeState(game, GAME_STATE::STATE_GUILD);
+    ASSERT_TRUE(player.waitFor("@GuildList"));
+    tap("@Apply");
+    ASSERT_TRUE(player.waitFor("@GuildTakeBack"));
+    answerApplication(true);
+    server.hold<Mail::getMailList>();
+    ChangeState(game, GAME_STATE::STATE_MAIL);
+    const Hearing<Guild::main> guild(game);
+    Clock::pass(30s);
+    ASSERT_TRUE(comes([&] { return guild.times == 1; }, 100ms));
+    server.hold<Mail::getMailList>(false);
+    EXPECT_TRUE(player.waitFor("@MailNotices"));
 }
 
 TEST_F(GuildTest, WhoLeavesKeepsHisContributionAndWaitsADay)
