@@ -19,9 +19,11 @@ struct MarqueeTest : GameTest {
         });
         enter();
         game.currentState = GAME_STATE::STATE_MAIN_MENU;
-        showScreen();
+        const Hearing<Broadcast::getBroadcastList> templates(game);
         const Hearing<Broadcast::getBIBroadcastList> operators(game);
-        ASSERT_TRUE(comes([&] { return operators.times == 1; }, 16ms));
+        showScreen();
+        ASSERT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 1; }, 16ms));
+        ASSERT_TRUE(comes([&] { return templates.times && operators.times; }));
         ASSERT_TRUE(comes([this] { return !line().empty(); }, 16ms));
     }
     void showScreen()
@@ -64,19 +66,18 @@ TEST_F(MarqueeTest, RunsOnFromScreenToScreen)
 
 TEST_F(MarqueeTest, OperatorsComeFirstThenPlayersThenTips)
 {
-    Clock::hold(
-        Clock::now());  // Their lines last twelve seconds of the screen's time, however long it takes here.
-    come([](Operators& operators) {
-        const int64_t end = Clock::seconds() + 12;
-        operators.marquee = {{"平常的话", 10, 3, end}, {"要紧的话", 10, 2, end}, {"从不说的话", 0, 1, end}};
+    come([](Operators& operators) {  // They speak once, after forty seconds.
+        const int64_t end = Clock::seconds() + 70;
+        operators.marquee = {{"平常的话", 40, 3, end}, {"要紧的话", 40, 2, end}, {"从不说的话", 0, 1, end}};
     });
     game.get<Marquee>().showHeroLevelUp("叶红绫", 4, 3);
     EXPECT_EQ(next(), "恭喜摆渡人将侠客叶红绫进阶到了+3，战力得到大幅提升！");
-    EXPECT_EQ(next(), "要紧的话");
+    ASSERT_TRUE(comes([this] { return line() == "要紧的话"; }, 100ms));
     EXPECT_EQ(next(), "平常的话");
-    pass(12);  // The operators' time is over.
-    const std::string tip = next();
-    EXPECT_TRUE(tip != "要紧的话" && tip != "平常的话" && tip != "从不说的话") << tip;
+    for (int i = 0; i < 5; i++) {  // Then their time is over.
+        const std::string tip = next();
+        EXPECT_TRUE(tip != "要紧的话" && tip != "平常的话" && tip != "从不说的话") << tip;
+    }
 }
 
 TEST_F(MarqueeTest, WhatOperatorsSayNowTakesThePlaceOfWhatTheySaid)

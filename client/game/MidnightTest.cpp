@@ -41,6 +41,7 @@ TEST_F(MidnightTest, AnOpenWindowShowsTheNewDay)
     for (const Window& window : s_windows) {
         server.change(visitor, window.use);
         window.open(game);
+        pass(1);  // A screen asks as it comes.
         const auto number = [&] {
             const Node* part = stage.scene()->find(window.beside);
             return part ? part->parent()->find(window.label)->readable() : "";
