@@ -12,6 +12,7 @@
 #include "server/game/Days.h"
 #include "server/game/Player.h"
 #include "server/game/ServerClock.h"
+#include "server/game/usr/Entered.h"
 
 namespace {
 
@@ -29,11 +30,13 @@ public:
 
     Game& enter(const std::function<void(Role&)>& change)
     {
+        EnteredRole entered;
         const auto visitor = m_server.enter("燕归来", [&](Role& role) {
             role.get<Profile>() = {.level = 12, .exp = 320, .vip = 6};
             role.get<Purse>() = {.gold = 12860, .silver = 986400};
             if (change)
                 change(role);
+            entered = enteredRole(role);
         });
         Settings::set("accid", visitor.account);
         Player& player = m_game.player;
@@ -41,13 +44,7 @@ public:
         player.m_sessionID = visitor.secret;
         player.m_serverKey = visitor.serverKey;
         player.SERVER_URL = m_server.address() + "/";
-        player.init({.name = "燕归来",
-            .level = 12,
-            .gold = 12860,
-            .silver = 986400,
-            .resisVal = 50,
-            .physVal = 150,
-            .attack = 186520});
+        player.init(entered);
         player.setAppOpenData(ServerSettings().open);
         return m_game;
     }

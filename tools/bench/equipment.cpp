@@ -20,8 +20,6 @@ const Bench equipment("equipment", [] {
         role.get<Purse>().silver = 100'000'000;
         give(role, {{ITEM_TYPE::zhuangbei, 1415, 100}, {ITEM_TYPE::zhuangbei, 1402, 100}});
     });
-    game.player.m_level = 60;
-    game.player.m_silver = 100'000'000;
     show.stage.replace(std::make_unique<BaseScene>(game, BaseLayer::Params{}));
     show.stage.frame(0s);
 

@@ -29,7 +29,6 @@ void fillAll(Role& role)
 const Bench lineUp("line-up", [] {
     Show show;
     Game& game = SampleGame::get(fillAll);
-    game.player.m_level = 60;
     Tables::loadAll();  // As the client has done since its start.
     setState(game, GAME_STATE::STATE_MAIN_MENU);
     Visitor player(show.stage);

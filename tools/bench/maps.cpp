@@ -22,7 +22,6 @@ const Bench maps("maps", [] {
         role.get<Profile>().level = level;
         role.get<Campaign>().furthest = 130508;
     });
-    game.player.m_level = level;
     Tables::loadAll();  // As the client has done since its start.
     setState(game, GAME_STATE::STATE_MAIN_MENU);
     Visitor player(show.stage);

@@ -53,7 +53,6 @@ const Bench evening(
         const auto grown = [](Role& role) { train(role, 80); };
         open(stage, SampleGame::get(grown), GAME_STATE::STATE_LOGIN);
         Game& game = SampleGame::get(grown);
-        game.player.m_level = 80;
         open(stage, game, GAME_STATE::STATE_MAIN_MENU);
         rest(stage, isTrial() ? 0s : 3s);
         std::printf("at home: %.0f\n", megabytes("VmRSS"));

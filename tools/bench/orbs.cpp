@@ -31,7 +31,6 @@ const Bench orbs(
                 for (const int quality : {6003, 6103, 6203, 6303, 6403})
                     give(role, {ITEM_TYPE::zhenqi, quality + kind, 1});
         });
-        game.player.m_level = 60;
         setState(game, GAME_STATE::STATE_JINGYUAN);
         Visitor(show.stage).waitFor("@SpiritTen", 10s);
         Visitor(show.stage).pass(1s);

@@ -7,6 +7,7 @@
 #include "game/SampleGame.h"
 #include "server/game/Others.h"
 #include "server/game/People.h"
+#include "server/game/Player.h"
 #include "server/game/Things.h"
 
 namespace {
@@ -15,12 +16,11 @@ Game& enter()
 {
     Game& game = SampleGame::get([](Role& role) {
         train(role, 42);
+        role.get<Stamina>().add(86 - role.get<Stamina>().now());
+        role.get<Endurance>().add(24 - role.get<Endurance>().now());
         give(role, {.id = Money::prestige, .num = 3420});
         people(role);  // Makes the others, which takes a busy machine longer than clients wait.
     });
-    game.player.m_level = 42;
-    game.player.m_strength = 86;
-    game.player.m_energy = 24;
     SampleGame::stand(game);
     ChangeState(game, GAME_STATE::STATE_ARENA);
     return game;

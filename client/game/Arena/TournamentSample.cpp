@@ -20,8 +20,6 @@ Game& enterSample(const std::function<void(Role&)>& change = {})
         if (change)
             change(role);
     });
-    game.player.m_level = 42;
-    game.player.m_maxEnergy = 50;
     SampleGame::stand(game);
     return game;
 }

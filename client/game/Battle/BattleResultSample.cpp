@@ -4,6 +4,7 @@
 #include "game/Battle/BattleField.h"
 #include "game/Game.h"
 #include "game/SampleGame.h"
+#include "server/game/Player.h"
 #include "utility/Things.h"
 
 namespace {
@@ -21,10 +22,10 @@ void end(Scene& scene, FightResult result)
                 = {.id = id, .slot = slot, .life = 100, .star = ResMgr::getItemStar(ITEM_TYPE::xiake, id)}})
             .show();
     }
-    Game& game = SampleGame::get();
-    game.player.m_level = 42;
-    game.player.m_exp = 13200;
-    game.player.m_maxExp = 20000;
+    Game& game = SampleGame::get([](Role& role) {
+        role.get<Profile>().level = 42;
+        role.get<Profile>().exp = nextLevelExp(role) * 2 / 3;
+    });
     result.name = "10-正午";
     result.mostStars = 3;
     result.coins = {{.id = 2, .num = 1746}, {.id = 7, .num = 3291}, {.id = 6, .num = 438}};

@@ -8,6 +8,7 @@
 #include "game/Game.h"
 #include "game/SampleGame.h"
 #include "rules/Enemies.h"
+#include "server/game/Player.h"
 #include "server/game/fight/SampleFights.h"
 #include "utility/TipLabel.h"
 
@@ -64,7 +65,6 @@ public:
     explicit BattlePage(Game& game)
         : m_game(game)
     {
-        m_game.player.m_level = 60;  // All speeds are open.
         m_layout.own.setText("1, 501, 801, 110, 155, 405");
         m_layout.foes.setText("205, 401, 302, 452, 0, 707");
         m_layout.level.setText("40");
@@ -117,7 +117,10 @@ private:
     SamplesBattleLayout m_layout{*this};
 };
 
-const Sample page("Battle", [](Scene& scene) { scene.add<BattlePage>(SampleGame::get()); });
+const Sample page("Battle", [](Scene& scene) {
+    scene.add<BattlePage>(
+        SampleGame::get([](Role& role) { role.get<Profile>().level = 60; }));  // All speeds are open.
+});
 
 const Sample waves("Battle: waves", [](Scene& scene) {
     using namespace SampleFights;

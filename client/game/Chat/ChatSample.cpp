@@ -32,7 +32,6 @@ Game& enter(const std::function<void(Role&)>& change = {})
         if (change)
             change(role);
     });
-    game.player.m_level = 42;
     return game;
 }
 

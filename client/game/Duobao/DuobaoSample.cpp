@@ -8,6 +8,7 @@
 #include "game/skill/skill.h"
 #include "server/game/Others.h"
 #include "server/game/People.h"
+#include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/snatch/Pages.h"
 
@@ -19,6 +20,7 @@ Game& enter()
 {
     Game& game = SampleGame::get([](Role& role) {
         train(role, 44);
+        role.get<Endurance>().add(24 - role.get<Endurance>().now());
         role.get<Snatching>() = {.hasBegun = true, .won = 12};
         for (const auto& item : table<data_item_item>())
             if (Pages::bookOf(item.id) && item.id != s_missing)
@@ -26,8 +28,6 @@ Game& enter()
         give(role, {.id = 4015, .num = 3});
         people(role);  // Makes the others, which takes a busy machine longer than clients wait.
     });
-    game.player.m_level = 44;
-    game.player.m_energy = 24;
     SampleGame::stand(game);
     return game;
 }

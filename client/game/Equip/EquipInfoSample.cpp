@@ -20,7 +20,6 @@ void open(const OwnEquipment& piece, int cls)
         place.worn[2] = id;
         place.quench[1] = cls;
     });
-    game.player.m_level = 42;
     SampleGame::stand(game);
     openEquipInfo(game, {.id = id, .change = [] {}});
 }

@@ -33,8 +33,6 @@ Game& owner()
         place.quench = {3, 0, 10, 1};
         place.quenchExp = {1080, 0, 0, 460};  // The armour is a click from its next class.
     });
-    game.player.m_level = 42;
-    game.player.m_silver = 5'000'000;
     return game;
 }
 

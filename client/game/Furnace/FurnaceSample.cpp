@@ -20,8 +20,6 @@ const Sample furnace("Furnace", [](Scene&) {
             add<Equipments>(role, {.item = item, .level = 12});
         give(role, {{chongwu, 10037}, {chongwu, 10040}});
     });
-    game.player.m_level = 60;
-    game.player.m_gold = 5000;
     SampleGame::stand(game);
     setState(game, GAME_STATE::STATE_LIANHUALU);
 });

@@ -42,8 +42,11 @@ const Sample gone("Guild dragon: hall, gone", [](Scene&) { openHall(Today::HasGo
 const Sample member("Guild dragon: hall, a member", [](Scene&) { openHall(Today::Waits, normal); });
 const Sample unbuilt("Guild dragon: hall, unbuilt", [](Scene&) { openHall(Today::Waits, leader, 0); });
 const Sample fight("Guild dragon", [](Scene&) {
-    Game& game = guildWith(Today::IsHere);
-    game.player.m_level = 46;  // Who may attack automatically.
+    guildWith(Today::IsHere);
+    Game& game = SampleGame::get([](Role& role) {
+        putIntoGuild(role, leader);
+        role.get<Profile>().level = 46;  // Who may attack automatically.
+    });
     ChangeState(game, GAME_STATE::STATE_GUILD_QL_BOSS, true);
 });
 const Sample end("Guild dragon: end", [](Scene&) {

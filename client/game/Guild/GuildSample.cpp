@@ -33,7 +33,6 @@ void putIntoGuild(Role& role, GUILD_JOB_TYPE job)
 Game& guildSample(GUILD_JOB_TYPE job)
 {
     Game& game = SampleGame::get([job](Role& role) { putIntoGuild(role, job); });
-    game.player.m_level = 42;
     SampleGame::stand(game);
     return game;
 }
@@ -72,7 +71,6 @@ const Sample all("Guilds", [](Scene&) {
         role.get<Profile>().level = 42;
         guilds(role.world);
     });
-    game.player.m_level = 42;
     SampleGame::stand(game);
     ChangeState(game, GAME_STATE::STATE_GUILD);
 });

@@ -23,7 +23,6 @@ void open(Door door)
         give(role, {{daoju, s_soulStones, 900}, {.id = Money::heroSoul, .num = 12860}});
         hero = add<Heroes>(role, {.card = s_student, .level = 21, .exp = 460, .cls = 2});
     });
-    game.player.m_level = 40;
     SampleGame::stand(game);
     door(game, hero, {});
 }

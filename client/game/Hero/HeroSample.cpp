@@ -34,7 +34,6 @@ Game& open()
         for (const auto& [soul, count] : std::map<int, int>{{104, 30}, {152, 46}, {108, 12}, {204, 7}})
             give(role, {ITEM_TYPE::canhun, soul, count});
     });
-    game.player.m_level = 42;
     Stage::get().replace(
         std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"}));
     return game;

@@ -18,7 +18,6 @@ void open(const Meridians& meridians)
         for (int stage = 0; stage < 60; stage++)
             role.get<Campaign>().grades[table<data_battle_battle>().begin()[stage].id] = 3;
     });
-    game.player.m_level = 40;
     SampleGame::stand(game);
     setState(game, GAME_STATE::STATE_JINGMAI);
 }

@@ -22,7 +22,6 @@ Game& reach(int furthest)
         for (int stage = CampaignRules::firstStage; stage != furthest; stage = CampaignRules::after(stage))
             campaign.grades[stage] = ++left % 5 ? 2 : 1;
     });
-    game.player.m_level = level;
     SampleGame::stand(game);
     return game;
 }

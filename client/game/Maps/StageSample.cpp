@@ -24,7 +24,6 @@ void open(int best, bool rests = false)
             restFromSweep(role);
         }
     });
-    game.player.m_level = 42;
     game.get<MapModel>();  // Hears the answer.
     SampleGame::stand(game);
     game.server.send(

@@ -35,7 +35,6 @@ Game& open()
         for (const int material : {4091, 4092, 4093, 4094, PetRules::skillBook})
             give(role, {.id = material, .num = 420});
     });
-    game.player.m_level = 42;
     SampleGame::stand(game);
     return game;
 }

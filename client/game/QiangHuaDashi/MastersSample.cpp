@@ -17,7 +17,6 @@ const Sample masters("Masters", [](Scene&) {
         place.worn[5] = add<Books>(role, {.item = 5109, .level = 18, .refined = 9});
         place.worn[6] = add<Books>(role, {.item = 5018, .level = 12, .refined = 4});
     });
-    game.player.m_level = 60;
     SampleGame::stand(game);
     openMasters(game, 1);
 });

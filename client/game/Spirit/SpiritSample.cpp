@@ -32,9 +32,6 @@ Game& gatherer(ObjectId* worn = nullptr)
         if (worn)
             *worn = leader.worn[Team::FirstOrb];
     });
-    game.player.m_level = 50;
-    game.player.m_silver = 5'000'000;
-    game.player.m_gold = 2000;
     return game;
 }
 
@@ -58,7 +55,6 @@ const Sample lake("TrueQi", [](Scene&) { open(1); });
 const Sample all("TrueQi all", [](Scene&) { open(2); });
 const Sample beginning("TrueQi beginning", [](Scene&) {
     Game& game = SampleGame::get([](Role& role) { role.get<Profile>().level = 16; });
-    game.player.m_level = 16;
     SampleGame::stand(game);
     setState(game, GAME_STATE::STATE_JINGYUAN);
 });

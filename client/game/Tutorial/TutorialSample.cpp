@@ -28,7 +28,6 @@ void learn(int level, int plot)
         for (auto& place : role.get<Team>().places)  // What the lessons are about he hasn't got yet.
             place.worn.erase(Team::FirstOrb), place.worn.erase(Team::Pet);
     });
-    game.player.m_level = level;
     game.get<TutoMgr>().resume(plot);
     setState(game, GAME_STATE::STATE_MAIN_MENU);
 }

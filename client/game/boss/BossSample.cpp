@@ -23,7 +23,6 @@ Game& player(bool isAwake)
             fight.passed = Clock::seconds();
         }
     });
-    game.player.m_level = 46;
     SampleGame::stand(game);
     return game;
 }

@@ -33,7 +33,6 @@ Game& get(int triesUsed = 0)
             for (const auto& [subpos, item] : std::map{std::pair(1, 1414), {2, 1415}, {3, 1416}, {4, 1413}})
                 place.worn[subpos] = add<Equipments>(role, {.item = item, .level = 120});
     });
-    game.player.m_level = 62;
     SampleGame::stand(game);
     return game;
 }

@@ -40,7 +40,6 @@ Game& richGame()
             if (subpos < Team::FirstOrb + 6)
                 team.at(1).worn[subpos++] = id;
     });
-    game.player.m_level = s_level;
     Stage::get().replace(
         std::make_unique<BaseScene>(game, BaseLayer::Params{.bgImage = "ui_common/common_bg.png"}));
     return game;

@@ -24,7 +24,6 @@ Game& enter(int floor, int opened)
             tower.lives[role.get<Team>().at(3).hero] = 0.4;
         }
     });
-    game.player.m_level = 42;
     SampleGame::stand(game);
     return game;
 }

@@ -18,7 +18,6 @@ Game& game(std::map<int, int> presents)
         for (const int card : {101, 105, 204, 206, 401, 402})
             Album::note(role.get<Album>().heroes, card);
     });
-    game.player.m_level = 60;
     SampleGame::stand(game);
     return game;
 }

@@ -29,8 +29,6 @@ Game& enterFinals(int hour, const std::function<void(Role&)>& change = {})
         if (change)
             change(role);
     });
-    game.player.m_level = 60;
-    game.player.m_silver = 250'000;
     game.get<WarModel>().hear(told);
     SampleGame::stand(game);
     return game;

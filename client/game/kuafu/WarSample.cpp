@@ -23,7 +23,6 @@ Game& enterWar(int weekday, int hour, const std::function<void(Role&)>& change)
         if (change)
             change(role);
     });
-    game.player.m_level = 60;
     SampleGame::stand(game);
     return game;
 }

@@ -20,8 +20,6 @@ void showHall(nbActivityShowType page, const std::function<void(Role&)>& change)
         if (change)
             change(role);
     });
-    game.player.m_level = 42;
-    game.player.m_vip = 6;
     if (!isOpen)
         SampleGame::begin(EventPage::eventOf(page));
     SampleGame::stand(game);

@@ -19,8 +19,6 @@ Game& game()
         role.get<Purse>() = {.gold = 12860, .silver = 986400};
         give(role, {ITEM_TYPE::daoju, 4016, 12});
     });
-    game.player.m_level = 42;
-    game.player.m_vip = 6;
     SampleGame::stand(game);
     return game;
 }

@@ -23,7 +23,6 @@ Game& reader(ObjectId& book, const OwnBook& state)
             {{wuxue, s_plain, 2}, {wuxue, s_notes, 3}, {wuxue, s_betterNotes, 2}, {daoju, s_refineStone, 40},
                 {daoju, s_ink, 24}});
     });
-    game.player.m_level = 40;
     SampleGame::stand(game);
     return game;
 }

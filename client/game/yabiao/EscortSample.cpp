@@ -17,12 +17,11 @@ Game& enterRoad(int gone = -1)  // Seconds ago the own cart was sent, if at all.
 {
     Game& game = SampleGame::get([&](Role& role) {
         train(role, 42);
+        role.get<Endurance>().add(24 - role.get<Endurance>().now());
         people(role);  // Makes the others, which takes a busy machine longer than clients wait.
         if (gone >= 0)
             Carts::send(role.world, role.id, role.get<Profile>().level, 4, gone);
     });
-    game.player.m_level = 42;
-    game.player.m_energy = 24;
     SampleGame::stand(game);
     return game;
 }

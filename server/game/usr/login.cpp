@@ -1,5 +1,4 @@
 #include "data/data_card_card.h"
-#include "network/messages/usr.h"
 #include "server/Handler.h"
 #include "server/game/Online.h"
 #include "server/game/People.h"
@@ -7,12 +6,11 @@
 #include "server/game/Things.h"
 #include "server/game/iap/Recharge.h"
 #include "server/game/owned/Team.h"
+#include "server/game/usr/Entered.h"
 #include "server/game/usr/Prologue.h"
 #include "server/login/Accounts.h"
 
-namespace {
-
-EnteredRole record(Role& role)
+EnteredRole enteredRole(Role& role)
 {
     const auto& profile = role.get<Profile>();
     const auto& purse = role.get<Purse>();
@@ -35,6 +33,8 @@ EnteredRole record(Role& role)
     };
 }
 
+namespace {
+
 EnterReply enter(Visit& visit, const game::loginGame& message)
 {
     login::check(visit, visit.account, message.SessionId);
@@ -45,7 +45,7 @@ EnterReply enter(Visit& visit, const game::loginGame& message)
     if (Role* role = visit.world.findAccount(visit.account)) {
         assemble(*role);  // Those who were here before there were line-ups have none.
         Recharge::credit(*role);
-        reply.role = record(*role);
+        reply.role = enteredRole(*role);
         reply.notes = visit.world.settings.announcements;
         reply.serverKey = role->enter();
         comeOnline(*role);
