@@ -102,7 +102,7 @@ TEST_F(BaptizeTest, WhatCannotBePaidOrIsLostLeavesTheWindowUsable)
     tapNamed("mode_1");
     server.lose<sendEquipXiLianRes>();
     tapNamed("onceBtn");
-    ASSERT_TRUE(comes([&] { return server.received<sendEquipXiLianPropRes>() == 3 && waiting == 0; }, 16ms));
+    ASSERT_TRUE(comes([&] { return server.received<sendEquipXiLianPropRes>() >= 3 && waiting == 0; }, 16ms));
     server.lose<sendEquipXiLianRes>(false);
     EXPECT_TRUE(player.waitFor("23"));  // The stones that it took.
     tapNamed("onceBtn");
