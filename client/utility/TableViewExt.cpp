@@ -41,6 +41,8 @@ void TableViewExt::showFromTop(int index)
     setOffset({offset().x, std::clamp(wanted, leastOffset().y, mostOffset().y)});
 }
 
+static constexpr float s_betweenRows = 4;
+
 TableViewExt& addRowsOf(Node& place, int count, std::function<void(Node& cell, int index)> show,
     std::function<std::unique_ptr<Node>()> make)
 {
@@ -57,7 +59,13 @@ TableViewExt& addRowsOf(Node& place, int count, std::function<void(Node& cell, i
         .refreshFunc = show,
         .cellNum = count,
         .cellSize = size,
-        .gap = 4});
+        .gap = s_betweenRows});
+}
+
+Size frameOfRows(Size screen, float around, size_t rows, float row)
+{
+    const float list = float(std::max<size_t>(rows, 1)) * (row + s_betweenRows);
+    return {screen.width, std::min(screen.height, around + list)};
 }
 
 // While guidance points at a cell, the list may not swing under it.

@@ -56,3 +56,7 @@ template <class Cell, class Show> TableViewExt& addRows(Node& place, int count, 
 {
     return addRows<Cell>(place, count, std::move(show), [] { return new Cell; });
 }
+
+// The frame of a window that is as high as its rows, as far as the screen allows. "around" is what its layout
+// leaves above and below them.
+Size frameOfRows(Size screen, float around, size_t rows, float row);

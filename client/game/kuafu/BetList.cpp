@@ -87,7 +87,7 @@ private:
 
     Game& m_game;
     std::vector<BoutShown> m_bets;
-    Node& m_window{addFrame(frameOfRows(m_bets.size(), BetRow([](int64_t) {}).size().height, size()))};
+    Node& m_window{addFrame(frameOfRows(size(), 198, m_bets.size(), BetRow([](int64_t) {}).size().height))};
     KuafuMydetainMsgboxLayout m_layout{m_window};
     TableViewExt& m_list;
 };

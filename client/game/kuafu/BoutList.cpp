@@ -72,7 +72,7 @@ private:
     Game& m_game;
     const std::vector<BoutShown> m_bouts;
     Node& m_window{
-        addFrame(frameOfRows(m_bouts.size(), BoutRow([](const BoutShown&) {}).size().height, size()))};
+        addFrame(frameOfRows(size(), 198, m_bouts.size(), BoutRow([](const BoutShown&) {}).size().height))};
     KuafuCompRetroMsgboxLayout m_layout{m_window};
 };
 

@@ -4,14 +4,6 @@
 #include "game/kuafu/Finals.h"
 #include "utility/Icon.h"
 
-// The frame of a window that is as high as its rows, as far as the screen allows.
-inline Size frameOfRows(size_t rows, float row, Size screen)
-{
-    constexpr float s_around = 198, s_gap = 4;  // What the layouts leave above and below the list.
-    return {
-        screen.width, std::min(screen.height, s_around + float(std::max<size_t>(rows, 1)) * (row + s_gap))};
-}
-
 void showPlayers(const auto& layout, const BoutShown& bout, int winner)  // 0: nobody knows yet.
 {
     static const std::string s_grounds = "ui/ui_9Sprite/ui_sh_bg_",

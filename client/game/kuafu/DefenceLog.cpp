@@ -39,30 +39,25 @@ private:
 
 class DefenceLog final : public ShadeLayer {
 public:
-    DefenceLog(Game& game, std::function<bool()> mayFight)
+    DefenceLog(Game& game, std::function<bool()> mayFight, const cross::battleResult::Reply& first)
         : m_game(game)
         , m_mayFight(std::move(mayFight))
+        , m_attacks(first.attacks())
     {
         m_layout.closeBtn.onTap([this] { close(); });
         m_layout.form_btn.onTap([this] { arrangeDefence(m_game, *this); });
         m_game.server.onReply<cross::battleResult::Reply>(
             *this, [this](const cross::battleResult::Reply& reply) { show(reply); });
-        show({});
-        m_layout.emptyLabel.hide();
+        show(first);
         popUp(m_window);
-        ask();
     }
 
 private:
-    void ask()
+    void askAfterFight()
     {
         m_game.server.send(
             cross::battleResult(), *this, [](const cross::battleResult::Reply&) {},
             [](const Failure& failure) { failure.tip(); });
-    }
-    void askAfterFight()
-    {
-        ask();
         m_game.server.send(  // The page below tells points and challenges left.
             cross::crossRankList(), *this, [](const cross::Players&) {},
             [](const Failure& failure) { failure.tip(); });
@@ -90,7 +85,8 @@ private:
     Game& m_game;
     const std::function<bool()> m_mayFight;
     std::vector<cross::Attack> m_attacks;
-    Node& m_window{addFrame(size())};
+    Node& m_window{addFrame(
+        frameOfRows(size(), 320, m_attacks.size(), AttackRow([](const cross::Attack&) {}).size().height))};
     KuafuXuanbaDefendInfoLayout m_layout{m_window};
     TableViewExt& m_list = addRows<AttackRow>(
         m_layout.defend_listView, 0,
@@ -104,5 +100,10 @@ private:
 
 void openDefenceLog(Game& game, std::function<bool()> mayFight)
 {
-    openPopup(std::make_unique<DefenceLog>(game, std::move(mayFight)));
+    game.server.send(
+        cross::battleResult(), *Stage::get().scene(),
+        [&game, mayFight = std::move(mayFight)](const cross::battleResult::Reply& first) {
+            openPopup(std::make_unique<DefenceLog>(game, mayFight, first));
+        },
+        [](const Failure& failure) { failure.tip(); });
 }
