@@ -6,6 +6,8 @@
 #include "game/GameStateManager.h"
 #include "game/OnTheWay.h"
 #include "game/OpenCheck.h"
+#include "game/Tutorial/Tutorial.h"
+#include "game/popups/ShengjiLayer.h"
 #include "utility/Arrange.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
@@ -113,13 +115,26 @@ static void showNext(Game& game, Node& screen, std::vector<OPENCHECK_TYPE> featu
         BOX_ZORDER::MAX);
 }
 
+// The fight that brought the level couldn't: its answer was lost, or the client ended before.
+static void showRise(Game& game, Node& screen, int before, int now)
+{
+    auto& guide = game.get<TutoMgr>();
+    guide.resume(guide.plot());  // Its lesson begins here, and not in a fight's result.
+    ShengjiLayer::open(
+        game, before, now, screen.life().bind([&game, &screen] { OpenLayer::showNews(game, screen); }));
+}
+
 void OpenLayer::showNews(Game& game, Node& screen)
 {
     // Whoever goes elsewhere from a fight passes the screen below it, and is told where he stays.
     screen.after(0s, [&game, &screen] {
-        auto& levelUp = game.player.m_levelUpAry;
-        if (!isOnTheWay(game) && std::exchange(levelUp.isLevelUp, false))
-            showNext(game, screen,
-                OpenCheck::checkIsOpenNewFuncByLevel(levelUp.beforeLevel, levelUp.curLevel, game.player));
+        const auto news = game.player.m_levelUpAry;
+        if (isOnTheWay(game) || !news.isLevelUp)
+            return;
+        if (news.unseenFrom)
+            return showRise(game, screen, news.unseenFrom, news.curLevel);
+        game.player.updateLevelUpData({});
+        showNext(
+            game, screen, OpenCheck::checkIsOpenNewFuncByLevel(news.beforeLevel, news.curLevel, game.player));
     });
 }

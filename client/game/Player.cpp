@@ -14,6 +14,7 @@
 #include "utility/TipLabel.h"
 
 #include <random>
+#include <sstream>
 
 namespace {
 
@@ -43,6 +44,19 @@ bool mayRest(int64_t lastRest)
     if (lastRest <= 0 || Date::day(before) != Date::day(now))
         return lastRest <= 0 || Date::day(before) < Date::day(now);
     return evening(today) && !evening(last);
+}
+
+std::string levelUpMemo(const Player& player)
+{
+    return "levelUp_" + player.m_uid + "_" + std::to_string(player.m_serverID);
+}
+
+PlayerRole::LevelUp recalledLevelUp(const Player& player)
+{
+    PlayerRole::LevelUp news{.curLevel = player.m_level};
+    std::istringstream(Settings::text(levelUpMemo(player))) >> news.beforeLevel >> news.unseenFrom;
+    news.isLevelUp = news.beforeLevel > 0 && news.beforeLevel < news.curLevel;
+    return news.isLevelUp ? news : PlayerRole::LevelUp();
 }
 
 }
@@ -88,6 +102,7 @@ void Player::init(const EnteredRole& role)
     hb_activityisopen = hb_isshake = false;
     hb_lasttime = -1;
     hb_livetime = 0;
+    m_levelUpAry = recalledLevelUp(*this);
 }
 
 void Player::updateMainMenu(const PlayerNumbers& numbers)
@@ -101,6 +116,12 @@ void Player::updateMainMenu(const PlayerNumbers& numbers)
     if (numbers.lv && *numbers.lv > m_level) {  // It begins without experience, unless told otherwise.
         m_exp = 0;
         m_maxExp = table<data_level_level>().get(*numbers.lv).exp;
+        const auto& news = m_levelUpAry;
+        if (m_level > 0)
+            updateLevelUpData({.isLevelUp = true,
+                .beforeLevel = news.isLevelUp ? news.beforeLevel : m_level,
+                .curLevel = *numbers.lv,
+                .unseenFrom = news.unseenFrom ? news.unseenFrom : m_level});
     }
     take(m_silver, numbers.silver);
     take(m_gold, numbers.gold);
@@ -116,6 +137,16 @@ void Player::updateMainMenu(const PlayerNumbers& numbers)
     take(m_name, numbers.name);
     if (numbers.hasBuyGold == 0 || numbers.hasBuyGold == 1)
         m_isHasBuyGold = *numbers.hasBuyGold;
+}
+
+void Player::updateLevelUpData(const LevelUp& news)
+{
+    m_levelUpAry = news;
+    if (news.isLevelUp)
+        Settings::set(
+            levelUpMemo(*this), std::to_string(news.beforeLevel) + " " + std::to_string(news.unseenFrom));
+    else
+        Settings::remove(levelUpMemo(*this));
 }
 
 void Player::updateNotification(const RedDots& dots)

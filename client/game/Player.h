@@ -98,9 +98,10 @@ struct PlayerRole {
     int m_cur_normal_fuben_ID = 1101;
     int m_maxLevel = 0;  // The furthest stage.
     Vec2 m_fubenDisOffset, m_submapOffset, m_herolistOffset;
-    struct {
+    struct LevelUp {  // What it has opened is still to be told.
         bool isLevelUp = false;
         int beforeLevel = 0, curLevel = 0;
+        int unseenFrom = 0;  // The last level before those that no popup has shown yet, or 0.
     } m_levelUpAry;
 };
 
@@ -110,6 +111,8 @@ struct Player : PlayerAccount, PlayerRole {
     void forgetRole() { static_cast<PlayerRole&>(*this) = {}; }
 
     void updateMainMenu(const PlayerNumbers&);
+    void updateLevelUpData(
+        const LevelUp&);  // The device remembers it, as the client may end before it is told.
     void updateNotification(const RedDots&);
     void updateQuickAccess(const QuickAccessStates&);
     void setAppOpenData(std::map<std::string, int> flags) { m_appOpenData = std::move(flags); }

@@ -60,8 +60,9 @@ ShengjiLayer::ShengjiLayer(Game& game, int before, int now)
 void ShengjiLayer::tell(int before, int now) const
 {
     m_game.get<TutoMgr>().levelReached(now);
-    auto& news = m_game.player.m_levelUpAry;  // Those of an earlier rise may still be untold.
-    news = {.isLevelUp = true, .beforeLevel = news.isLevelUp ? news.beforeLevel : before, .curLevel = now};
+    const auto& news = m_game.player.m_levelUpAry;  // Those of an earlier rise may still be untold.
+    m_game.player.updateLevelUpData(
+        {.isLevelUp = true, .beforeLevel = news.isLevelUp ? news.beforeLevel : before, .curLevel = now});
     for (const auto& [level, event] : {std::pair(6, 4), std::pair(10, 7)})
         if (before < level && now >= level)
             SDKTKData::onCustEvent(event);

@@ -59,6 +59,33 @@ TEST_F(ShengjiLayerTest, WhatTwoRisesHaveOpenedIsToldEvenToWhoGoesElsewhereFromT
     EXPECT_FALSE(player.sees("@IKnow"));
 }
 
+TEST_F(ShengjiLayerTest, WhoLeftBeforeHeWasToldHearsOfItOnceWhenHeIsBack)
+{
+    const auto comeBack = [this] {
+        game.player.forgetRole();
+        enter();
+        game.currentState = GAME_STATE::STATE_LOGIN;
+        ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+        player.pass(2s);
+    };
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 20; });
+    enter();
+    server.change(visitor, [](Role& role) { learn(role, nextLevelExp(role)); });
+    game.updateBaseData(scene(), [] {});
+    ASSERT_TRUE(comes([this] { return game.player.m_level == 21; }));
+
+    comeBack();
+    EXPECT_TRUE(player.sees("LV 21"));
+    player.tap("@OK");
+    comeBack();  // He has seen the level, and not yet what it opens.
+    EXPECT_FALSE(player.sees("LV 21"));
+    EXPECT_TRUE(player.sees("【洗炼】"));
+    player.tap("@IKnow");
+    comeBack();
+    EXPECT_FALSE(player.sees("LV 21"));
+    EXPECT_FALSE(player.sees("【洗炼】"));
+}
+
 TEST_F(ShengjiLayerTest, EveryLevelThatAPlayerCanReachHasItsGains)
 {
     const int highest = table<data_shangxiansheding_shangxiansheding>()[1].level;
