@@ -1,6 +1,7 @@
-// Puts on whatever is best of what nobody wears. What is as good stays.
+// Puts on whatever is best of what nobody wears. What is as good stays, and nobody is weaker than before.
 #include "data/data_item_item.h"
 #include "data/data_pet_pet.h"
+#include "rules/OrbRules.h"
 #include "rules/PetRules.h"
 #include "server/Handler.h"
 #include "server/game/Player.h"
@@ -15,26 +16,50 @@ void putOnItems(Role& role, int pos)
 {
     constexpr int s_levelForBooks = 10;
     const int end = role.get<Profile>().level < s_levelForBooks ? int(Team::FirstBook) : int(Team::FirstOrb);
+    auto& worn = role.get<Team>().at(pos).worn;
     for (int subpos = Team::FirstEquipment; subpos < end; subpos++)
-        if (const ObjectId better = betterFor(role, pos, subpos))
-            role.get<Team>().at(pos).worn[subpos] = better;
+        if (const ObjectId better = betterFor(role, pos, subpos)) {
+            worn[subpos] = better;
+            subpos = 0;  // Without a piece of its set, another may have to go as well.
+        }
 }
 
-// One of each kind, the best first, in as many places as are open. Those that stay keep their place.
-void putOnOrbs(Role& role, int pos, int places)
+// Orbs of different kinds are measured by the weakest of each, untrained.
+double strengthOf(const OwnOrb& orb)
+{
+    const auto sum = [](int item, int level) {
+        double sum = 0;
+        for (const auto& [attribute, amount] : OrbRules::attributes(item, level))
+            sum += double(amount);
+        return sum;
+    };
+    const auto& items = table<data_item_item>();
+    const data_item_item& own = items[orb.item];
+    const auto weakest = std::ranges::find_if(
+        items, [&own](const data_item_item& item) { return item.type == own.type && item.pos == own.pos; });
+    return sum(orb.item, orb.level) / sum(int(weakest->id), 0);
+}
+
+// One of each kind, the strongest first, in as many places as are open. Those that stay keep their place.
+void putOnOrbs(Role& role, int pos, int places, bool keepsKinds)
 {
     struct Candidate {
-        std::tuple<int, int, bool, ObjectId> worth;  // By quality and level; then what he wears already.
+        std::tuple<bool, double, bool, ObjectId>
+            worth;  // Before others that are as good: what he wears already.
         int kind;
     };
     const Wearers wearers(role);
+    std::set<int> kinds;
     std::vector<Candidate> candidates;
     for (const auto& [id, orb] : role.get<Orbs>().all) {
-        const data_item_item& item = table<data_item_item>()[orb.item];
-        const int wearer = wearers.of(id).pos;
+        const int wearer = wearers.of(id).pos, kind = table<data_item_item>()[orb.item].pos.value_or(0);
+        if (wearer == pos && keepsKinds)
+            kinds.insert(kind);
         if (canBeWorn(orb) && (wearer == 0 || wearer == pos))
-            candidates.push_back({{item.quality, orb.level, wearer == pos, id}, item.pos.value_or(0)});
+            candidates.push_back({{false, strengthOf(orb), wearer == pos, id}, kind});
     }
+    for (Candidate& candidate : candidates)
+        std::get<0>(candidate.worth) = kinds.contains(candidate.kind);
     std::ranges::sort(candidates, std::greater(), &Candidate::worth);
     std::map<int, ObjectId> best;  // By kind.
     for (const Candidate& candidate : candidates)
@@ -54,26 +79,39 @@ void putOnOrbs(Role& role, int pos, int places)
             worn[subpos] = missing.extract(missing.begin()).value();
 }
 
-// One whom his fate names comes before all others.
+void putOnOrbs(Role& role, int pos, int places)
+{
+    const auto worn = role.get<Team>().at(pos).worn;
+    const int64_t power = powerAt(role, pos);
+    putOnOrbs(role, pos, places, false);
+    if (powerAt(role, pos) >= power)
+        return;
+    role.get<Team>().at(pos).worn = worn;  // Some kinds help in fights alone.
+    putOnOrbs(role, pos, places, true);
+}
+
+// With whom the hero is strongest. Of equals, one whom his fate names comes first.
 void putOnPet(Role& role, int pos, int card)
 {
     const Wearers wearers(role);
-    std::tuple<bool, int, int, int, bool> most;
+    auto& worn = role.get<Team>().at(pos).worn;
+    std::tuple<int64_t, bool, int, bool> most;
     ObjectId best = 0;
     for (const auto& [id, pet] : role.get<Pets>().all) {
         const data_pet_pet& kind = table<data_pet_pet>()[pet.kind];
         const int wearer = wearers.of(id).pos;
         if (kind.isItem || (wearer && wearer != pos))
             continue;
+        worn[Team::Pet] = id;
         const std::tuple worth{
-            PetRules::isFate(pet.kind, card), kind.arr_zizhi, pet.cls, pet.level, wearer == pos};
+            powerAt(role, pos), PetRules::isFate(pet.kind, card), kind.arr_zizhi, wearer == pos};
         if (!best || worth > most) {
             best = id;
             most = worth;
         }
     }
     if (best)
-        role.get<Team>().at(pos).worn[Team::Pet] = best;
+        worn[Team::Pet] = best;
 }
 
 FormationReply equip(Role& role, const formation::quickEquip& message)

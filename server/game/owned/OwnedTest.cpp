@@ -131,6 +131,40 @@ TEST_F(OwnedTest, SomethingBetterInTheBagIsTold)
     EXPECT_EQ(dots(), 0);
 }
 
+TEST_F(OwnedTest, WhoPutsOnTheBestIsNeverWeaker)
+{
+    constexpr int s_better = 5106, s_purer = 6304, s_higher = 10002;  // Than his own, once they are trained.
+    const auto train = [this](int level) {
+        server->change(player, [level](Role& role) {
+            for (auto& [id, book] : role.get<Books>().all)
+                book.level = std::max(book.level, level);
+            for (auto& [id, orb] : role.get<Orbs>().all)
+                orb.level = std::max(orb.level, level / 2);
+            for (auto& [id, pet] : role.get<Pets>().all)
+                pet.level = std::max(pet.level, level);
+        });
+    };
+    const auto putOn = [this] {
+        ask(formation::quickEquip{1, 1, 0});
+        ask(formation::quickEquip{1, 1, 1});
+        const FormationReply lineUp = ask(formation::quickEquip{1, 1, 2});
+        return std::vector{lineUp.item(1, 5)->resId, lineUp.spirit(1, 7)->resId, lineUp.pet(1)->resId};
+    };
+    server->change(player, [](Role& role) { role.get<Pets>().all.begin()->second.kind = 10005; });
+    train(40);
+    const auto trained = putOn();
+    const int before = power();
+    server->change(player, [](Role& role) {
+        give(role, {{wuxue, s_better}, {zhenqi, s_purer}, {chongwu, s_higher}});
+    });
+    EXPECT_EQ(putOn(), trained);
+    EXPECT_EQ(power(), before);
+    train(40);
+    EXPECT_EQ(putOn(), (std::vector{s_better, s_purer, s_higher}));
+    EXPECT_GT(power(), before);
+    EXPECT_EQ(ask(getBaseInfo()).dots.betterEquipment, 0);
+}
+
 TEST_F(OwnedTest, HeroesTakePlacesInTheListAndOnTheBoard)
 {
     const ObjectId companion = idOf<getHeroList>(s_companion), twin = idOf<getHeroList>(s_companion, 1);

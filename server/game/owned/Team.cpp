@@ -76,19 +76,27 @@ WornPet petOf(ObjectId id, const LineUp::Pet& pet, int pos, int card)
     return worn;
 }
 
-// Decides which of two things for the same place is better.
-int64_t worth(const OwnEquipment& piece)
+int64_t powerWith(Role& role, const LineUp& lineUp, const Team::Place& place)
 {
-    Fighter worn;
-    const auto base = EquipmentRules::base(grown(piece));
-    for (size_t i = 0; i < base.size(); i++)
-        worn.attributes[EQUIP_BASE_PROP_MAPPPING[i]] = base[i];
-    return powerOf(worn);
+    return powerOf(fighter(lineUp, grown(role, place)));
 }
 
+// What a thing is worth by itself: to somebody who wears nothing else. Books raise his strength by shares.
+LineUp::Place somebody()
+{
+    return {.hero = {.card = 1, .level = 100}};
+}
+int64_t worth(const OwnEquipment& piece)
+{
+    LineUp::Place place = somebody();
+    place.equipment.push_back(grown(piece));
+    return powerOf(fighter({}, place));
+}
 int64_t worth(const OwnBook& book)
 {
-    return table<data_item_item>()[book.item].quality * 1'000'000LL + book.level * 1000 + book.refined;
+    LineUp::Place place = somebody();
+    place.books.push_back(grown(book));
+    return powerOf(fighter({}, place));
 }
 
 // The best equipment and books that nobody wears, by their place on a hero.
@@ -100,15 +108,21 @@ public:
         look<Equipments>(wearers);
         look<Books>(wearers);
     }
-    ObjectId betterThan(int subpos, ObjectId worn) const  // 0: that is as good.
+    // 0: what hangs there is as good. With it may go a set, a fate or a master's bonus.
+    ObjectId betterFor(const LineUp& lineUp, const Team::Place& place, int subpos) const
     {
         const auto best = m_best.find(subpos);
-        if (best == m_best.end())
+        const auto here = place.worn.find(subpos);
+        if (best == m_best.end() || here == place.worn.end())
+            return best == m_best.end() ? 0 : best->second.id;
+        const int64_t worn = subpos < Team::FirstBook ? worth(own<Equipments>(m_role, here->second))
+                                                      : worth(own<Books>(m_role, here->second));
+        if (best->second.worth <= worn)
             return 0;
-        const int64_t here = !worn     ? -1
-            : subpos < Team::FirstBook ? worth(own<Equipments>(m_role, worn))
-                                       : worth(own<Books>(m_role, worn));
-        return best->second.worth > here ? best->second.id : 0;
+        Team::Place changed = place;
+        changed.worn[subpos] = best->second.id;
+        const bool isBetter = powerWith(m_role, lineUp, changed) > powerWith(m_role, lineUp, place);
+        return isBetter ? best->second.id : 0;
     }
 
 private:
@@ -134,10 +148,12 @@ private:
 
 // Places where something hangs although better lies in the bag.
 const RedDot dot([](Role& role, RedDots& dots) {
+    const LineUp lineUp = ::lineUp(role);
     const Spares spares(role, Wearers(role));
-    for (const Team::Place& place : role.get<Team>().places)
-        for (const auto& [subpos, id] : place.worn)
-            dots.betterEquipment += spares.betterThan(subpos, id) != 0;
+    auto& team = role.get<Team>();
+    for (int pos = 1; pos <= team.heroes(); pos++)
+        for (const auto& [subpos, id] : team.at(pos).worn)
+            dots.betterEquipment += spares.betterFor(lineUp, team.at(pos), subpos) != 0;
 });
 
 }
@@ -240,7 +256,7 @@ Formation formationOf(Role& role)
         auto& pets = reply.pets->emplace_back();
         auto& quenched = reply.quenched.emplace_back();
         for (const auto& [subpos, id] : place.worn) {
-            const int better = spares.betterThan(subpos, id) != 0;
+            const int better = spares.betterFor(lineUp, place, subpos) != 0;
             if (subpos < Team::FirstBook) {
                 const OwnEquipment& piece = own<Equipments>(role, id);
                 items.push_back({subpos, piece.item, id, pos, piece.level, better, int(ITEM_TYPE::zhuangbei),
@@ -265,7 +281,10 @@ Formation formationOf(Role& role)
 
 ObjectId betterFor(Role& role, int pos, int subpos)
 {
-    const auto& worn = role.get<Team>().at(pos).worn;
-    const auto here = worn.find(subpos);
-    return Spares(role, Wearers(role)).betterThan(subpos, here == worn.end() ? 0 : here->second);
+    return Spares(role, Wearers(role)).betterFor(lineUp(role), role.get<Team>().at(pos), subpos);
+}
+
+int64_t powerAt(Role& role, int pos)
+{
+    return powerWith(role, lineUp(role), role.get<Team>().at(pos));
 }

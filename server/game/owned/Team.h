@@ -68,5 +68,7 @@ PetRecord petRecord(Role&, ObjectId);
 // Those who were chosen for one fight. Who stands in the line-up has on what he wears there.
 LineUp teamOf(Role&, const std::vector<TeamSlot>&);
 
-// The best thing in the bag for a place, if it is better than what hangs there; otherwise 0.
+// The best thing in the bag for a place, if the hero is stronger with it than with what hangs there;
+// otherwise 0.
 ObjectId betterFor(Role&, int pos, int subpos);
+int64_t powerAt(Role&, int pos);  // Of the hero there, with all that he wears.
