@@ -81,7 +81,8 @@ bool ServerSettings::check(Message::Fault& fault) const
         if (!must(allOpen().contains(name) || Schedule::knows(name), name, "is no feature or event", fault)
             || !must(isOpen == 0 || isOpen == 1, name, "has to be 1 or 0", fault))
             return fault.in("open");
-    return Written::each(servers, "servers", fault, server)
+    return must(!servers.empty(), "servers", "has to name one, or nobody can enter", fault)
+        && Written::each(servers, "servers", fault, server)
         && must(std::ranges::any_of(table<data_chongzhi_chongzhi>(),
                     [this](const auto& tier) { return tier.payway == payWay; }),
             "payWay", "is in no row of data_chongzhi_chongzhi", fault);

@@ -310,6 +310,7 @@ TEST_F(ServerTest, WithASlipInItsSettingsItDoesNotStartAndNamesThePlace)
             "servers[0].port is no whole number"},
         {R"({"servers": [{"idx": 1, "name": "一区"}, {"idx": 1, "name": "二区"}]})",
             "servers[1].idx has to be"},
+        {R"({"servers": []})", "servers has to name one"},
         {R"({"open": {"fishing": true}})", "open.fishing is no whole number"},
         {R"({"open": {"fisching": 1}})", "open.fisching is no feature"},
         {R"({"marqee": []})", "marqee is unknown"}, {R"({"payWay": "Inland"})", "payWay is in no row"}};
