@@ -32,17 +32,14 @@ void stayOnline(Role& role)
     if (role.get<const Deeds>().ever.contains(int(Deed::Login)))
         countDay(role);
     if (Clock::seconds() - role.get<const Online>().seen >= s_shortest)
-        secondsOnline(role);
+        role.get<Online>() = {secondsOnline(role), Clock::seconds()};
 }
 
 int64_t secondsOnline(Role& role)
 {
-    auto& online = role.get<Online>();
+    const Online& online = role.get<const Online>();
     const int64_t silence = Clock::seconds() - online.seen;
-    if (silence > 0 && silence <= s_longestSilence)
-        online.seconds += silence;
-    online.seen = Clock::seconds();
-    return online.seconds;
+    return online.seconds + (silence > 0 && silence <= s_longestSilence ? silence : 0);
 }
 
 void comeOnline(Role& role)

@@ -18,7 +18,7 @@ HeartReply beat(Visit& visit, const Broadcast::updateList&)
         Role& role = visit.role();
         reply.powers.emplace(role.get<Stamina>().now(), role.get<Endurance>().now());
         reply.mails.emplace();
-        secondsOnline(role);
+        stayOnline(role);
         noteVisit(role);
         Adds<HeartReply>::to(reply, role);
     }
