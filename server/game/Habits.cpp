@@ -1,9 +1,11 @@
 #include "server/game/Habits.h"
 
 #include "engine/Clock.h"
+#include "engine/Date.h"
 #include "engine/Unique.h"
 #include "server/game/Daily.h"
 #include "server/game/Others.h"
+#include "server/game/People.h"
 #include "server/game/Schedule.h"
 
 #include <algorithm>
@@ -93,6 +95,28 @@ void addTurns(std::vector<Due>& due, std::string_view name, const Doing& doing,
     }
 }
 
+std::map<std::string, Evening::Work, std::less<>>& evenings()
+{
+    static std::map<std::string, Evening::Work, std::less<>> evenings;
+    return evenings;
+}
+
+std::vector<int64_t> endsOfDays(World&)
+{
+    constexpr int s_kept = 7;  // In days, by the reward centre.
+    std::vector<int64_t> ends;
+    for (int day = Days::today() - s_kept; day <= Days::today(); day++)
+        ends.push_back(Date::moment(day + 1) - 1);
+    return ends;
+}
+
+const Deadline endOfDay("evening", endsOfDays, [](World& world) {
+    for (const Person& person : people(world))
+        if (!person.madeUp)
+            for (const auto& [name, work] : evenings())
+                work(*world.find(person.id));
+});
+
 std::vector<Due> since(World& world, Moment before, Moment now)
 {
     std::vector<Due> due;
@@ -133,6 +157,11 @@ Ending::Ending(std::string_view event, Work work)
 Deadline::Deadline(std::string_view name, Times times, Work work)
 {
     addUnique(deadlines(), name, {times, work}, "deadlines called");
+}
+
+Evening::Evening(std::string_view name, Work work)
+{
+    addUnique(evenings(), name, work, "evenings called");
 }
 
 bool mayAttack(Role& victim, std::string_view feature)

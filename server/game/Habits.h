@@ -15,6 +15,10 @@
 //
 //     const Deadline dragons("guildDragon", endsToCome, [](World& world) { payWhatHasEnded(world); });
 //
+// What a player has earned for a day alone, and hasn't taken by its Evening, is sent after him:
+//
+//     const Evening chests("missionChests", [](Role& role) { owe(role, Owed::Event, left(role), {"..."}); });
+//
 // Each server has its own others and its own endings, and only the one that is visited catches up. So an
 // ending of what is played between servers pays this server's players, and whichever server comes first
 // closes what stands in `world.everywhere`.
@@ -52,6 +56,13 @@ public:
     using Times = std::vector<int64_t> (*)(World&);  // In seconds since 1970. Those behind us don't count.
     using Work = void (*)(World&);
     Deadline(std::string_view name, Times, Work);
+};
+
+// Works for each player in the last second of a day, while all that is the day's own is still there.
+class Evening {
+public:
+    using Work = void (*)(Role&);
+    Evening(std::string_view name, Work);
 };
 
 // Whether this player can be attacked by one of the others, and counts it: whoever is played by somebody is

@@ -4,7 +4,9 @@
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
+#include "server/game/Habits.h"
 #include "server/game/Luck.h"
+#include "server/game/Owed.h"
 #include "server/game/Things.h"
 #include "server/game/Tries.h"
 #include "server/game/activity/Hall.h"
@@ -84,6 +86,14 @@ Guessed guess(Role& role, const guessing&)
     return {.win = won, .guessCount = today.left(), .chooseCount = today.turns()};
 }
 
+RewardTriple turnOver(Role& role, Guesses::Today& today, int pos)
+{
+    const auto& prizes = luckOf<Numbers>().prizes;
+    const size_t drawn = draw(role.world, {"guessing", prizes});
+    today.cards[pos] = int(drawn);
+    return prizes[drawn].thing;
+}
+
 CardTurned turn(Role& role, const guessChoseCard& message)
 {
     auto& today = ::today(role);
@@ -91,12 +101,10 @@ CardTurned turn(Role& role, const guessChoseCard& message)
         refuse(Error::BadMessage);
     if (today.turns() < 1 || today.cards.contains(message.pos))
         refuseOld();
-    const auto& prizes = luckOf<Numbers>().prizes;
-    checkBags(role, prizes, 1);
-    const size_t drawn = draw(role.world, {"guessing", prizes});
-    today.cards[message.pos] = int(drawn);
-    give(role, prizes[drawn].thing);
-    return {.chooseCnt = today.turns(), .item = prizes[drawn].thing, .index = int(drawn)};
+    checkBags(role, luckOf<Numbers>().prizes, 1);
+    const RewardTriple thing = turnOver(role, today, message.pos);
+    give(role, thing);
+    return {.chooseCnt = today.turns(), .item = thing, .index = today.cards[message.pos]};
 }
 
 GuessBought buy(Role& role, const buyGuessTime&)
@@ -108,6 +116,17 @@ GuessBought buy(Role& role, const buyGuessTime&)
     today.tries.bought++;
     return {.gold = held(role, Money::gold), .spend = today.price()};
 }
+
+// He has won them all the same.
+const Evening unturned("guessingCards", [](Role& role) {
+    auto& today = *role.get<Guesses>().today;
+    std::vector<RewardTriple> things;
+    for (int pos = 0; pos < s_cards && today.turns() > 0; pos++)
+        if (!today.cards.contains(pos))
+            things.push_back(turnOver(role, today, pos));
+    if (!things.empty())
+        owe(role, Owed::Event, things, {"猜拳赢来的牌还没有翻："});
+});
 
 const Handler looking(look);
 const Handler guesses(guess);

@@ -8,7 +8,9 @@
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
+#include "server/game/Habits.h"
 #include "server/game/Online.h"
+#include "server/game/Owed.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
 #include "server/game/Refusals.h"
@@ -23,6 +25,7 @@ namespace {
 
 using namespace dialyTask;
 using Mission = data_missiondefine_missiondefine;
+using Chest = data_jifenjiangli_jifenjiangli;
 
 int64_t now()
 {
@@ -114,6 +117,17 @@ int pointsOf(Role& role)
     return points;
 }
 
+// Those that his points open, and that he hasn't taken.
+std::vector<const Chest*> openChests(Role& role)
+{
+    std::vector<const Chest*> open;
+    const int points = pointsOf(role);
+    for (const Chest& chest : table<Chest>())
+        if (points >= chest.jifen && !std::ranges::count(role.get<Missions>().today->chests, chest.id))
+            open.push_back(&chest);
+    return open;
+}
+
 MissionList list(Role& role, const getTaskList& message)
 {
     if (message.missionType != getTaskList::Own) {
@@ -141,17 +155,16 @@ MissionList list(Role& role, const getTaskList& message)
 
 MissionGift open(Role& role, const getGift& message)
 {
-    const auto* chest = table<data_jifenjiangli_jifenjiangli>().find(message.id);
-    auto& taken = role.get<Missions>().today->chests;
+    const Chest* chest = table<Chest>().find(message.id);
     if (!chest)
         refuse(Error::BadMessage);
-    if (pointsOf(role) < chest->jifen || std::ranges::count(taken, chest->id))
+    if (!std::ranges::count(openChests(role), chest))
         refuse(Error::Outdated);
     const auto things = rewardsOf(*chest);
     if (const auto full = fullBags(role, things); !full.empty())
         return {.followers = {}, .money = {}, .fullBags = full};
     give(role, things);
-    taken.push_back(chest->id);
+    role.get<Missions>().today->chests.push_back(chest->id);
     return {.followers = {}, .money = moneyLeft(role), .fullBags = {}};
 }
 
@@ -191,10 +204,18 @@ const Handler claiming(claim);
 const RedDot dot([](Role& role, RedDots& dots) {
     settle(role);
     auto& own = role.get<Missions>();
-    const int points = pointsOf(role);
-    dots.growthRoad = int(own.reached.size());
-    for (const auto& chest : table<data_jifenjiangli_jifenjiangli>())
-        dots.growthRoad += points >= chest.jifen && !std::ranges::count(own.today->chests, chest.id);
+    dots.growthRoad = int(own.reached.size()) + int(openChests(role).size());
+});
+
+// He has earned them, and tomorrow they are others.
+const Evening forgotten("missionChests", [](Role& role) {
+    std::vector<RewardTriple> things;
+    for (const Chest* chest : openChests(role)) {
+        role.get<Missions>().today->chests.push_back(chest->id);
+        std::ranges::copy(rewardsOf(*chest), std::back_inserter(things));
+    }
+    if (!things.empty())
+        owe(role, Owed::Event, things, {"每日积分的宝箱还没有打开："});
 });
 
 }

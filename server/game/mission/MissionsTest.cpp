@@ -1,3 +1,4 @@
+#include "network/messages/gift.h"
 #include "network/messages/mission.h"
 #include "server/Handler.h"
 #include "server/ServerTest.h"
@@ -55,6 +56,21 @@ TEST_F(MissionsTest, AMissionOfTheDayEndsAndPaysByItself)
     Clock::pass(24h);
     EXPECT_EQ(mission(s_fights).done, 0);
     EXPECT_TRUE(ask(getTaskList()).day.chests.empty());
+    EXPECT_TRUE(ask(rewardCenter::getInfo()).records.empty());
+}
+
+TEST_F(MissionsTest, ChestsThatNobodyOpensWaitInTheRewardCentre)
+{
+    server->change(player, [](Role& role) {
+        for (const Deed deed : {Deed::CampaignFight, Deed::ArenaFight, Deed::Snatch, Deed::Strengthen})
+            count(role, deed, 20);
+    });
+    EXPECT_EQ(ask(getTaskList()).day.points, 60);
+    ask(getGift{1});
+    Clock::pass(48h);
+    const auto waiting = ask(rewardCenter::getInfo()).records;
+    ASSERT_EQ(waiting.size(), 1u);
+    EXPECT_EQ(waiting[0].rewards.at(0).num, 10'000);
 }
 
 TEST_F(MissionsTest, NobodyIsSentWhereHeCantEnter)
