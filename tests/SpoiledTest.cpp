@@ -90,6 +90,12 @@ private:
             stage.key(Key::Back);
             m_spoiler.letGo();
         }
+        const auto end = std::chrono::steady_clock::now() + 2s;
+        while (
+            !m_spoiler.quiet() && std::chrono::steady_clock::now() < end) {  // Home asks by itself what runs.
+            std::this_thread::sleep_for(1ms);
+            stage.frame(0s);
+        }
         finger.settle();
         m_spoiler.spoilNext({});
     }
@@ -105,6 +111,7 @@ protected:
         rough.step("opened" + how);
         opened.reset();
         opened = std::make_unique<Opened>(GetParam(), std::move(plan), dice.seed());
+        m_stood.merge(opened->reads());
     }
 
     // What went wrong with what has just been done.
@@ -209,7 +216,8 @@ private:
         const auto newWords = [&] {  // Numbers roll and count down by themselves.
             Words now = opened->reads();
             std::erase_if(now, [&](const std::string& words) {
-                return before.contains(words) || words.find_first_not_of("0123456789/:.%+") == words.npos
+                return before.contains(words) || m_stood.contains(words)
+                    || words.find_first_not_of("0123456789/:.%+") == words.npos
                     || std::regex_search(words, s_time);
             });
             return now;
@@ -231,6 +239,8 @@ private:
 
     std::map<std::string, int> m_pressed;
     std::set<std::string> m_faults;
+    Words m_stood;  // As it opened. An odd answer may have taken some of it away, and the next one brings it
+                    // back.
 
 protected:
     Rough rough{GetParam() + ", SEED=" + std::to_string(Rough::seed())};

@@ -58,6 +58,12 @@ public:
         const std::lock_guard lock(m_mutex);
         m_plan = std::move(plan);
         m_dice = Dice(seed);
+        m_latest = std::chrono::steady_clock::now();
+    }
+    bool quiet() const  // For a while nothing has been asked or answered, by a press or by itself.
+    {
+        const std::lock_guard lock(m_mutex);
+        return m_underWay == 0 && std::chrono::steady_clock::now() - m_latest > std::chrono::milliseconds(50);
     }
     void letGo()  // What is late.
     {
@@ -92,6 +98,8 @@ private:
 
     Listener::Answer answer(const Json& message, const std::function<Listener::Answer()>& haveItDone)
     {
+        count(1);
+        const auto counted = std::shared_ptr<void>(nullptr, [this](void*) { count(-1); });
         const std::string route = Message::route(message);
         const auto [way, seed] = choose(route, message);
         if (way == Way::Refused)
@@ -115,6 +123,13 @@ private:
                 answer.body = Wire().writeReply(*reply);
             }
         return answer;
+    }
+
+    void count(int messages)
+    {
+        const std::lock_guard lock(m_mutex);
+        m_underWay += messages;
+        m_latest = std::chrono::steady_clock::now();
     }
 
     std::pair<Way, uint32_t> choose(const std::string& route, const Json& message)
@@ -203,4 +218,6 @@ private:
     std::vector<std::string> m_senseless;
     std::string m_lateMessage;
     bool m_late = false;
+    int m_underWay = 0;
+    std::chrono::steady_clock::time_point m_latest;
 };
