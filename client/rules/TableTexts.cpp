@@ -22,19 +22,6 @@ int missionTarget(std::string_view prams)
     return numbers.empty() ? 0 : numbers.back();
 }
 
-std::time_t inWeekOf(std::time_t moment, std::string_view text)
-{
-    std::vector<int> wanted = numbersIn(text);
-    wanted.resize(4);
-    std::tm day{};
-    localtime_r(&moment, &day);
-    const int sinceMonday = (day.tm_wday + 6) % 7;
-    day.tm_mday += wanted[0] - 1 - sinceMonday;
-    day.tm_hour = wanted[1], day.tm_min = wanted[2], day.tm_sec = wanted[3];
-    day.tm_isdst = -1;
-    return std::mktime(&day);
-}
-
 std::string numberedSlots(std::string_view text)
 {
     std::string all;

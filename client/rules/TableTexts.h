@@ -11,9 +11,5 @@ std::vector<int> numbersIn(std::string_view text);  // {5, 22, 0, 0} of "5_22:00
 // How often a mission's deed has to be done: the last of its "prams".
 int missionTarget(std::string_view prams);
 
-// The moment "5_22:00:00" (Friday at ten in the evening) of the week that holds another. Weeks begin on
-// Monday.
-std::time_t inWeekOf(std::time_t moment, std::string_view weekdayAndTime);
-
 // "%s来访" as "#v1#来访", the way fill() and readMarkup() put values in: names stay plain text there.
 std::string numberedSlots(std::string_view text);

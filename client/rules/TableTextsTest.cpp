@@ -13,16 +13,6 @@ TEST(TableTexts, NumbersStandBetweenWhateverMarks)
     EXPECT_EQ(missionTarget(""), 0);
 }
 
-TEST(TableTexts, AWeekBeginsOnMonday)
-{
-    std::tm sunday{.tm_min = 59, .tm_hour = 23, .tm_mday = 4, .tm_mon = 0, .tm_year = 126, .tm_isdst = -1};
-    const std::time_t friday = inWeekOf(std::mktime(&sunday), "5_22:00:00");
-    std::tm found{};
-    localtime_r(&friday, &found);
-    EXPECT_EQ(found.tm_mday, 2);
-    EXPECT_EQ(found.tm_hour, 22);
-}
-
 TEST(TableTexts, SlotsAreNumberedInTheirOrder)
 {
     EXPECT_EQ(numberedSlots("恭喜%s获得%s！"), "恭喜#v1#获得#v2#！");
