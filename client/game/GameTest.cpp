@@ -43,6 +43,7 @@ void GameTest::become(const std::function<void(Role&)>& change)
     bool isKnown = false;  // Older answers that are still on their way are then ignored.
     game.updateBaseData(stage.overlay(), [&isKnown] { isKnown = true; });
     ASSERT_TRUE(comes([&isKnown] { return isKnown; }));
+    game.Game::player.updateLevelUpData({});  // As if he had been told of his level long ago.
 }
 
 TEST_F(GameTest, EachHeartBringsWhatHasGrownOnTheServer)

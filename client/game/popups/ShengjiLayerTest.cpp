@@ -62,7 +62,7 @@ TEST_F(ShengjiLayerTest, WhatTwoRisesHaveOpenedIsToldEvenToWhoGoesElsewhereFromT
 TEST_F(ShengjiLayerTest, WhoLeftBeforeHeWasToldHearsOfItOnceWhenHeIsBack)
 {
     const auto comeBack = [this] {
-        game.player.forgetRole();
+        game.Game::player.forgetRole();
         enter();
         game.currentState = GAME_STATE::STATE_LOGIN;
         ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
