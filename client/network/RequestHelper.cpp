@@ -156,8 +156,14 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
             if (undo && (outcome.kind == Kind::Refused || outcome.kind == Kind::Unsent))
                 undo();
             if (outcome.kind == Kind::Answered)
-                if (const auto numbers = kept->changes(outcome.result))
-                    guarded([&] { changed.emit(newOf(*numbers, turn)); });
+                if (const auto numbers = kept->changes(outcome.result)) {
+                    if (m_changing.empty() || !kept->touched.empty())
+                        guarded([&] { changed.emit(newOf(*numbers, turn)); });
+                    else  // As above, but what a heart tells besides comes only once.
+                        m_onceMore.push_back([this, info = question(getBaseInfo())] {
+                            start(info.message, info.asked, false);
+                        });
+                }
             end(*kept, waited, outcome);
             if (!kept->touched.empty())
                 for (const auto& ask : std::exchange(m_onceMore, {}))

@@ -286,13 +286,16 @@ TEST_F(RequestHelperTest, AListThatComesWhileAnActionIsUnderWayIsAskedForAfterIt
             held.push_back(bag.things.at(0).itemCnt);
         },
         [](const Failure&) {});
+    const int64_t stamina = game.player.m_strength;
     bool isAnswered = false;  // By now the bag would be here.
     game.server.poll(
-        getGuide(), scene(), [&](const auto&) { isAnswered = true; }, [](const Failure&) {});
+        Broadcast::updateList(), scene(), [&](const auto&) { isAnswered = true; }, [](const Failure&) {});
     ASSERT_TRUE(comes([&] { return isAnswered; }));
+    EXPECT_EQ(game.player.m_strength, stamina);
     server.hold<useItem>(false);
     ASSERT_TRUE(comes([&] { return !held.empty(); }));
     EXPECT_EQ(held, std::vector{2});
+    EXPECT_TRUE(comes([&] { return game.player.m_strength > stamina; }));
 }
 
 TEST_F(RequestHelperTest, WhatARefusedActionTouchedIsAskedAnewUnseen)
