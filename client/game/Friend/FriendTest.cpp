@@ -69,7 +69,7 @@ TEST_F(FriendTest, TwoPlayersFindEachOtherTalkAndSendGifts)
 {
     Game hers;
     join(hers, friendly);
-    change([](Role& role, Role&) { role.get<Endurance>().add(-3); });
+    become([](Role& role) { role.get<Endurance>().add(-3); });
     open();
     tap("@FriendMeetTab");
     tap("@FriendByName");
@@ -131,8 +131,8 @@ TEST_F(FriendTest, GiftsAreTakenAsFarAsTheDayAndEnduranceAllow)
     change([](Role& role, Role& other) {
         for (int i = 0; i < 4; i++)
             sendGift(other, role);
-        role.get<Endurance>().add(-3);
     });
+    become([](Role& role) { role.get<Endurance>().add(-3); });
     open();
     tap("@SendEndurance");
     EXPECT_TRUE(player.waitFor("@SentMark"));

@@ -15,7 +15,7 @@ struct BossTest : PlayerTest {
     {
         enter();
         server.change([](ServerSettings& settings) { settings.open["worldBoss"] = 1; });
-        server.change(visitor, [](Role& role) {
+        become([](Role& role) {
             train(role, 46);
             role.get<Purse>() = {.gold = 1000, .silver = 100000};
         });
@@ -26,8 +26,6 @@ struct BossTest : PlayerTest {
             fight.slayer = 0;
             fight.isPaid = false;
         });
-        game.updateBaseData(scene(), [] {});
-        EXPECT_TRUE(comes([this] { return game.player.m_level == 46; }));
     }
     void change(const std::function<void(BossFight&)>& change)
     {
