@@ -224,18 +224,19 @@ bool Player::fight()
     if (lost < enough) {
         if (bestGrade(*m_role, next) == 0 && isOpen(next) && mayTry(next, 1))
             return tryToWin(next, 1);
-        constexpr int s_back = 60;  // Stages; older stars aren't worth his time.
-        // The easiest: a grade is as much harder as a field, and where he has lost he waits for a while.
-        constexpr int s_grade = 12, s_defeat = 4;
-        std::optional<std::pair<int64_t, const data_battle_battle*>> star;
-        for (const auto* stage = &next - std::min<int64_t>(s_back, &next - stages.begin()); stage < &next;
-             stage++)
+        // First what he hasn't tried, the easiest before the others: a grade is as much harder as a field.
+        // Then what he has nearly won.
+        constexpr int s_grade = 12;
+        std::optional<std::pair<std::pair<double, int64_t>, const data_battle_battle*>> star;
+        for (const auto* stage = stages.begin(); stage < &next; stage++)
             if (const int grade = bestGrade(*m_role, *stage) + 1;
-                grade <= stage->star && mayTry(*stage, grade))
-                if (const int64_t hard
-                    = stage - stages.begin() + s_grade * grade + s_defeat * m_defeats[{stage->id, grade}];
-                    !star || hard < star->first)
+                grade <= stage->star && mayTry(*stage, grade)) {
+                const auto lost = m_needed.find({stage->id, grade});
+                const std::pair hard{
+                    lost == m_needed.end() ? 0 : lost->second, stage - stages.begin() + s_grade * grade};
+                if (!star || hard < star->first)
                     star = {hard, stage};
+            }
         if (star)
             return tryToWin(*star->second, bestGrade(*m_role, *star->second) + 1);
     }
@@ -264,7 +265,13 @@ bool Player::tryToWin(const data_battle_battle& stage, int grade)
     } else {
         m_today.lost++;
         m_tries[{stage.id, grade}]++;
-        m_defeats[{stage.id, grade}]++;
+        double left = 0, full = 0;
+        for (const auto& foe : record.events[0].init.foes)
+            full += double(foe.fullLife);
+        for (const auto& [slot, life] : record.foeLives)
+            left += double(life);
+        constexpr double s_short = 0.25;  // Of his power, when all foes stand unharmed.
+        m_needed[{stage.id, grade}] = double(powerOf(own)) * (1 + s_short * left / full);
     }
     return isWon;
 }
@@ -398,7 +405,8 @@ void Player::strengthen()
 {
     if (!openPlaces(*m_role, OPENCHECK_TYPE::ZhuangBei_QiangHua))
         return;
-    const double share = level() < 16 ? 0.9 : 0.58;  // Of all that he had; the rest goes other ways.
+    // Of all that he had; the rest goes other ways, if he goes them.
+    const double share = level() < 16 || m_way.campaignAlone ? 0.9 : 0.58;
     while (true) {
         OwnEquipment* weakest = nullptr;
         ObjectId id = 0;

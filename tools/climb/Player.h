@@ -73,7 +73,8 @@ private:
 
     int m_day = 0, m_days = 0;
     Day m_today;
-    std::map<std::pair<int, int>, int> m_tries, m_defeats;  // Lost today and ever, by stage and grade.
+    std::map<std::pair<int, int>, int> m_tries;  // Lost today, by stage and grade.
+    std::map<std::pair<int, int>, double> m_needed;  // The power that he guesses where he has lost.
     int64_t m_strengthened = 0, m_spent = 0;  // Silver.
     Roads m_roads;
 };

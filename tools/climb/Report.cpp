@@ -97,14 +97,14 @@ namespace {
 
 struct Waits {
     int now = 0;
-    std::array<int, 2> longest{};  // Up to level 70, and after it.
+    std::array<std::pair<int, int>, 2> longest{};  // Up to level 70, and after it; with the level.
     void pass(bool isOver, int level)
     {
         constexpr int s_late = 70, s_last = 90;
         now = isOver ? 0 : now + 1;
-        int& most = longest[level >= s_late];
-        if (level < s_last)
-            most = std::max(most, now);
+        auto& most = longest[level >= s_late];
+        if (level < s_last && now > most.first)
+            most = {now, level};
     }
 };
 
@@ -180,11 +180,15 @@ void follow(const char* name, const Player::Way& way, int days)
                 player.role().get<Profile>().level, player.furthest(), int(powerOf(player.team())));
     }
     std::printf("  days without anything new won, at most: up to level 70");
-    for (const Waits& one : anything)
-        std::printf(" %d", one.longest[0]);
-    std::printf("; up to 90");
-    for (const Waits& one : anything)
-        std::printf(" %d", one.longest[1]);
+    for (const int late : {0, 1}) {
+        if (late)
+            std::printf("; up to 90");
+        for (const Waits& one : anything)
+            if (const auto [time, level] = one.longest[size_t(late)]; time > 3)
+                std::printf(" %d (at %d)", time, level);
+            else
+                std::printf(" %d", time);
+    }
     std::printf("\n  held longer than a day by:");
     for (const Held& one : held)
         for (const auto& [stage, time] : one.days)

@@ -86,7 +86,7 @@ std::vector<Prize> prizes()
 {
     std::vector<Prize> prizes;
     for (const auto& step : table<data_jingyingfuben_jingyingfuben>()) {
-        constexpr int s_opens = 15, s_lessonPower = 10'800;
+        constexpr int s_opens = 15, s_lessonPower = 3'000;
         const double last = table<data_npc_npc>()[table<data_battle_battle>()[step.prebattle].npc1].level;
         const bool isFirst = step.id == 1;
         prizes.push_back({"精英 " + step.name, std::max(s_opens, int(std::ceil(last))), step.npc,

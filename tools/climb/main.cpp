@@ -1,7 +1,9 @@
 // Plays through the campaign by the server's own actions, strengths and fights: is each evening worth coming
 // back for?
 #include "GuildWeek.h"
+#include "Heroes.h"
 #include "Journey.h"
+#include "Kinds.h"
 #include "Report.h"
 #include "Round.h"
 #include "Weighing.h"
@@ -23,6 +25,7 @@ climb many [DAYS]    twenty players with other luck: how far they are, and how l
 climb stages [DAYS]  one player's fights, stage by stage: tries and rounds
 climb fights [DAYS]  how twenty players fared in each field, by grade, and which fights nobody decided
 climb teams          how far different line-ups of equal cost come
+climb heroes         how often each hero's side wins; writes how strong rage skills are: then run skills.py
 climb income         measures what half an hour a day brings besides the campaign, and writes it
 climb weigh [LEVEL]  writes how strong foes and the tower's parties are, or only foes from this level on; then
                      run stages.py and dungeons.py
@@ -173,6 +176,8 @@ try {
         fights(number(s_days));
     else if (words[0] == "teams")
         compareTeams();
+    else if (words[0] == "heroes")
+        weighHeroes();
     else if (words[0] == "income")
         measureIncome();
     else if (words[0] == "weigh")

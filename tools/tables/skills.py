@@ -10,6 +10,7 @@ import os
 from table import ROOT, world_data, world_list, write
 
 FIGHT = world_data("rules")["fight"]
+POWERS = world_data("rages")  # of rage skills, so that no hero is a burden; written by tools/climb
 FRAME = 1000 / 30
 SETTLE = 330  # from the last hit to the end step
 
@@ -31,18 +32,19 @@ def percent(x):
 
 
 CHANCE = round(FIGHT["control"] * 10000)
+HINDERED = round(FIGHT["hinder"] * 10000)  # Who can still strike.
 ROUNDS = FIGHT["swing_rounds"]
 SWING = FIGHT["swing"]
 # id: word of the code, kind (data_buff_buff's effect), the figure it shows, text, side (1 own, 2 foe),
 # whom (1 those hit or healed, 2 the whole side, 3 the weakest), chance, rounds, attribute, up or down, amount
 BUFFS = [
     (1, "stun", 6, "aura_stun", "眩晕，无法行动", 2, 1, CHANCE, 1, None, 0, 0),
-    (2, "seal", 7, "aura_seal", "封技，无法施放怒气技", 2, 1, CHANCE, 1, None, 0, 0),
+    (2, "seal", 7, "aura_seal", "封技，无法施放怒气技", 2, 1, HINDERED, 1, None, 0, 0),
     (3, "freeze", 8, "aura_freeze", "冰冻，无法普通攻击", 2, 1, CHANCE, 1, None, 0, 0),
-    (4, "mute", 9, "aura_mute", "失语，神通不生效", 2, 1, CHANCE, 1, None, 0, 0),
+    (4, "mute", 9, "aura_mute", "失语，神通不生效", 2, 1, HINDERED, 1, None, 0, 0),
     (5, "", 10, "aura_petals_gold", "无敌，直接伤害只算1点", 1, 1, 10000, 1, None, 0, 0),
     (6, "wound", 11, "aura_wound", "重伤，无法被治疗", 2, 1, 10000, 1, None, 0, 0),
-    (7, "numb", 12, "aura_numb", "麻木，无法获得怒气", 2, 1, CHANCE, 1, None, 0, 0),
+    (7, "numb", 12, "aura_numb", "麻木，无法获得怒气", 2, 1, HINDERED, 1, None, 0, 0),
     (8, "", 6, "aura_stun", "眩晕，无法行动", 2, 1, 10000, 2, None, 0, 0),
     (9, "poison", 4, "aura_poison", "中毒", 2, 1, 10000, FIGHT["dot_rounds"], None, 0, -FIGHT["dot"]),
     (10, "burn", 5, "aura_burn", "灼烧", 2, 1, 10000, FIGHT["dot_rounds"], None, 0, -FIGHT["dot"]),
@@ -53,7 +55,7 @@ BUFFS = [
     (15, "ward", 1, "aura_ward", "双防提高", 1, 2, 10000, ROUNDS, 82, 1, SWING * 1.5),
     (16, "guard", 2, "aura_guard", "受到的伤害降低", 1, 2, 10000, ROUNDS, 86, 1, SWING * 0.6),
     (17, "shield", 2, "aura_shield", "受到的伤害降低", 1, 3, 10000, 1, 86, 1, FIGHT["shield"]),
-    (18, "numb all", 12, "aura_numb", "麻木，无法获得怒气", 2, 2, CHANCE, 1, None, 0, 0),
+    (18, "numb all", 12, "aura_numb", "麻木，无法获得怒气", 2, 2, HINDERED, 1, None, 0, 0),
     (19, "", 3, "aura_mend", "汲取，得到伤害的一部分作为生命", 1, 1, 10000, 1, None, 0, 0),  # put on by skills that steal
 ]
 BUFF = {b[1]: b for b in BUFFS if b[1]}
@@ -76,7 +78,7 @@ OWN_SIDE = LASTING_GAINS + ("spur", "cleanse")
 
 def said(word, healing):
     """How the description of a skill tells a word of its code."""
-    odds = percent(FIGHT["control"]) + "几率"
+    odds = percent(FIGHT["hinder" if word in ("seal", "mute", "numb") else "control"]) + "几率"
     dot = f"{FIGHT['dot_rounds']}回合，每回合损失攻击{percent(FIGHT['dot'])}的生命"
     whom = "敌方全体" if healing and word == "numb" else "其"
     return {
@@ -103,12 +105,13 @@ def said(word, healing):
     }[word]
 
 
-def rule(code, rage):
+def rule(code, rage, power=1):
     """The columns that tell a server what the skill does, and its description."""
     kind, _, rest = code.partition(":")
     target, *words = rest.split("+")
     healing = kind == "heal"
     times = FIGHT["heal"][target] if healing else FIGHT["rage" if rage else "normal"][target]
+    times = round(20 * times * power) / 20  # Players read whole fives of per cent.
     low, high = (1, 1) if healing else FIGHT["spread"]
     desc = "【物理】" if kind == "p" else "【法术】"
     if healing:
@@ -573,7 +576,7 @@ def main():
         )
         rows.append(
             dict(
-                rule(code, angry),
+                rule(code, angry, POWERS.get(str(id), 1)),
                 id=id,
                 name=title,
                 arr_funcs=[funcs],

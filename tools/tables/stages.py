@@ -6,7 +6,7 @@ from table import ladder, read, world_data, world_list, write
 RULES = world_data("rules")
 ENEMY = RULES["enemy"]
 WEIGHTS = world_data("weights")  # life and attack by stage and by field, written by tools/climb
-LATE = 49  # The level from which on climb weighs a field's stages for those who have just entered.
+EARLY, LATE = 20, 49  # The gates from which on climb weighs stages for those who have just come, and a field for them.
 GRADES = ("消灭全部敌人", "敌人有了准备，照样全部打倒", "敌人叫来了帮手，一个也别放走")
 # Where a field stands on its world's map, in tiles of 32 points.
 COLUMNS = {
@@ -124,8 +124,10 @@ def main():
         npc = (
             int(s["id"][-2:]) if field == 1101 else {110201: 7, 110202: 8}.get(id, id)
         )  # the first eight have numbers of their own
-        # Late whoever may enter a field can win all its stages; its stars are as hard as their level says.
-        easier = level - max(gates[field] - 2, level - lasts[field] + gates[field]) if gates[field] >= LATE else 0
+        # Stages are weighed for whoever has just come; their stars are as hard as their level says.
+        gate = gates[field]
+        there = level if gate < EARLY else level - 0.5 if gate < LATE else max(gate - 2, level - lasts[field] + gate)
+        easier = level - there
         levels = [level, *(level + easier + ladder(above, level) for above in ENEMY["grades_above"][: grades - 1])]
         line_ups.append(
             line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), stage=id)
@@ -139,7 +141,7 @@ def main():
             old=s["name"],
             field=field,
             icon=f"foe_{leader['id']}",
-            type=3 if boss else 2 if grades == 3 else 1,
+            type=3 if boss else 2 if grades == 3 and (world < 13 or id % 3 == 0) else 1,
             number=10 if boss else 99,
             lianzhan=10,
             power=RULES["stamina"]["per_fight"],

@@ -304,7 +304,7 @@ TEST(Fight, StatesDoWhatTheySay)
     numb.buffs = {{.id = 7, .left = 99}};
     EXPECT_EQ(spellsOf(duel(numb, plain()), 1)[0].targets[0].actorRage, 2);
 
-    // Poison takes a quarter of the attack in two turns, then it is over.
+    // Poison takes a fifth of the attack in two turns, then it is over.
     Fighter poisoner = plain();
     poisoner.skill = poisoner.angerSkill = 1015;
     poisoner.attributes[61] = 10000;
@@ -322,7 +322,7 @@ TEST(Fight, StatesDoWhatTheySay)
                 losses.push_back(event.tick.values[0]);
                 stays.push_back(event.tick.stays());
             }
-    EXPECT_EQ(losses, (std::vector<int64_t>{-250, -250}));
+    EXPECT_EQ(losses, (std::vector<int64_t>{-200, -200}));
     EXPECT_EQ(stays, (std::vector{true, false}));
 }
 
