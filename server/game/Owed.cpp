@@ -56,6 +56,21 @@ std::vector<RewardTriple> allOf(const std::vector<Debts::Debt>& debts)
     return things;
 }
 
+// Each kind once, however many chests or missions it comes from.
+std::vector<RewardTriple> gathered(const std::vector<RewardTriple>& things)
+{
+    std::vector<RewardTriple> kinds;
+    for (const RewardTriple& thing : things) {
+        const auto same = std::ranges::find_if(kinds,
+            [&thing](const RewardTriple& kind) { return kind.type == thing.type && kind.id == thing.id; });
+        if (same == kinds.end())
+            kinds.push_back(thing);
+        else
+            same->num = Message::asCount(int64_t(same->num) + thing.num);
+    }
+    return kinds;
+}
+
 rewardCenter::Waiting list(Role& role, const rewardCenter::getInfo&)
 {
     rewardCenter::Waiting reply;
@@ -97,12 +112,12 @@ const RedDot dot([](Role& role, RedDots& dots) {
 
 }
 
-void owe(Role& role, Owed kind, std::vector<RewardTriple> rewards, std::vector<std::string> values)
+void owe(Role& role, Owed kind, const std::vector<RewardTriple>& rewards, std::vector<std::string> values)
 {
     if (role.isMadeUp())
         return;  // He needs nothing that features owe him.
     auto& debts = role.get<Debts>();
     debts.all.insert(debts.all.begin(),
         {Clock::seconds(),
-            {++debts.lastId, int(kind), written(Clock::seconds()), std::move(rewards), std::move(values)}});
+            {++debts.lastId, int(kind), written(Clock::seconds()), gathered(rewards), std::move(values)}});
 }

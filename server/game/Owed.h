@@ -37,4 +37,4 @@ enum class Owed {  // Rows of data_lingjiang_lingjiang. Behind each stands what 
     WarBets = 27,
 };
 
-void owe(Role&, Owed, std::vector<RewardTriple> rewards, std::vector<std::string> values = {});
+void owe(Role&, Owed, const std::vector<RewardTriple>& rewards, std::vector<std::string> values = {});

@@ -62,15 +62,16 @@ TEST_F(MissionsTest, AMissionOfTheDayEndsAndPaysByItself)
 TEST_F(MissionsTest, ChestsThatNobodyOpensWaitInTheRewardCentre)
 {
     server->change(player, [](Role& role) {
-        for (const Deed deed : {Deed::CampaignFight, Deed::ArenaFight, Deed::Snatch, Deed::Strengthen})
+        for (const Deed deed : {Deed::CampaignFight, Deed::ArenaFight, Deed::Snatch, Deed::Strengthen,
+                 Deed::TowerWin, Deed::Escort, Deed::Recruit})
             count(role, deed, 20);
     });
-    EXPECT_EQ(ask(getTaskList()).day.points, 60);
+    EXPECT_EQ(ask(getTaskList()).day.points, 90);
     ask(getGift{1});
     Clock::pass(48h);
     const auto waiting = ask(rewardCenter::getInfo()).records;
     ASSERT_EQ(waiting.size(), 1u);
-    EXPECT_EQ(waiting[0].rewards.at(0).num, 10'000);
+    EXPECT_EQ(waiting[0].rewards.at(0).num, 10'000 + 15'000);
 }
 
 TEST_F(MissionsTest, NobodyIsSentWhereHeCantEnter)
