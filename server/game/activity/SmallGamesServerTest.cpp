@@ -4,6 +4,7 @@
 #include "network/messages/activity/fishing.h"
 #include "network/messages/activity/guessing.h"
 #include "network/messages/activity/petDraw.h"
+#include "network/messages/gift.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/ServerTest.h"
@@ -184,6 +185,14 @@ TEST_F(SmallGamesServerTest, EachWinTurnsOneOfThreeCardsAndTheyStayOpenUntilMidn
     Clock::pass(24h);
     EXPECT_TRUE(ask(getGuessInfo()).choosePosList.empty());
     EXPECT_EQ(ask(getGuessInfo()).guessCount, 3);
+}
+
+TEST_F(SmallGamesServerTest, ACardThatWasWonAndNotTurnedWaitsInTheRewardCentre)
+{
+    winACard();
+    Clock::pass(24h);
+    EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
+    EXPECT_EQ(refusal(guessChoseCard{0}), 2800002);
 }
 
 TEST_F(SmallGamesServerTest, WhenTheBestHaveBeenCaughtNobodyFishesAnyMore)
