@@ -117,6 +117,7 @@ private:
     void work()
     {
         while (!m_over) {
+            forgiveSleep();
             begin();
             int running = 0, left = 0;
             curl_multi_perform(m_multi, &running);
@@ -124,6 +125,20 @@ private:
                 if (message->msg == CURLMSG_DONE)
                     end(message->easy_handle, message->data.result);
             curl_multi_poll(m_multi, nullptr, 0, 500, nullptr);
+        }
+    }
+
+    // Who comes back gets what has arrived meanwhile, and no word of a server that was too slow.
+    void forgiveSleep()
+    {
+        constexpr std::chrono::seconds asleep(2);  // Awake, a turn takes half a second at most.
+        const auto before = std::exchange(m_turn, std::chrono::steady_clock::now());
+        if (m_turn - before < asleep)
+            return;
+        for (const auto& [curl, transfer] : m_running) {
+            auto& timeout = transfer->request.timeout;
+            timeout += std::chrono::duration_cast<std::chrono::milliseconds>(m_turn - before);
+            curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(timeout.count()));
         }
     }
 
@@ -182,6 +197,7 @@ private:
     }
 
     CURLM* m_multi = nullptr;
+    std::chrono::steady_clock::time_point m_turn = std::chrono::steady_clock::now();
     std::thread m_thread;
     std::atomic<bool> m_over = false;
     std::mutex m_mutex;

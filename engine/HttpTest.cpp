@@ -58,6 +58,9 @@ private:
             reply(client, "302 Found\r\nLocation: /long", "");
         } else if (asks("GET /file")) {
             reply(client, "302 Found\r\nLocation: file:///etc/passwd", "");
+        } else if (asks("GET /late")) {
+            std::this_thread::sleep_for(100ms);
+            reply(client, "200 OK", "late");
         } else if (asks("GET /long")) {
             reply(client, "200 OK", std::string(100'000, 'x'));
         } else if (asks("POST /echo")) {
@@ -150,6 +153,22 @@ TEST_F(HttpTest, AnswersAreReadOnAnotherThread)
     EXPECT_EQ(shown, 100'000u);
     EXPECT_EQ(teller, std::this_thread::get_id());
     EXPECT_NE(reader, teller);
+}
+
+TEST_F(HttpTest, WhatArrivesWhileTheDeviceSleepsIsInTime)
+{
+    std::optional<Http::Answer> got;
+    Http::send({.url = server.url + "/late", .timeout = 1s}, scene().life(),
+        [&](Http::Answer answer) { got = std::move(answer); });
+    Http::send(
+        {.url = server.url + "/long"}, scene().life(),
+        [](const Http::Answer&) {
+            std::this_thread::sleep_for(2500ms);  // Requests stand still, as in sleep.
+            return 0;
+        },
+        [](int) {});
+    EXPECT_TRUE(comes([&] { return got.has_value(); }));
+    EXPECT_EQ(got->body, "late");
 }
 
 TEST_F(HttpTest, ProgressEndsAtTheWholeSize)

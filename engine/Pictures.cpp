@@ -29,12 +29,20 @@ public:
         return shrunk < half * drawn ? 0 : shrunk < quarter * drawn ? 1 : 2;
     }
 
-    explicit Page(std::function<Bitmap()> make, float dense = 0)
+    using Pixels = std::shared_ptr<const Bitmap>;
+
+    // Known: what make() would bring, when somebody has it already.
+    explicit Page(std::function<Bitmap()> make, float dense = 0, const Pixels& known = {})
         : m_make(std::move(make))
     {
-        begin(copyFor(dense * dense, s_pixelsPerPoint * s_pixelsPerPoint));
+        s_all.push_back(this);
+        begin(copyFor(dense * dense, s_pixelsPerPoint * s_pixelsPerPoint), known);
     }
-    ~Page() { std::erase(s_young, this); }
+    ~Page()
+    {
+        std::erase(s_all, this);
+        std::erase(s_young, this);
+    }
     Texture& texture(size_t copy)
     {
         Copy& wanted = m_copies[copy];
@@ -73,6 +81,18 @@ public:
         });
         return isOver;
     }
+    // What was on the card is made again on all threads at once, since much of it is drawn in the next frame.
+    static void renewAll()
+    {
+        for (Page* page : s_all) {
+            size_t first = copies;
+            for (size_t i = copies; i-- > 0;)
+                if (std::exchange(page->m_copies[i].texture, nullptr))
+                    first = i;
+            if (first < copies)
+                page->begin(first);
+        }
+    }
     static bool inPassing(const std::function<void()>& paint)
     {
         s_inPassing = true;
@@ -91,7 +111,6 @@ public:
     }
 
 private:
-    using Pixels = std::shared_ptr<const Bitmap>;
     struct Copy {
         std::shared_future<Pixels> bitmap;  // Until it is on the card.
         std::unique_ptr<Texture> texture;
@@ -103,7 +122,7 @@ private:
     };
     // Those that are missing from this copy on, one after the other, so that nobody waits for smaller ones
     // than he draws.
-    void begin(size_t first)
+    void begin(size_t first, const Pixels& known = {})
     {
         std::erase(s_young, this);
         s_young.push_back(this);
@@ -112,8 +131,8 @@ private:
         for (size_t i = first; i < copies; i++)
             if (!m_copies[i].texture && !m_copies[i].bitmap.valid())
                 m_copies[i].bitmap = (*promises)[i].get_future().share();
-        Workers::run([promises, make = m_make] {
-            auto bitmap = std::make_shared<const Bitmap>(make());
+        Workers::run([promises, make = m_make, known] {
+            Pixels bitmap = known ? known : std::make_shared<const Bitmap>(make());
             size_t made = 0;
             for (auto& [copy, promise] : *promises) {
                 for (; made < copy; made++)
@@ -126,7 +145,7 @@ private:
     const std::function<Bitmap()> m_make;
     std::array<Copy, copies> m_copies;
     float m_age = 0;  // Since all were made, or one was first drawn.
-    static inline std::vector<Page*> s_young;
+    static inline std::vector<Page*> s_all, s_young;
     static inline bool s_inPassing = false, s_isLate = false;
     static inline float s_pixelsPerPoint = 100;
 };
@@ -296,15 +315,16 @@ bool fit(const Frame::Cuts& cuts, Size size)
 // picture of this name holds for it too.
 std::shared_ptr<const Frame> loose(const Files::Path& file, const Place* place)
 {
-    const std::optional<Bitmap> bitmap = decoded(Files::readFile(file).value_or(""));
-    if (!bitmap) {
+    const auto read = [file] { return decode(Files::readFile(file).value_or("")); };
+    const auto bitmap = std::make_shared<const Bitmap>(read());
+    if (bitmap->empty()) {
         logOnce(file.string() + " is damaged");
         return nullptr;
     }
-    auto frame = std::make_shared<Frame>(*make(*bitmap, place ? place->dense : 1));
-    if (place && fit(place->cuts, frame->size))
-        frame->cuts = place->cuts;
-    return frame;
+    const float dense = place ? place->dense : 1;
+    const Size size{float(bitmap->width) / dense, float(bitmap->height) / dense};
+    return std::make_shared<Frame>(Frame{std::make_shared<Frame::Page>(read, dense, bitmap), {}, size,
+        place && fit(place->cuts, size) ? place->cuts : Frame::Cuts{}, dense});
 }
 
 std::shared_ptr<const Frame> make(std::string_view name)
@@ -411,6 +431,12 @@ void settle(float seconds, float pixelsPerPoint)
         return;
     const std::lock_guard lock(s_cutMutex);
     s_cut.clear();
+}
+
+void renew()
+{
+    std::erase_if(s_recent, [](const auto& page) { return page.use_count() == 1; });
+    Frame::Page::renewAll();
 }
 
 bool inPassing(const std::function<void()>& paint)

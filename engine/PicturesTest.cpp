@@ -57,6 +57,21 @@ TEST_F(PicturesTest, AnUpdatedPictureIsSeenAndADamagedOneIsNot)
     EXPECT_EQ(Pictures::get("ui/seal.png")->texture().width(), 64);
 }
 
+TEST_F(PicturesTest, WhatTheCardForgetsIsReadFromItsFile)
+{
+    const std::string updated = "saved/updateres/res/ui/lone.png", page = "content/res/atlas/a.png";
+    Files::writeFile(folder / updated, png(60));
+    Pictures::loadIndex();
+    for (const auto& [name, file] : {std::pair{"ui/lone.png", updated}, {"ui/seal.png", page}}) {
+        const auto picture = Pictures::get(name);
+        picture->texture();
+        Files::writeFile(folder / file, png(48));
+        stage.renew();
+        EXPECT_FALSE(picture->texture().lost());
+        EXPECT_EQ(picture->texture().width(), 48) << name;
+    }
+}
+
 TEST_F(PicturesTest, WhatIsShrunkComesFromASmallerCopy)
 {
     Pictures::loadIndex();

@@ -65,7 +65,6 @@ Screen::Screen(const Options& options)
         setenv("SDL_AUDIODRIVER", "dummy", 0);  // Nobody listens either.
         m_parts->surface
             = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_RGBA32);
-        m_parts->renderer = SDL_CreateSoftwareRenderer(m_parts->surface);
     } else {
         // Input methods show their candidates, and tell long compositions whole.
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
@@ -81,22 +80,39 @@ Screen::Screen(const Options& options)
         const SDL_Rect place = placeFor(options);
         m_parts->window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-        if (m_parts->window)
-            m_parts->renderer = SDL_CreateRenderer(m_parts->window, -1, SDL_RENDERER_PRESENTVSYNC);
     }
-    if (!m_parts->renderer)
-        throw std::runtime_error(std::string("no picture can be drawn: ") + SDL_GetError());
-    s_renderer = m_parts->renderer;
-    s_screens++;
+    renew();
     SDL_GetRendererOutputSize(m_parts->renderer, &m_parts->width, &m_parts->height);
     m_design = designFor(float(m_parts->width), float(m_parts->height));
     fit();
 }
 
-Screen::~Screen()
+// On some phones SDL's renderer still means the context that is gone, and can't draw any more.
+void Screen::renew()
+{
+    endRenderer();
+    if (m_parts->surface)
+        m_parts->renderer = SDL_CreateSoftwareRenderer(m_parts->surface);
+    else if (m_parts->window)
+        m_parts->renderer = SDL_CreateRenderer(m_parts->window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!m_parts->renderer)
+        throw std::runtime_error(std::string("no picture can be drawn: ") + SDL_GetError());
+    s_renderer = m_parts->renderer;
+    s_screens++;
+}
+
+void Screen::endRenderer()
 {
     s_renderer = nullptr;
-    SDL_DestroyRenderer(m_parts->renderer);
+    if (m_parts->renderer)
+        SDL_DestroyRenderer(std::exchange(m_parts->renderer, nullptr));
+    if (SDL_GLContext left = SDL_GL_GetCurrentContext())  // SDL's own, in place of the one that was lost.
+        SDL_GL_DeleteContext(left);
+}
+
+Screen::~Screen()
+{
+    endRenderer();
     if (m_parts->surface)
         SDL_FreeSurface(m_parts->surface);
     if (m_parts->window) {
@@ -229,6 +245,10 @@ std::optional<Screen::Event> Screen::nextEvent()
             return Event{Event::Background};
         case SDL_APP_DIDENTERFOREGROUND:
             return Event{Event::Foreground};
+        case SDL_RENDER_DEVICE_RESET:
+            return Event{Event::Lost};
+        case SDL_RENDER_TARGETS_RESET:  // There are none but the window.
+            return Event{Event::Resized};
         case SDL_WINDOWEVENT:
             switch (e.window.event) {
             case SDL_WINDOWEVENT_SIZE_CHANGED:
@@ -238,6 +258,7 @@ std::optional<Screen::Event> Screen::nextEvent()
             case SDL_WINDOWEVENT_MINIMIZED:
                 return Event{Event::Background};
             case SDL_WINDOWEVENT_RESTORED:
+            case SDL_WINDOWEVENT_MAXIMIZED:
                 return Event{Event::Foreground};
             case SDL_WINDOWEVENT_FOCUS_LOST:
                 if (!m_parts->pressed)

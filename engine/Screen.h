@@ -33,6 +33,7 @@ public:
             Background,
             Foreground,
             Resized,
+            Lost,  // The card has forgotten all pictures.
             Quit
         } kind;
         Vec2 at;
@@ -56,6 +57,7 @@ public:
     std::optional<Event> nextEvent();
     void draw(const std::function<void(Canvas&)>& paint);
     void present();
+    void renew();  // Begins anew with the card, which then holds no texture.
     Bitmap picture();
     int draws() const { return m_canvas.draws(); }
 
@@ -69,6 +71,7 @@ public:
     Place place() const;
 
 private:
+    void endRenderer();
     void fit();
     Vec2 toDesign(float x, float y) const;
 

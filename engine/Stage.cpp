@@ -272,7 +272,7 @@ int Stage::loop()
 
 void Stage::refresh()
 {
-    if (!Node::s_changed || !m_screen.visible())
+    if (!Node::s_changed || !m_screen.visible() || m_asleep)
         return;
     if (Pictures::inPassing([this] { paint(); }))
         Node::s_changed = true;
@@ -295,6 +295,13 @@ void Stage::paint()
         }
         m_overlay->paint(canvas, look);
     });
+}
+
+void Stage::renew()
+{
+    m_screen.renew();
+    Pictures::renew();
+    Node::changed();
 }
 
 Bitmap Stage::picture()
@@ -335,10 +342,11 @@ void Stage::handleEvents()
                 guarded([&] { m_focus->composing(event->text, event->cursor); });
             break;
         case Kind::Background:
-            background.emit();
-            break;
         case Kind::Foreground:
-            foreground.emit();
+            sleep(event->kind == Kind::Background);
+            break;
+        case Kind::Lost:
+            renew();
             break;
         case Kind::Resized:
             Node::changed();
@@ -349,6 +357,15 @@ void Stage::handleEvents()
             break;
         }
     }
+}
+
+// Phones tell of it twice, as of an app and as of its window, and forbid to draw meanwhile.
+void Stage::sleep(bool asleep)
+{
+    if (std::exchange(m_asleep, asleep) == asleep)
+        return;
+    Node::changed();
+    (asleep ? background : foreground).emit();
 }
 
 // --- The pointer ---

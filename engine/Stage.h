@@ -42,6 +42,7 @@ public:
     void setSpeed(float speed) { m_speed = speed; }  // Of all that moves; timers count real time.
     void refresh();  // Paints for the player, when something has changed.
     void paint();
+    void renew();  // After the graphics card has forgotten all pictures.
     Bitmap picture();  // What the player sees now.
 
     // The pointer, in design points.
@@ -80,6 +81,7 @@ private:
     void endLeaving();
     void endFade();
     void handleEvents();
+    void sleep(bool asleep);
     void runPosted();
     void turn(float seconds);
     void moveTouch(Vec2);
@@ -99,7 +101,7 @@ private:
     Touch m_touch;
     double m_released = -1000;
     class TextTarget* m_focus = nullptr;
-    bool m_touching = false, m_sceneIsNew = false, m_quit = false;
+    bool m_touching = false, m_sceneIsNew = false, m_asleep = false, m_quit = false;
     int m_code = 0;
 };
 
