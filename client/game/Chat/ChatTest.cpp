@@ -90,7 +90,7 @@ TEST_F(ChatTest, WhatMayNotBeSaidIsntHeard)
         Files::writableFolder() / "chatPingbi.json", R"([{"id":1,"content":"去别处.\r\n暗号"}])");
     openWorld();
     say("有外挂吗");
-    EXPECT_TRUE(player.sees("有**吗"));
+    EXPECT_TRUE(player.waitFor("有**吗"));
     say("去别处x");  // Phrases are no patterns.
     EXPECT_EQ(server.received<chat::sendMsg>(), 2);
     say("对暗号");

@@ -81,9 +81,10 @@ TEST_F(BossTest, TheAutomaticAttackStrikesOnceAtATimeUntilHeIsGone)
     tap("@Cancel");
     change([](BossFight& fight) { fight.life = 0; });
     server.refuse<worldBoss::result>();  // It is asked for again.
-    EXPECT_TRUE(comes([this] { return server.received<worldBoss::result>() > 0; }, 100ms));
+    // In small steps: his next strike would come before a late answer.
+    EXPECT_TRUE(comes([this] { return server.received<worldBoss::result>() > 0; }, 16ms));
     server.answerReally<worldBoss::result>();
-    ASSERT_TRUE(comes([this] { return player.sees("@BossMyDamage"); }, 100ms));
+    ASSERT_TRUE(comes([this] { return player.sees("@BossMyDamage"); }, 16ms));
     EXPECT_EQ(server.received<worldBoss::battle>(), 1);
 }
 

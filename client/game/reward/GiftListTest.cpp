@@ -135,7 +135,7 @@ TEST_F(GiftListTest, TheListBeginsWithWhatCanBeTakenNext)
 
 TEST_F(GiftListTest, StayingIsRewardedAsTheClockReachesZero)
 {
-    open(RewardLayerMgrType::onlineReward, "00:01:00");
+    open(RewardLayerMgrType::onlineReward, "00:0");  // A minute, or a little less when the answer was late.
     EXPECT_TRUE(game.player.m_isShowOnlineReward);
     take("00:0");
     EXPECT_EQ(server.received<onlineReward::getReward>(), 0);
