@@ -80,26 +80,30 @@ int64_t powerWith(Role& role, const LineUp& lineUp, const Team::Place& place)
 {
     return powerOf(fighter(lineUp, grown(role, place)));
 }
-
-// What a thing is worth by itself: to somebody who wears nothing else. Books raise his strength by shares.
-LineUp::Place somebody()
+int64_t powerWith(Role& role, const LineUp& lineUp, Team::Place place, int subpos, ObjectId worn)
 {
-    return {.hero = {.card = 1, .level = 100}};
+    place.worn[subpos] = worn;
+    return powerWith(role, lineUp, place);
 }
+
+// What a thing is worth by itself, without the set or the fate that it may belong to.
 int64_t worth(const OwnEquipment& piece)
 {
-    LineUp::Place place = somebody();
-    place.equipment.push_back(grown(piece));
-    return powerOf(fighter({}, place));
+    Fighter worn;
+    const auto base = EquipmentRules::base(grown(piece));
+    for (size_t i = 0; i < base.size(); i++)
+        worn.attributes[EQUIP_BASE_PROP_MAPPPING[i]] = base[i];
+    return powerOf(worn);
 }
 int64_t worth(const OwnBook& book)
 {
-    LineUp::Place place = somebody();
-    place.books.push_back(grown(book));
-    return powerOf(fighter({}, place));
+    int64_t shares = 0;
+    for (const int share : BookRules::baseRate(book.item, book.level))
+        shares += share;
+    return shares * 1000 + book.refined;
 }
 
-// The best equipment and books that nobody wears, by their place on a hero.
+// Equipment and books that nobody wears, by their place on a hero.
 class Spares {
 public:
     Spares(Role& role, const Wearers& wearers)
@@ -108,42 +112,51 @@ public:
         look<Equipments>(wearers);
         look<Books>(wearers);
     }
-    // 0: what hangs there is as good. With it may go a set, a fate or a master's bonus.
-    ObjectId betterFor(const LineUp& lineUp, const Team::Place& place, int subpos) const
+
+    // With which he is strongest: it may complete a set or belong to his fate. 0: with what hangs there.
+    ObjectId bestFor(const LineUp& lineUp, const Team::Place& place, int subpos) const
     {
-        const auto best = m_best.find(subpos);
-        const auto here = place.worn.find(subpos);
-        if (best == m_best.end() || here == place.worn.end())
-            return best == m_best.end() ? 0 : best->second.id;
-        const int64_t worn = subpos < Team::FirstBook ? worth(own<Equipments>(m_role, here->second))
-                                                      : worth(own<Books>(m_role, here->second));
-        if (best->second.worth <= worn)
-            return 0;
-        Team::Place changed = place;
-        changed.worn[subpos] = best->second.id;
-        const bool isBetter = powerWith(m_role, lineUp, changed) > powerWith(m_role, lineUp, place);
-        return isBetter ? best->second.id : 0;
+        const auto spares = m_spares.find(subpos);
+        int64_t most = place.worn.contains(subpos) ? powerWith(m_role, lineUp, place) : -1;
+        ObjectId best = 0;
+        if (spares != m_spares.end())
+            for (const Spare& spare : spares->second)
+                if (const int64_t power = powerWith(m_role, lineUp, place, subpos, spare.id); power > most) {
+                    most = power;
+                    best = spare.id;
+                }
+        return best;
+    }
+
+    // Screens ask for all places at once, so only what is worth most by itself is tried on.
+    bool hasBetter(const LineUp& lineUp, const Team::Place& place, int subpos, ObjectId worn) const
+    {
+        const auto spares = m_spares.find(subpos);
+        if (spares == m_spares.end())
+            return false;
+        const Spare& spare = *std::ranges::max_element(spares->second, {}, &Spare::worth);
+        const int64_t here = subpos < Team::FirstBook ? worth(own<Equipments>(m_role, worn))
+                                                      : worth(own<Books>(m_role, worn));
+        return spare.worth > here
+            && powerWith(m_role, lineUp, place, subpos, spare.id) > powerWith(m_role, lineUp, place);
     }
 
 private:
     struct Spare {
-        int64_t worth = -1;
+        int64_t worth = 0;
         ObjectId id = 0;
     };
     template <class Kind> void look(const Wearers& wearers)
     {
         for (const auto& [id, thing] : m_role.get<Kind>().all) {
             const int subpos = table<data_item_item>()[thing.item].pos.value_or(0);
-            if (subpos >= Team::FirstOrb || wearers.of(id).pos)
-                continue;
-            Spare& best = m_best[subpos];
-            if (const int64_t worth = ::worth(thing); worth > best.worth)
-                best = {worth, id};
+            if (subpos < Team::FirstOrb && !wearers.of(id).pos)
+                m_spares[subpos].push_back({worth(thing), id});
         }
     }
 
     Role& m_role;
-    std::map<int, Spare> m_best;
+    std::map<int, std::vector<Spare>> m_spares;
 };
 
 // Places where something hangs although better lies in the bag.
@@ -153,7 +166,7 @@ const RedDot dot([](Role& role, RedDots& dots) {
     auto& team = role.get<Team>();
     for (int pos = 1; pos <= team.heroes(); pos++)
         for (const auto& [subpos, id] : team.at(pos).worn)
-            dots.betterEquipment += spares.betterFor(lineUp, team.at(pos), subpos) != 0;
+            dots.betterEquipment += spares.hasBetter(lineUp, team.at(pos), subpos, id);
 });
 
 }
@@ -256,7 +269,7 @@ Formation formationOf(Role& role)
         auto& pets = reply.pets->emplace_back();
         auto& quenched = reply.quenched.emplace_back();
         for (const auto& [subpos, id] : place.worn) {
-            const int better = spares.betterFor(lineUp, place, subpos) != 0;
+            const int better = spares.hasBetter(lineUp, place, subpos, id);
             if (subpos < Team::FirstBook) {
                 const OwnEquipment& piece = own<Equipments>(role, id);
                 items.push_back({subpos, piece.item, id, pos, piece.level, better, int(ITEM_TYPE::zhuangbei),
@@ -281,7 +294,7 @@ Formation formationOf(Role& role)
 
 ObjectId betterFor(Role& role, int pos, int subpos)
 {
-    return Spares(role, Wearers(role)).betterFor(lineUp(role), role.get<Team>().at(pos), subpos);
+    return Spares(role, Wearers(role)).bestFor(lineUp(role), role.get<Team>().at(pos), subpos);
 }
 
 int64_t powerAt(Role& role, int pos)
