@@ -44,13 +44,6 @@ void Label::setOutline(Color color, float width)
     layOut();
 }
 
-void Label::setShadow(Color color, Vec2 offset)
-{
-    m_style.shadowColor = color;
-    m_style.shadow = offset;
-    layOut();
-}
-
 void Label::setSize(Size size)
 {
     m_boxed = size.width > 0;

@@ -26,7 +26,6 @@ public:
     void setFontSize(float);
     void setColor(Color);
     void setOutline(Color, float width);
-    void setShadow(Color, Vec2 offset);
 
     // The size follows the text, unless it is set: then the text stands in that box, on as many lines as
     // there is room for, and is made smaller when it is still too long. An empty size lets it follow the text

@@ -177,14 +177,6 @@ Node* List::cell(int index) const
     return isThere ? found->second.node : nullptr;
 }
 
-int List::indexOf(const Node& node) const
-{
-    for (const auto& [index, shown] : m_cells)
-        if (shown.node == &node)
-            return index;
-    return -1;
-}
-
 void List::scrollTo(int index, bool animated)
 {
     const Rect cell = place(std::clamp(index, 0, std::max(0, m_count - 1)));

@@ -24,7 +24,6 @@ public:
     void setSource(Source);
 
     Node* cell(int index) const;  // Nothing when it isn't visible.
-    int indexOf(const Node& cell) const;  // -1 for others.
     Rect place(int index) const;  // In the content.
     void scrollTo(int index, bool animated = true);  // To the middle of the view, as far as the ends allow.
     int visibleCells() const { return int(m_cells.size()); }

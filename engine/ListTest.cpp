@@ -41,7 +41,7 @@ TEST_F(ListTest, EightHundredRowsCostWhatIsVisible)
     for (int i = 0; i < 40; i++)
         drag({300, 300}, {0, 400}, 3);
     pass(30);
-    EXPECT_GT(list.indexOf(*list.content().children().front()), 100);
+    EXPECT_GT(shown, 100);
     EXPECT_LE(made, 10);
     EXPECT_LE(list.visibleCells(), 9);
 

@@ -109,7 +109,7 @@ Touched Scroll::touchBegan(const Touch& touch)
         stealTouch();
         m_dragging = true;
     }
-    return m_swallowing ? Touched::Claimed : Touched::Heard;
+    return Touched::Claimed;
 }
 
 void Scroll::touchMoved(const Touch& touch)

@@ -27,7 +27,6 @@ public:
 
     void setBounce(bool on) { m_bounce = on; }
     void setEnabled(bool on) { setTouchable(on); }
-    void setSwallowing(bool on) { m_swallowing = on; }  // Off: nodes below hear the touch too.
     bool moving() const { return m_dragging || m_gliding; }
 
     Signal<> scrolled;
@@ -52,5 +51,5 @@ private:
     Way m_way;
     Vec2 m_speed, m_target;
     double m_lastMove = 0;
-    bool m_bounce = true, m_swallowing = true, m_dragging = false, m_gliding = false, m_targeted = false;
+    bool m_bounce = true, m_dragging = false, m_gliding = false, m_targeted = false;
 };
