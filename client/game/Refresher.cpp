@@ -18,7 +18,7 @@ Refresher::Refresher(Game& game)
 void Refresher::ask()
 {
     stop(m_later);
-    m_isDue = false;
+    m_isDue = m_isBack = false;
     for (const Question& question : m_questions)
         question.ask();
 }
@@ -36,7 +36,9 @@ void Refresher::askIn(int seconds)
 
 void Refresher::onEnter()
 {
-    m_isDue = std::exchange(m_wasShown, true) || m_isDue;
+    m_isBack = std::exchange(m_wasShown, true);
+    for (auto& [message, heard] : m_heard)
+        heard = false;
 }
 
 void Refresher::look()
@@ -52,8 +54,14 @@ void Refresher::look()
         m_named = 0;
         m_isDue = true;
     }
-    if (m_isDue && running() && seen() && !Stage::get().touching() && !isCovered())
-        ask();
+    if ((!m_isDue && !m_isBack) || !running() || !seen() || Stage::get().touching() || isCovered())
+        return;
+    if (m_isDue)
+        return ask();
+    m_isBack = false;
+    for (const Question& question : m_questions)
+        if (!m_heard[question.message])
+            question.ask();
 }
 
 double Refresher::now() const

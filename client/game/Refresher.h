@@ -7,7 +7,7 @@
 // quarter of an hour, where midnight is and events begin and end; when a time comes that the window has
 // named; when he is back from a fight, another screen or the device's home; and when the server tells that
 // others have changed it (GameModel::outdated). It waits while something else covers the window or the player
-// touches it.
+// touches it. What the window itself has asked for on his return isn't asked for twice.
 //
 // A question about what is shown now is a function: [this] { return getShelf{m_shelf}; }.
 #pragma once
@@ -44,10 +44,16 @@ private:
     template <class Q> void addQuestion(const Q& question)
     {
         if constexpr (std::invocable<const Q&>)
-            m_questions.push_back(
-                {typeid(std::invoke_result_t<const Q&>), [this, question] { poll(question()); }});
+            addMessage<std::invoke_result_t<const Q&>>([this, question] { poll(question()); });
         else
-            m_questions.push_back({typeid(Q), [this, question] { poll(question); }});
+            addMessage<Q>([this, question] { poll(question); });
+    }
+    template <class M> void addMessage(std::function<void()> ask)
+    {
+        m_questions.push_back({typeid(M), std::move(ask)});
+        if (m_heard.emplace(typeid(M), false).second)
+            m_game.server.onReply<M>(
+                *this, [this](const typename M::Reply&, const M&) { m_heard[typeid(M)] = true; });
     }
     template <class M> void poll(const M& message)
     {
@@ -67,7 +73,8 @@ private:
 
     Game& m_game;
     std::vector<Question> m_questions;
-    bool m_isDue = false, m_wasShown = false;
+    std::map<std::type_index, bool> m_heard;  // Since he came back.
+    bool m_isDue = false, m_isBack = false, m_wasShown = false;
     int m_later = 0;
     double m_named = 0;  // The time for which the window has asked.
     int64_t m_quarter;

@@ -43,6 +43,12 @@ TEST_F(RefresherTest, AWindowIsAskedAnewWhenItMayBeOutdated)
     pass(1);
     stage.pop();
     EXPECT_TRUE(asks()) << "he is back from a fight";
+    stage.push(std::make_unique<Scene>());
+    pass(1);
+    stage.pop();
+    game.server.poll(
+        friend_::getFriendList(), stage.overlay(), [](const auto&) {}, [](const Failure&) {});
+    EXPECT_TRUE(asks()) << "the screen itself has asked on his return";
     stage.foreground.emit();
     EXPECT_TRUE(asks()) << "he is back from another program";
     game.get<GameModel>().outdated.emit(typeid(friend_::sendNaili));

@@ -153,6 +153,12 @@ private:
         m_road.putOwn({quality, player.m_name, player.m_level, role, value(EscortRules::Minutes) * 60, key});
         showOwn();
         goToOwn(false);
+        askPurse();  // It may have been one of the day's missions.
+    }
+    void askPurse()
+    {
+        m_game.server.poll(
+            ::getBaseInfo(), *this, [](const PlayerInfo&) {}, [](const Failure&) {});
     }
 
     void hurry()
@@ -196,8 +202,7 @@ private:
     {
         if (const auto rewards = std::exchange(m_rewards, {})) {
             openCartLoad(m_game, *rewards);
-            m_game.server.poll(
-                ::getBaseInfo(), *this, [](const PlayerInfo&) {}, [](const Failure&) {});
+            askPurse();
         }
     }
 

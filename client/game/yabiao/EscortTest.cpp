@@ -78,6 +78,14 @@ struct EscortRoadTest : StageTest {
 
 }
 
+TEST_F(EscortTest, WhatTheDaysMissionPaysForACartIsShown)
+{
+    const int64_t before = has(Money::silver);
+    sendCart();
+    EXPECT_GT(has(Money::silver), before);
+    EXPECT_TRUE(comes([this] { return game.player.m_silver == has(Money::silver); }, 16ms));
+}
+
 TEST_F(EscortTest, ACartGoesOnWhileThePlayerIsAwayAndPaysOnce)
 {
     sendCart();
