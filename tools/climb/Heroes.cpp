@@ -56,13 +56,14 @@ std::vector<int> evenStages(const LineUp& team, const Pool& pool)
 std::map<int, Fared> fightOut(const LineUp& team, const Pool& pool)
 {
     constexpr int s_parts = 64, s_fights = 1500;
+    const auto usual = kinds().first(kinds().size() - 1);  // Few stand there with supporters alone.
     const std::vector<int> stages = evenStages(team, pool);
     std::map<int, Fared> heroes;
     std::mutex mutex;
     onAllCores(s_parts, [&](int part) {
         Dice dice{uint32_t(part)};
         const auto some = [&] {
-            return fighters(manned(team, kinds()[size_t(dice.below(int(kinds().size()) - 1))], pool, dice));
+            return fighters(manned(team, usual[size_t(dice.below(int(usual.size())))], pool, dice));
         };
         std::map<int, Fared> mine;
         for (int i = 0; i < s_fights; i++) {

@@ -113,6 +113,8 @@ void Player::visit()
     if (m_day != Days::today()) {
         m_day = Days::today();
         m_today = {};
+        for (auto& [stage, power] : m_needed)
+            power *= 0.985;  // What he hasn't tried for long seems worth another try.
         collect();
     }
     m_tries.clear();
@@ -214,9 +216,9 @@ bool Player::fight()
         return table<data_field_field>()[stage.field].level <= level();
     };
     const auto mayTry = [this](const data_battle_battle& stage, int grade) {
+        constexpr int s_again = 3;  // Luck may help.
         const auto lost = m_tries.find({stage.id, grade});
-        // A second time luck may help; stars there are more than one.
-        return (lost == m_tries.end() || (grade == 1 && lost->second < 2)) && triesLeft(*m_role, stage) > 0;
+        return (lost == m_tries.end() || lost->second < s_again) && triesLeft(*m_role, stage) > 0;
     };
     int lost = 0;
     for (const auto& [stage, times] : m_tries)

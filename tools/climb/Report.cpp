@@ -147,7 +147,7 @@ private:
 
 void follow(const char* name, const Player::Way& way, int days)
 {
-    constexpr int s_players = 12;
+    constexpr int s_players = 24;
     Journey journey(s_players, way);
     std::vector<Waits> anything(s_players);
     std::vector<Held> held(s_players);

@@ -197,6 +197,8 @@ void Round::fightForGuild()
         const auto all = ask(Guild::search{.total = 100})->list;
         const auto free = std::ranges::find_if(
             all, [&](const ListedGuild& guild) { return !findGuild(world, guild.id)->isFull(); });
+        if (free == all.end())
+            throw std::logic_error("every guild is full");
         join(m_role, *findGuild(world, free->id));
     }
     const GuildRecord& guild = *findGuild(m_role);

@@ -39,7 +39,7 @@ double wanted(double level, bool isBoss)
 {
     constexpr double s_late = 50;
     const double share = std::max(
-        std::clamp(0.95 - 0.05 * (level - 4), 0.6, 0.95), std::min(0.9, 0.6 + 0.02 * (level - 35)));
+        std::clamp(0.95 - 0.05 * (level - 4), 0.6, 0.95), std::min(0.9, 0.6 + 0.012 * (level - 20)));
     return std::min(0.95, share + (!isBoss ? 0 : level < s_late ? 0.05 : -0.05));
 }
 
@@ -98,17 +98,17 @@ std::vector<Contest> contests(const Teams& teams)
     const auto withPower = [&teams](double power) {
         return [&teams, power](Dice& dice) -> const Fighters& { return teams.with(power, dice); };
     };
-    // Who arrives at a field's gate has just that level. Late he can win all its stages, and who grows slowly
-    // the first of them before: they rise from two levels below. stages.py does the same.
+    // Who arrives at a field's gate has just that level. The later it is, the more of the field he can win at
+    // once, at last all, and who grows slowly the first stages before. stages.py does the same.
     const auto levelThere = [&](const data_battle_battle& stage) {
-        constexpr int s_early = 20, s_late = 49;
-        constexpr double s_arrival = 0.5, s_rise = 2;
+        constexpr double s_early = 20, s_late = 49, s_arrival = 0.5, s_rise = 2;
         const data_field_field& field = table<data_field_field>()[stage.field];
         const double level = levelOf(stage.npc1),
                      last = levelOf(table<data_battle_battle>()[field.arr_battle.back()].npc1);
-        return field.level < s_early ? level
-            : field.level < s_late   ? level - s_arrival
-                                     : std::max(field.level - s_rise, level - last + field.level);
+        if (field.level < s_early)
+            return level;
+        const double late = std::min(1.0, (field.level - s_early) / (s_late - s_early));
+        return std::max(field.level - s_rise, level - std::lerp(s_arrival, last - field.level, late));
     };
     for (const auto& stage : table<data_battle_battle>()) {
         const double level = levelThere(stage);

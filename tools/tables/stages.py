@@ -6,7 +6,7 @@ from table import ladder, read, world_data, world_list, write
 RULES = world_data("rules")
 ENEMY = RULES["enemy"]
 WEIGHTS = world_data("weights")  # life and attack by stage and by field, written by tools/climb
-EARLY, LATE = 20, 49  # The gates from which on climb weighs stages for those who have just come, and a field for them.
+EARLY, LATE = 20, 49  # The gates from which on climb weighs stages for those who have just come, and whole fields.
 GRADES = ("消灭全部敌人", "敌人有了准备，照样全部打倒", "敌人叫来了帮手，一个也别放走")
 # Where a field stands on its world's map, in tiles of 32 points.
 COLUMNS = {
@@ -25,9 +25,9 @@ AROUND = {0: (), 1: (2,), 2: (1, 3), 3: (1, 2, 3), 4: (1, 3, 4, 6), 5: (1, 2, 3,
 
 def pay(kind, level, grade):
     p = RULES["fight_pay"][kind]
-    return round(
-        (p["first"] + p["per_level"] * (level - 1) / (1 + level / p["bend"])) * RULES["fight_pay"]["grade"][grade]
-    )
+    late = max(0, level - p["late_from"]) * p["late"] if "late" in p else 0
+    usual = p["first"] + p["per_level"] * (level - 1) / (1 + level / p["bend"])
+    return round((usual + late) * RULES["fight_pay"]["grade"][grade])
 
 
 def strength(level, foes, start, boss=False, weights=(1, 1)):
@@ -126,8 +126,8 @@ def main():
         )  # the first eight have numbers of their own
         # Stages are weighed for whoever has just come; their stars are as hard as their level says.
         gate = gates[field]
-        there = level if gate < EARLY else level - 0.5 if gate < LATE else max(gate - 2, level - lasts[field] + gate)
-        easier = level - there
+        late = min(1, (gate - EARLY) / (LATE - EARLY))
+        easier = min(level - gate + 2, 0.5 + (lasts[field] - gate - 0.5) * late) if gate >= EARLY else 0
         levels = [level, *(level + easier + ladder(above, level) for above in ENEMY["grades_above"][: grades - 1])]
         line_ups.append(
             line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), stage=id)
