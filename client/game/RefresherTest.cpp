@@ -46,8 +46,11 @@ TEST_F(RefresherTest, AWindowIsAskedAnewWhenItMayBeOutdated)
     stage.push(std::make_unique<Scene>());
     pass(1);
     stage.pop();
+    bool isKnown = false;
     game.server.poll(
-        friend_::getFriendList(), stage.overlay(), [](const auto&) {}, [](const Failure&) {});
+        friend_::getFriendList(), stage.overlay(), [&](const auto&) { isKnown = true; },
+        [](const Failure&) {});
+    ASSERT_TRUE(comes([&] { return isKnown; }));
     EXPECT_TRUE(asks()) << "the screen itself has asked on his return";
     stage.foreground.emit();
     EXPECT_TRUE(asks()) << "he is back from another program";
