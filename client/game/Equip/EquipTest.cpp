@@ -93,6 +93,7 @@ TEST_F(EquipTest, TheShowPlaysEachStepAndATouchEndsIt)
     open({});
     tap("@Intensify");
     ASSERT_TRUE(player.waitFor("@EquitQH"));
+    server.change(visitor, [](Role& role) { role.get<Purse>().silver = 500; });  // Others tell it too.
     server.answer<sendEquipQianghuaRes>(
         Strengthened{.steps = {{1, 100}, {2, 110}}, .level = 13, .silver = 500, .price = 90});
     tapNamed("onceBtn");
