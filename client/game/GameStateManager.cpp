@@ -100,6 +100,15 @@ bool isOnTheWay(Game& game)
     return latest && !latest->life().over();
 }
 
+void whenHeStays(Game& game, Node& screen, std::function<void()> lead)
+{
+    screen.after(0s, [&game, &screen, lead = std::move(lead)] {
+        if (!isOnTheWay(game))
+            return lead();
+        screen.after(1s, [&game, &screen, lead] { whenHeStays(game, screen, lead); });
+    });
+}
+
 void StateChange::show(std::unique_ptr<Scene> scene)
 {
     m_life.end();

@@ -184,11 +184,9 @@ private:
     // What is known anew: perhaps he is in one by now.
     void compare(const GuildEntered& now)
     {
-        if (now.isMember && !m_isMember) {
-            if (!isOnTheWay(m_game))
-                ChangeState(m_game, GAME_STATE::STATE_GUILD_MAINSCENE);
-            return;
-        }
+        if (now.isMember && !m_isMember)
+            return whenHeStays(
+                m_game, *this, [this] { ChangeState(m_game, GAME_STATE::STATE_GUILD_MAINSCENE); });
         m_applications = now.applications;
         for (const ListedGuild& listed : now.list.value_or(std::vector<ListedGuild>()))
             if (ListedGuild* guild = find(listed.id))

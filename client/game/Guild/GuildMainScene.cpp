@@ -6,6 +6,7 @@
 #include "game/Guild/GuildList.h"
 #include "game/Guild/GuildScene.h"
 #include "game/Guild/TimeCheck.h"
+#include "game/OnTheWay.h"
 #include "utility/Amount.h"
 #include "utility/GameAudio.h"
 #include "utility/MsgBox.h"
@@ -142,7 +143,8 @@ private:
         checkTime(m_game, m_layout.left_time_lbl, wanted->seconds, Guild::updateUnionLeader(),
             [this](const SeatTime& time) -> std::optional<int64_t> {
                 if (!time.seconds)
-                    after(0s, [this] { setState(m_game, GAME_STATE::STATE_GUILD); });  // With its new leader.
+                    whenHeStays(m_game, *this,
+                        [this] { setState(m_game, GAME_STATE::STATE_GUILD); });  // With its new leader.
                 return time.seconds;
             });
     }

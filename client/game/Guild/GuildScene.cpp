@@ -7,6 +7,7 @@
 #include "engine/Notices.h"
 #include "game/BottomBtnEvent.h"
 #include "game/GameStateManager.h"
+#include "game/OnTheWay.h"
 #include "game/Refresher.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "utility/Effects.h"
@@ -112,7 +113,7 @@ GuildScene::GuildScene(Game& game, BaseLayer::Params params, GuildBar::Where whe
     game.server.onReply<GuildEntered>(*this, [this](const auto&) { m_refresher.askIn(OTHERS_ACT); });
     game.get<GuildMgr>().changed.connect(*this, [this] {
         if (!m_game.get<GuildMgr>().isMember())
-            after(0s, [this] { leadOut(); });  // Unless he is on his way already.
+            whenHeStays(m_game, *this, [this] { leadOut(); });
     });
 }
 

@@ -42,6 +42,16 @@ struct GuildTest : PlayerTest {
                     return ::answer(*role.world.find(guild.leader().role), role.id, accepted);
         });
     }
+    void hearOnTheWayToMails()
+    {
+        server.hold<Mail::getMailList>();
+        ChangeState(game, GAME_STATE::STATE_MAIL);
+        const Hearing<Guild::main> guild(game);
+        Clock::pass(30s);
+        ASSERT_TRUE(comes([&] { return guild.times == 1; }, 100ms));
+        server.hold<Mail::getMailList>(false);
+        EXPECT_TRUE(player.waitFor("@MailNotices"));
+    }
     // Somebody who has none comes to this one's guild.
     std::string sendApplicant()
     {
@@ -117,13 +127,14 @@ TEST_F(GuildTest, WhoGoesElsewhereWhenHeIsAcceptedComesWhereHeWantedToGo)
     tap("@Apply");
     ASSERT_TRUE(player.waitFor("@GuildTakeBack"));
     answerApplication(true);
-    server.hold<Mail::getMailList>();
-    ChangeState(game, GAME_STATE::STATE_MAIL);
-    const Hearing<Guild::main> guild(game);
-    Clock::pass(30s);
-    ASSERT_TRUE(comes([&] { return guild.times == 1; }, 100ms));
-    server.hold<Mail::getMailList>(false);
-    EXPECT_TRUE(player.waitFor("@MailNotices"));
+    hearOnTheWayToMails();
+}
+
+TEST_F(GuildTest, WhoGoesElsewhereWhenHeIsPutOutComesWhereHeWantedToGo)
+{
+    open(normal);
+    server.change(visitor, putOut);
+    hearOnTheWayToMails();
 }
 
 TEST_F(GuildTest, WhoLeavesKeepsHisContributionAndWaitsADay)

@@ -3,6 +3,7 @@
 #include "data/data_message_message.h"
 #include "game/BaseScene.h"
 #include "game/GameStateManager.h"
+#include "game/OnTheWay.h"
 #include "game/common.h"
 #include "game/kuafu/WarPage.h"
 #include "game/popups/SplitDescLayer.h"
@@ -66,7 +67,7 @@ private:
         GameAudio::playMainmenuMusic(true);
         screenReady();
         if (!std::ranges::equal(tabsOf(m_war.stage()), m_all, {}, &Tab::title, &Tab::title))
-            after(0s, [this] { setState(m_game, GAME_STATE::STATE_KUAFU_MAIN); });
+            whenHeStays(m_game, *this, [this] { setState(m_game, GAME_STATE::STATE_KUAFU_MAIN); });
     }
 
     void open(size_t tab)
@@ -106,7 +107,7 @@ private:
             return;
         show_tip_label("@kuafuStateChangeTip");
         after(1s, [this] {
-            setState(m_game, GAME_STATE::STATE_KUAFU_MAIN);
+            whenHeStays(m_game, *this, [this] { setState(m_game, GAME_STATE::STATE_KUAFU_MAIN); });
             after(5s, [this] { m_isOver = false; });  // When the server can't be reached, he may try again.
         });
     }

@@ -20,7 +20,7 @@ void putOnItems(Role& role, int pos)
     for (int subpos = Team::FirstEquipment; subpos < end; subpos++)
         if (const ObjectId better = betterFor(role, pos, subpos)) {
             worn[subpos] = better;
-            subpos = 0;  // Without a piece of its set, another may have to go as well.
+            subpos = Team::FirstEquipment - 1;  // Without a piece of its set, another may have to go as well.
         }
 }
 
