@@ -235,8 +235,12 @@ TEST_F(GuildDungeonTest, OthersGoThereToo)
     EXPECT_GT(strikers.size(), 3u);
 }
 
-TEST_F(GuildDungeonTest, BossesOfALargeGuildLastAWeek)
+TEST_F(GuildDungeonTest, BossesOfALargeGuildLastAWeekAlsoWhenItsMembersHaveGrown)
 {
+    change([](Role& role) {
+        for (auto& [id, guild] : guilds(role.world))
+            guild.level(GUILD_BUILD_TYPE::fuben) = 1;  // As they needed it when they were weak.
+    });
     live(24h * (8 - Days::weekday()));
     live(24h * 6);
     EXPECT_EQ(Days::weekday(), 7);

@@ -159,7 +159,7 @@ bool isRewarded(Role& role, const Row& row)
         [&](const auto& dungeon) { return dungeon.second.strikerOf(row, role.id).rewarded; });
 }
 
-int dungeonFor(const std::vector<const Person*>& members)
+void deepen(GuildRecord& guild, const std::vector<const Person*>& members)
 {
     double days = 0;
     int level = 0;
@@ -172,7 +172,9 @@ int dungeonFor(const std::vector<const Person*>& members)
         days += fullLife(row) / damage;
         level = row.limitlevel;
     }
-    return level;
+    int &dungeon = guild.level(GUILD_BUILD_TYPE::fuben), &hall = guild.level(GUILD_BUILD_TYPE::dadian);
+    dungeon = std::max(dungeon, level);
+    hall = std::max(hall, dungeon);
 }
 
 int64_t GuildBosses::lifeOf(const Row& row) const

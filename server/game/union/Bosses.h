@@ -58,7 +58,7 @@ struct GuildBosses {
     int chapter(int dungeonLevel) const;  // The furthest with a boss who isn't closed.
 };
 GuildBosses& bossesOf(World&, int guild);
-int dungeonFor(const std::vector<const Person*>& members);  // At this level its bosses last them a week.
+void deepen(GuildRecord&, const std::vector<const Person*>& members);  // Its bosses have to last them a week.
 bool isRewarded(Role&, const GuildBosses::Row&);  // In whichever guild he was this week.
 
 struct Struck {

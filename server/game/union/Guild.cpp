@@ -41,9 +41,8 @@ struct Guilds {
     }
 };
 
-// What they have built by now: the more they are and the stronger, the more of it. Their dungeon is as deep
-// as they need.
-void build(GuildRecord& guild, int averageLevel, int dungeon, Dice& dice)
+// What they have built by now: the more they are and the stronger, the more of it.
+void build(GuildRecord& guild, int averageLevel, Dice& dice)
 {
     int& hall = guild.level(GUILD_BUILD_TYPE::dadian);
     hall = 1 + averageLevel / 25 + int(guild.members.size()) / 8;
@@ -53,8 +52,6 @@ void build(GuildRecord& guild, int averageLevel, int dungeon, Dice& dice)
         {GUILD_BUILD_TYPE::zuofang, GUILD_BUILD_TYPE::shop, GUILD_BUILD_TYPE::qinglong})
         guild.level(building) = std::max(0, hall - 1 - dice.below(2));
     guild.funds = int64_t(double(GuildRules::cost(GUILD_BUILD_TYPE::dadian, hall)) * dice.between(0.1, 0.7));
-    guild.level(GUILD_BUILD_TYPE::fuben) = dungeon;
-    hall = std::max(hall, dungeon);
 }
 
 // The strongest leads, the next ones help him.
@@ -71,7 +68,8 @@ void settle(GuildRecord& guild, const std::vector<const Person*>& members, Dice&
             .given = int64_t(person->level * person->level * dice.between(0.5, 4))});
         levels += person->level;
     }
-    build(guild, levels / int(members.size()), dungeonFor(members), dice);
+    build(guild, levels / int(members.size()), dice);
+    deepen(guild, members);
 }
 
 void makeGuilds(World& world, Guilds& guilds)

@@ -6,6 +6,7 @@
 #include "server/game/Habits.h"
 #include "server/game/Player.h"
 #include "server/game/fmt/Places.h"
+#include "server/game/union/Bosses.h"
 #include "server/game/union/Members.h"
 
 namespace {
@@ -44,6 +45,18 @@ void travel(GuildRecord& guild, GuildRecord::Member& member, Dice& dice)
         member.goneSince = now;
 }
 
+// They grow, and their dungeon with them. Where somebody plays, it is built for what members give.
+void buildOn(World& world, GuildRecord& guild)
+{
+    const auto all = people(world);
+    std::vector<const Person*> members;
+    for (const Person& person : all)
+        if (person.guild == guild.id)
+            members.push_back(&person);
+    if (std::ranges::all_of(members, [](const Person* member) { return member->madeUp; }))
+        deepen(guild, members);
+}
+
 const Habit life("guild", {.every = 24h}, [](Role& other) {
     constexpr double s_movesOn = 1 / 90., s_wantsToLead = 0.4;
     decideSeats(other.world);
@@ -55,12 +68,14 @@ const Habit life("guild", {.every = 24h}, [](Role& other) {
     const GuildRecord::Member member = *guild->find(other.id);
     if (member.goneSince)
         return;
+    if (member.job == leader)
+        return buildOn(other.world, *guild);
     if (member.job == normal) {
         if (dice.happens(s_movesOn))
             leave(other);
         return;
     }
-    if (isLedByOthers(other.world, *guild) && member.job != leader && isLeaderAway(other.world, *guild)
+    if (isLedByOthers(other.world, *guild) && isLeaderAway(other.world, *guild)
         && dice.happens(s_wantsToLead))
         nominate(other);
 });
