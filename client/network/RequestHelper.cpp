@@ -157,15 +157,17 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
                 undo();
             if (outcome.kind == Kind::Answered)
                 if (const auto numbers = kept->changes(outcome.result)) {
-                    if (m_changing.empty() || !kept->touched.empty())
+                    const Question info = question(getBaseInfo());  // Which every action touches.
+                    const auto touched = m_touchedIn.find(info.message.write());
+                    const bool isSure
+                        = m_changing.empty() && (touched == m_touchedIn.end() || turn > touched->second);
+                    if (isSure || !kept->touched.empty())
                         guarded([&] { changed.emit(newOf(*numbers, turn)); });
                     else  // As above, but what a heart tells besides comes only once.
-                        m_onceMore.push_back([this, info = question(getBaseInfo())] {
-                            start(info.message, info.asked, false);
-                        });
+                        m_onceMore.push_back([this, info] { start(info.message, info.asked, false); });
                 }
             end(*kept, waited, outcome);
-            if (!kept->touched.empty())
+            if (m_changing.empty() || !kept->touched.empty())
                 for (const auto& ask : std::exchange(m_onceMore, {}))
                     ask();
         });

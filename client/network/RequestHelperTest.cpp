@@ -298,6 +298,26 @@ TEST_F(RequestHelperTest, AListThatComesWhileAnActionIsUnderWayIsAskedForAfterIt
     EXPECT_TRUE(comes([&] { return game.player.m_strength > stamina; }));
 }
 
+TEST_F(RequestHelperTest, AHeartFromBeforeAnActionUndoesNothingWhenItComesAfterIt)
+{
+    constexpr int bun = 4007;
+    become([](Role& role) { give(role, {ITEM_TYPE::daoju, bun, 3}); });
+    server.hold<Broadcast::updateList>();
+    bool isAnswered = false;
+    game.server.poll(
+        Broadcast::updateList(), scene(), [&](const auto&) { isAnswered = true; }, [](const Failure&) {});
+    ASSERT_TRUE(comes([this] { return server.received<Broadcast::updateList>() == 1; }));
+    ask(useItem{bun});
+    ASSERT_TRUE(ends());
+    int stamina = 0;
+    server.change(visitor, [&](Role& role) { stamina = role.get<Stamina>().now(); });
+    EXPECT_GT(stamina, game.player.m_strength);
+    game.Game::player.m_strength = stamina;  // As screens reckon what it has brought.
+    server.hold<Broadcast::updateList>(false);
+    ASSERT_TRUE(comes([&] { return isAnswered; }));
+    EXPECT_EQ(game.player.m_strength, stamina);
+}
+
 TEST_F(RequestHelperTest, WhatARefusedActionTouchedIsAskedAnewUnseen)
 {
     constexpr int bun = 4007;
