@@ -29,7 +29,7 @@ enum class Deed {  // The property of a mission, as "counts" in content/world/ru
     GuildDonation = 1141,
     WorldBoss = 1151,
     WorldBossDamage = 1152,  // Counted by its amount.
-    Chat = 1161,
+    Chat = 1161,  // To all the world.
     EnduranceSent = 1162,
     MysteryShopBuy = 1171,
     MysteryShopRefresh = 1172,

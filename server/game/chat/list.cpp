@@ -81,6 +81,7 @@ Done<FlatReply> say(Role& role, const chat::sendMsg& message)
     if (message.type == chat::world) {
         sayToAll(role, text);
         expectAnswer(role, Answer::ToAll);
+        count(role, Deed::Chat);
     } else if (message.type == chat::guild) {
         guildOf(role);
         sayToGuild(role, text);
@@ -94,7 +95,6 @@ Done<FlatReply> say(Role& role, const chat::sendMsg& message)
     } else {
         refuse(Error::BadMessage);
     }
-    count(role, Deed::Chat);
     return {};
 }
 const Handler saying(say);

@@ -1,3 +1,4 @@
+#include "network/messages/chat.h"
 #include "network/messages/gift.h"
 #include "network/messages/mission.h"
 #include "server/Handler.h"
@@ -6,6 +7,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/Refusals.h"
+#include "server/game/union/Members.h"
 
 using namespace std::chrono_literals;
 using namespace dialyTask;
@@ -72,6 +74,19 @@ TEST_F(MissionsTest, ChestsThatNobodyOpensWaitInTheRewardCentre)
     const auto waiting = ask(rewardCenter::getInfo()).records;
     ASSERT_EQ(waiting.size(), 1u);
     EXPECT_EQ(waiting[0].rewards.at(0).num, 10'000 + 15'000);
+}
+
+TEST_F(MissionsTest, TheLineOfTheDayIsForAllTheWorld)
+{
+    constexpr int s_line = 16;
+    server->change(player, [](Role& role) {
+        role.get<Profile>().level = 40;
+        join(role, guilds(role.world).begin()->second);
+    });
+    ask(chat::sendMsg{.type = std::string(chat::guild), .msg = "有人在吗"});
+    EXPECT_EQ(mission(s_line).status, MissionRecord::Running);
+    ask(chat::sendMsg{.type = std::string(chat::world), .msg = "有人在吗"});
+    EXPECT_EQ(mission(s_line).status, MissionRecord::Taken);
 }
 
 TEST_F(MissionsTest, NobodyIsSentWhereHeCantEnter)
