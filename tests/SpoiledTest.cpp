@@ -90,9 +90,8 @@ private:
             stage.key(Key::Back);
             m_spoiler.letGo();
         }
-        const auto end = std::chrono::steady_clock::now() + 2s;
-        while (
-            !m_spoiler.quiet() && std::chrono::steady_clock::now() < end) {  // Home asks by itself what runs.
+        const auto end = std::chrono::steady_clock::now() + 2s;  // Home asks by itself what runs.
+        while (!m_spoiler.quiet() && std::chrono::steady_clock::now() < end) {
             std::this_thread::sleep_for(1ms);
             stage.frame(0s);
         }
@@ -239,8 +238,7 @@ private:
 
     std::map<std::string, int> m_pressed;
     std::set<std::string> m_faults;
-    Words m_stood;  // As it opened. An odd answer may have taken some of it away, and the next one brings it
-                    // back.
+    Words m_stood;  // As it opened: what an odd answer has taken away, the next one may bring back.
 
 protected:
     Rough rough{GetParam() + ", SEED=" + std::to_string(Rough::seed())};

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Date.h"
 #include "network/messages/gift.h"
+#include "rules/Piles.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/RedDots.h"
@@ -56,21 +57,6 @@ std::vector<RewardTriple> allOf(const std::vector<Debts::Debt>& debts)
     return things;
 }
 
-// Each kind once, however many chests or missions it comes from.
-std::vector<RewardTriple> gathered(const std::vector<RewardTriple>& things)
-{
-    std::vector<RewardTriple> kinds;
-    for (const RewardTriple& thing : things) {
-        const auto same = std::ranges::find_if(kinds,
-            [&thing](const RewardTriple& kind) { return kind.type == thing.type && kind.id == thing.id; });
-        if (same == kinds.end())
-            kinds.push_back(thing);
-        else
-            same->num = Message::asCount(int64_t(same->num) + thing.num);
-    }
-    return kinds;
-}
-
 rewardCenter::Waiting list(Role& role, const rewardCenter::getInfo&)
 {
     rewardCenter::Waiting reply;
@@ -119,5 +105,5 @@ void owe(Role& role, Owed kind, const std::vector<RewardTriple>& rewards, std::v
     auto& debts = role.get<Debts>();
     debts.all.insert(debts.all.begin(),
         {Clock::seconds(),
-            {++debts.lastId, int(kind), written(Clock::seconds()), gathered(rewards), std::move(values)}});
+            {++debts.lastId, int(kind), written(Clock::seconds()), piled(rewards), std::move(values)}});
 }

@@ -6,6 +6,7 @@
 #include "game/popups/RewardLayerMgr.h"
 #include "game/popups/RewardMsgBox.h"
 #include "game/reward/RewardCenterCell.h"
+#include "rules/Piles.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
 
@@ -86,24 +87,13 @@ private:
             },
             [](const Failure& failure) { failure.tip(); });
     }
-    // Each thing once, in the order in which it came first.
     std::vector<RewardTriple> left() const
     {
         std::vector<RewardTriple> things;
-        for (const auto& record : m_records) {
-            if (m_taken.contains(record.id))
-                continue;
-            for (const RewardTriple& thing : record.rewards) {
-                const auto same = std::ranges::find_if(things, [&](const RewardTriple& other) {
-                    return other.type == thing.type && other.id == thing.id;
-                });
-                if (same == things.end())
-                    things.push_back(thing);
-                else
-                    same->num = Message::asCount(int64_t(same->num) + thing.num);
-            }
-        }
-        return things;
+        for (const auto& record : m_records)
+            if (!m_taken.contains(record.id))
+                things.insert(things.end(), record.rewards.begin(), record.rewards.end());
+        return piled(things);
     }
 
     Game& m_game;

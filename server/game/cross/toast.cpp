@@ -1,5 +1,6 @@
 // A toast to the champions: wine for what luck gives back, once a day.
 #include "rules/FinalsRules.h"
+#include "rules/Piles.h"
 #include "server/Handler.h"
 #include "server/game/Luck.h"
 #include "server/game/Refusals.h"
@@ -26,15 +27,9 @@ std::vector<RewardTriple> drawSome(World& world, int times)
 {
     const Urn urn{"warToast", rules<ToastRules>().prizes};
     std::vector<RewardTriple> things;
-    for (int i = 0; i < times; i++) {
-        const RewardTriple& next = urn.prizes[draw(world, urn)].thing;
-        const auto same = std::ranges::find(things, next.id, &RewardTriple::id);
-        if (same == things.end())
-            things.push_back(next);
-        else
-            same->num += next.num;
-    }
-    return things;
+    for (int i = 0; i < times; i++)
+        things.push_back(urn.prizes[draw(world, urn)].thing);
+    return piled(things);
 }
 
 cross::crossToast::Reply toast(Role& role, const cross::crossToast& message)

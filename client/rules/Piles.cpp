@@ -1,0 +1,15 @@
+#include "rules/Piles.h"
+
+std::vector<RewardTriple> piled(const std::vector<RewardTriple>& things)
+{
+    std::vector<RewardTriple> piles;
+    for (const RewardTriple& thing : things) {
+        const auto same = std::ranges::find_if(piles,
+            [&thing](const RewardTriple& pile) { return pile.type == thing.type && pile.id == thing.id; });
+        if (same == piles.end())
+            piles.push_back(thing);
+        else
+            same->num = Message::asCount(int64_t(same->num) + thing.num);
+    }
+    return piles;
+}
