@@ -1,7 +1,6 @@
 // Numbers and times that tables write as text.
 #pragma once
 
-#include <ctime>
 #include <string>
 #include <string_view>
 #include <vector>

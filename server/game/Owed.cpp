@@ -10,8 +10,6 @@
 #include "server/game/Refusals.h"
 #include "server/game/Things.h"
 
-#include <ctime>
-
 namespace {
 
 constexpr int64_t s_kept = 7 * 24 * 60 * 60;
