@@ -23,8 +23,8 @@ struct TutorialTest : GameTest {
     // As after the login.
     void comeHome(int level, int plot)
     {
-        server.change(visitor, [level](Role& role) { role.get<Profile>().level = level; });
         enter();
+        become([level](Role& role) { role.get<Profile>().level = level; });
         guide().resume(plot);
         game.currentState = GAME_STATE::STATE_LOGIN;
         ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
