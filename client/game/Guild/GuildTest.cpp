@@ -34,6 +34,13 @@ struct GuildTest : PlayerTest {
     {
         return look([](Role& role) { return findGuild(role) ? findGuild(role)->name : ""; });
     }
+    void askToJoin()
+    {
+        ChangeState(game, GAME_STATE::STATE_GUILD);
+        ASSERT_TRUE(player.waitFor("@GuildList"));
+        tap("@Apply");
+        ASSERT_TRUE(player.waitFor("@GuildTakeBack"));
+    }
     void answerApplication(bool accepted)
     {
         server.change(visitor, [accepted](Role& role) {
@@ -93,10 +100,7 @@ TEST_F(GuildTest, WhoAppliesIsAnsweredWithinTheHourAndHasOneGuild)
 TEST_F(GuildTest, WhoTakesBackWhatWasAnsweredIsToldWhatHolds)
 {
     for (const bool accepted : {false, true}) {
-        ChangeState(game, GAME_STATE::STATE_GUILD);
-        ASSERT_TRUE(player.waitFor("@GuildList"));
-        tap("@Apply");
-        ASSERT_TRUE(player.waitFor("@GuildTakeBack"));
+        askToJoin();
         answerApplication(accepted);
         tap("@GuildTakeBack");
         EXPECT_TRUE(comes(
@@ -111,10 +115,7 @@ TEST_F(GuildTest, WhoTakesBackWhatWasAnsweredIsToldWhatHolds)
 
 TEST_F(GuildTest, WhoWaitsForAnAnswerComesInWhenItIsThere)
 {
-    ChangeState(game, GAME_STATE::STATE_GUILD);
-    ASSERT_TRUE(player.waitFor("@GuildList"));
-    tap("@Apply");
-    ASSERT_TRUE(player.waitFor("@GuildTakeBack"));
+    askToJoin();
     answerApplication(true);
     Clock::pass(30s);
     EXPECT_TRUE(player.waitFor("@GuildNotice"));
@@ -122,10 +123,7 @@ TEST_F(GuildTest, WhoWaitsForAnAnswerComesInWhenItIsThere)
 
 TEST_F(GuildTest, WhoGoesElsewhereWhenHeIsAcceptedComesWhereHeWantedToGo)
 {
-    ChangeState(game, GAME_STATE::STATE_GUILD);
-    ASSERT_TRUE(player.waitFor("@GuildList"));
-    tap("@Apply");
-    ASSERT_TRUE(player.waitFor("@GuildTakeBack"));
+    askToJoin();
     answerApplication(true);
     hearOnTheWayToMails();
 }
