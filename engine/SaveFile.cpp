@@ -1,33 +1,105 @@
 #include "engine/SaveFile.h"
 
 #include "engine/Coding.h"
-#include "engine/Files.h"
 #include "engine/Log.h"
+
+#include <fstream>
+
+#if __has_include(<unistd.h>)
+#include <fcntl.h>
+#include <unistd.h>
+#endif
+
+namespace fs = std::filesystem;
+
+namespace {
+
+Files::Path with(Files::Path path, std::string_view ending)
+{
+    return path += ending;
+}
+
+}
+
+bool settle([[maybe_unused]] const Files::Path& place)
+{
+#if __has_include(<unistd.h>)
+    const int file = open(place.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0)
+        return false;
+    const bool settled = fsync(file) == 0;
+    close(file);
+    return settled;
+#else
+    return true;
+#endif
+}
+
+bool writeSaved(const Files::Path& path, std::string_view bytes)
+{
+    std::error_code error;
+    fs::create_directories(path.parent_path(), error);
+    const Files::Path unfinished = with(path, ".new");
+    std::ofstream file(unfinished, std::ios::binary);
+    fs::permissions(unfinished, fs::perms::owner_read | fs::perms::owner_write, error);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
+    file.close();
+    if (file && settle(unfinished)) {
+        fs::rename(unfinished, path, error);
+        if (!error) {
+            settle(path.parent_path());
+            return true;
+        }
+    }
+    fs::remove(unfinished, error);
+    return false;
+}
 
 std::string SaveFile::digest(std::string_view document) const
 {
     return m_key.empty() ? std::string() : Coding::md5(m_key + std::string(document)) + "\n";
 }
 
-Json SaveFile::load() const
+std::optional<Json> SaveFile::read(const Files::Path& path) const
 {
-    const Files::Path path = Files::writableFolder() / m_name;
-    if (!std::filesystem::exists(path))
-        return Json::object();
     const std::string text = Files::readFile(path).value_or("");
     const std::string_view document = std::string_view(text).substr(std::min(text.size(), digest("").size()));
     std::optional<Json> json = Json::parse(document);
     if (json && json->kind() == Json::Kind::Object && text == digest(document) + std::string(document))
+        return json;
+    return {};
+}
+
+Json SaveFile::load()
+{
+    const Files::Path path = Files::writableFolder() / m_name;
+    m_damage = Damage::None;
+    if (!fs::exists(path))
+        return Json::object();
+    if (auto json = read(path))
         return std::move(*json);
-    logLine(m_name + " is damaged: it is begun anew");
-    return Json::object();
+    std::error_code error;
+    const Files::Path damaged = with(path, ".damaged"), copy = with(path, ".copy");
+    fs::rename(path, damaged, error);
+    auto json = read(copy);
+    m_damage = json ? Damage::Mended : Damage::Lost;
+    logLine(m_name + " is damaged" + (error ? "" : " and now called " + damaged.filename().string())
+        + (json ? ": its copy takes its place" : ": it is begun anew"));
+    if (!json)
+        return Json::object();
+    save(*json);
+    return std::move(*json);
 }
 
 bool SaveFile::save(const Json& document) const
 {
+    const Files::Path path = Files::writableFolder() / m_name;
     const std::string text = document.write();
-    if (Files::writeFile(Files::writableFolder() / m_name, digest(text) + text))
-        return true;
-    logLine(m_name + " can't be written");
-    return false;
+    if (!writeSaved(path, digest(text) + text)) {
+        logLine(m_name + " can't be written");
+        return false;
+    }
+    std::error_code none;  // Only the file itself has to outlive the power.
+    fs::copy_file(path, with(path, ".copy"), fs::copy_options::overwrite_existing, none);
+    return true;
 }

@@ -1,7 +1,5 @@
 #include "engine/Settings.h"
 
-#include "engine/Files.h"
-#include "engine/SaveFile.h"
 #include "engine/Stage.h"
 
 #include <mutex>
@@ -17,6 +15,7 @@ struct Store {
     SaveFile file{"settings.json"};
     Json values = Json::object();
     bool changed = false;
+    SaveFile::Damage damage = SaveFile::Damage::None;
 };
 
 // Follows the writable folder, which tests exchange.
@@ -27,6 +26,7 @@ Store& store()
         store.folder = Files::writableFolder();
         store.values = store.file.load();
         store.changed = false;
+        store.damage = store.file.damage();
     }
     return store;
 }
@@ -57,6 +57,12 @@ bool truth(std::string_view name, bool otherwise)
     return store().values[name].truth(otherwise);
 }
 
+Json value(std::string_view name)
+{
+    const std::lock_guard lock(s_mutex);
+    return store().values[name];
+}
+
 bool has(std::string_view name)
 {
     const std::lock_guard lock(s_mutex);
@@ -82,6 +88,12 @@ void flush()
     const std::lock_guard lock(s_mutex);
     if (store().changed)
         store().changed = !store().file.save(store().values);
+}
+
+SaveFile::Damage takeDamage()
+{
+    const std::lock_guard lock(s_mutex);
+    return std::exchange(store().damage, SaveFile::Damage::None);
 }
 
 }

@@ -2,7 +2,7 @@
 // folder.
 #pragma once
 
-#include "engine/Json.h"
+#include "engine/SaveFile.h"
 
 #include <string>
 #include <string_view>
@@ -12,10 +12,14 @@ namespace Settings {
 std::string text(std::string_view name, std::string_view otherwise = {});
 int64_t integer(std::string_view name, int64_t otherwise = 0);
 bool truth(std::string_view name, bool otherwise = false);
+Json value(std::string_view name);  // Lists and records.
 bool has(std::string_view name);
 
 void set(std::string_view name, const Json& value);  // Written by the next frame at the latest.
 void remove(std::string_view name);
 void flush();  // Written now.
+
+SaveFile::Damage
+takeDamage();  // Of the file, as it was read: for the first who asks, so that it is told once.
 
 }

@@ -4,12 +4,14 @@
 
 #include <sqlite3.h>
 
+#include <fstream>
 #include <stdexcept>
 
 namespace {
 
 // A part is a struct of one role or of one server, written as JSON.
 constexpr const char* s_tables = R"(
+PRAGMA locking_mode = EXCLUSIVE;
 PRAGMA journal_mode = WAL;
 PRAGMA synchronous = NORMAL;
 CREATE TABLE IF NOT EXISTS accounts (
@@ -70,6 +72,15 @@ sqlite3_stmt* statementOf(sqlite3* file, std::string_view sql)
     return statement;
 }
 
+// It holds the keys of who is in the game. What SQLite lays beside it has the same rights.
+void forOwnerAlone(const std::filesystem::path& path)
+{
+    using std::filesystem::perms;
+    std::error_code error;  // What can't be written is told by SQLite.
+    std::ofstream(path, std::ios::app).close();
+    std::filesystem::permissions(path, perms::owner_read | perms::owner_write, error);
+}
+
 void finish(sqlite3_stmt* statement)
 {
     sqlite3_reset(statement);
@@ -81,10 +92,14 @@ void finish(sqlite3_stmt* statement)
 Database::Database(const std::filesystem::path& path)
 {
     const std::string name = path.empty() ? ":memory:" : path.string();
-    const int result = sqlite3_open(name.c_str(), &m_file);
-    if (result == SQLITE_OK && sqlite3_exec(m_file, s_tables, nullptr, nullptr, nullptr) == SQLITE_OK)
+    if (!path.empty())
+        forOwnerAlone(path);
+    int result = sqlite3_open(name.c_str(), &m_file);
+    if (result == SQLITE_OK)
+        result = sqlite3_exec(m_file, s_tables, nullptr, nullptr, nullptr);
+    if (result == SQLITE_OK)
         return;
-    const std::string why = sqlite3_errmsg(m_file);
+    const std::string why = result == SQLITE_BUSY ? "another server plays with it" : sqlite3_errmsg(m_file);
     sqlite3_close(m_file);
     throw std::runtime_error("can't open " + name + ": " + why);
 }

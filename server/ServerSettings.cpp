@@ -67,7 +67,22 @@ std::vector<Announcement> ServerSettings::firstAnnouncements()
 
 bool ServerSettings::check(Message::Fault& fault) const
 {
-    using Written::must;
+    using Written::each, Written::must;
+    const auto isOf = [](std::string_view text, std::string_view letters) {
+        return text.find_first_not_of(letters) == text.npos;
+    };
+    constexpr std::string_view digits = "0123456789", hexDigits = "0123456789abcdefABCDEF";
+    const auto color = [&](const std::string& color, std::string_view name) {
+        return must(color.size() == 6 && isOf(color, hexDigits), name, "has to be like 7a1b12", fault);
+    };
+    const auto notice = [&](const VersionNotice& notice) {
+        static const std::set<std::string> badges{"", "normal", "hot", "new"};
+        return color(notice.tcolor, "tcolor")
+            && must(badges.contains(notice.status), "status", "has to be normal, hot or new", fault);
+    };
+    const auto announcement = [&](const Announcement& note) {
+        return color(note.tcolor, "tcolor") && color(note.ccolor, "ccolor");
+    };
     std::set<int> places;
     const auto server = [&](const login::GameServer& server) {
         return must(server.idx > 0 && places.insert(server.idx).second, "idx",
@@ -75,14 +90,32 @@ bool ServerSettings::check(Message::Fault& fault) const
             && must(!server.name.empty(), "name", "is missing", fault)
             && must(server.status >= login::Status::New && server.status <= login::Status::Closed, "status",
                 "has to be from 1 to 4", fault)
-            && must(server.port >= 0 && server.port < 65536, "port", "has to be below 65536", fault);
+            && must(server.status != login::Status::Closed || !server.msg.empty(), "msg",
+                "is missing: why it is closed", fault)
+            && must(server.port >= 0 && server.port < 65536, "port", "has to be below 65536", fault)
+            && must(server.port == 0 || !server.ip.empty(), "ip", "is missing, which its port needs", fault)
+            && must(server.port > 0 || server.ip.empty(), "port", "is missing, which its ip needs", fault);
+    };
+    const auto developer = [&](const std::string& account) {
+        return account.find('_') != account.npos
+            || fault.is("is no account: those of desktop clients begin with simulate__");
     };
     for (const auto& [name, isOpen] : open)
         if (!must(allOpen().contains(name) || Schedule::knows(name), name, "is no feature or event", fault)
             || !must(isOpen == 0 || isOpen == 1, name, "has to be 1 or 0", fault))
             return fault.in("open");
     return must(!servers.empty(), "servers", "has to name one, or nobody can enter", fault)
-        && Written::each(servers, "servers", fault, server)
+        && each(servers, "servers", fault, server) && each(developers, "developers", fault, developer)
+        && each(notices, "notices", fault, notice)
+        && each(announcements, "announcements", fault, announcement)
+        && must(update.empty() || !updateVersion.empty(), "updateVersion",
+            "is missing: which version the update brings", fault)
+        && must(updateVersion.empty() || !update.empty(), "update",
+            "is missing: the file that brings this version", fault)
+        && must(isOf(updateVersion, digits), "updateVersion", "has to be a whole number", fault)
+        && must(!review || isOf(*review, "0123456789,"), "review", "has to be versions with commas", fault)
+        && must(newPackage.empty() || newPackage.find("://") != newPackage.npos, "newPackage",
+            "has to be a link", fault)
         && must(std::ranges::any_of(table<data_chongzhi_chongzhi>(),
                     [this](const auto& tier) { return tier.payway == payWay; }),
             "payWay", "is in no row of data_chongzhi_chongzhi", fault);

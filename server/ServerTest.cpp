@@ -313,7 +313,16 @@ TEST_F(ServerTest, WithASlipInItsSettingsItDoesNotStartAndNamesThePlace)
         {R"({"servers": []})", "servers has to name one"},
         {R"({"open": {"fishing": true}})", "open.fishing is no whole number"},
         {R"({"open": {"fisching": 1}})", "open.fisching is no feature"},
-        {R"({"marqee": []})", "marqee is unknown"}, {R"({"payWay": "Inland"})", "payWay is in no row"}};
+        {R"({"marqee": []})", "marqee is unknown"}, {R"({"payWay": "Inland"})", "payWay is in no row"},
+        {R"({"update": "new.zip"})", "updateVersion is missing"},
+        {R"({"update": "new.zip", "updateVersion": "2.0.2"})", "updateVersion has to be a whole"},
+        {R"({"updateVersion": 3110})", "update is missing"},
+        {R"({"newPackage": "yes"})", "newPackage has to be a link"},
+        {R"({"servers": [{"idx": 1, "name": "一区", "port": 8001}]})", "servers[0].ip is missing"},
+        {R"({"servers": [{"idx": 1, "name": "一区", "status": 4}]})", "servers[0].msg is missing"},
+        {R"({"developers": ["abc"]})", "developers[0] is no account"},
+        {R"({"announcements": [{"title": "灯", "tcolor": "red", "content": ""}]})",
+            "announcements[0].tcolor has to be"}};
     server.reset();
     for (const auto& [text, why] : slips) {
         std::ofstream(folder / "server.json") << text;
@@ -325,6 +334,22 @@ TEST_F(ServerTest, WithASlipInItsSettingsItDoesNotStartAndNamesThePlace)
                 << error.what();
         }
     }
+}
+
+TEST_F(ServerTest, ItsSettingsMustBeReadable)
+{
+    server.reset();
+    std::filesystem::create_directory(folder / "server.json");  // Which root can't read either.
+    EXPECT_THROW(restart(), std::runtime_error);
+}
+
+TEST_F(ServerTest, ItsFolderIsItsOwn)
+{
+    EXPECT_THROW(Server({.folder = folder}), std::runtime_error)
+        << "a second one would spoil the first's work";
+    player = server->enter("摆渡人");
+    for (const char* file : {"accounts.db", "accounts.db-wal"})
+        EXPECT_EQ(int(std::filesystem::status(folder / file).permissions()), 0600) << file;
 }
 
 TEST_F(ServerTest, SilentConnectionsHoldUpNobodyElse)

@@ -98,8 +98,14 @@ bool sameValue(const Json& written, const Json& understood)
 std::optional<Json> Written::json(const std::filesystem::path& file)
 {
     auto text = Files::readFile(file);
-    if (!text)
-        return {};
+    if (!text) {
+        std::error_code error;
+        if (!std::filesystem::exists(file, error) && !error)
+            return {};
+        Message::Fault fault;
+        fault.is("can't be read by this user");
+        refuse(file, fault);
+    }
     constexpr std::string_view s_mark = "\xEF\xBB\xBF";  // Some editors begin their files with it, unseen.
     if (text->starts_with(s_mark))
         text->erase(0, s_mark.size());

@@ -8,7 +8,7 @@
 #include "engine/Date.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
-#include "game/NewAccount.h"
+#include "game/Accounts.h"
 #include "network/messages/usr.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
@@ -69,11 +69,10 @@ void Player::initBaseInfo(const Json& userInfo)
         return;
     }
     if (m_uid.empty()) {
-        m_uid = Settings::text("accid");
+        m_uid = Accounts::inUse();
         if (m_uid.empty()) {
-            m_uid = newAccount();
-            Settings::set("accid", m_uid);
-            Settings::flush();
+            m_uid = Accounts::makeNew();
+            Accounts::use(m_uid);
         }
     }
     m_sessionID = secretOfThisInstallation();
@@ -225,8 +224,7 @@ std::string Player::getHeroName(int64_t card) const
 
 bool Player::checkIsSelfByAcc(std::string_view account) const
 {
-    return std::equal(account.begin(), account.end(), m_uid.begin(), m_uid.end(),
-        [](char theirs, char own) { return theirs == (own >= 'A' && own <= 'Z' ? own + 32 : own); });
+    return account == m_uid;
 }
 
 void Player::deleteUID()

@@ -2,7 +2,7 @@
 
 #include "engine/Stage.h"
 #include "game/GameModel.h"
-#include "utility/ShadeLayer.h"
+#include "utility/Covered.h"
 
 Refresher::Refresher(Game& game)
     : m_game(game)
@@ -54,7 +54,7 @@ void Refresher::look()
         m_named = 0;
         m_isDue = true;
     }
-    if ((!m_isDue && !m_isBack) || !running() || !seen() || Stage::get().touching() || isCovered())
+    if ((!m_isDue && !m_isBack) || !running() || !seen() || Stage::get().touching() || isCovered(*this))
         return;
     if (m_isDue)
         return ask();
@@ -72,17 +72,4 @@ double Refresher::now() const
 int64_t Refresher::quarter(double time) const
 {
     return int64_t(time) / (15 * 60);
-}
-
-// By a popup that the window isn't part of.
-bool Refresher::isCovered() const
-{
-    for (const Node* part = this; part->parent(); part = part->parent()) {
-        const auto all = part->parent()->children();
-        if (std::any_of(std::ranges::find(all, part), all.end(), [part](const Node* above) {
-                return above != part && dynamic_cast<const ShadeLayer*>(above);
-            }))
-            return true;
-    }
-    return false;
 }

@@ -69,7 +69,6 @@ private:
     void look();
     double now() const;
     int64_t quarter(double time) const;
-    bool isCovered() const;
 
     Game& m_game;
     std::vector<Question> m_questions;

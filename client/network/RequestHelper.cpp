@@ -30,13 +30,13 @@ std::string_view reasonToLeave(const Failure& failure)
 }
 
 // Whichever request hears of it first leads back, and no other says it again. What goes on in the background
-// until the next login says nothing either.
+// until the next login, without a session, says nothing either.
 void leave(RequestHelper& server, std::string_view reason, const std::string& session, bool waited)
 {
     static std::weak_ptr<bool> s_stands;  // The alert, until it is pressed or gone.
     static std::string s_ended;
     const auto before = s_stands.lock();
-    if ((before && *before) || (!waited && s_ended == session))
+    if ((before && *before) || (!waited && (session.empty() || s_ended == session)))
         return;
     const auto stands = std::make_shared<bool>(true);
     s_stands = stands;

@@ -150,6 +150,9 @@ TEST_F(RequestHelperTest, WhoeverHearsFirstThatTheSessionIsOverLeadsBackAndNobod
     EXPECT_EQ(wanted, GAME_STATE::STATE_VERSIONCHECK);
     poll();  // On the way to the login.
     ASSERT_TRUE(comes([&] { return refused == 3; }));
+    game.Game::player.m_serverKey.clear();
+    poll();  // While he waits there.
+    ASSERT_TRUE(comes([&] { return refused == 4; }));
     EXPECT_EQ(told.size(), 1u);
     ask();
     ASSERT_TRUE(ends());

@@ -2,6 +2,7 @@
 
 #include "constant/version.h"
 #include "data/ZipLoader.h"
+#include "engine/SaveFile.h"
 #include "engine/Zip.h"
 #include "update/CheckLooks.h"
 
@@ -37,6 +38,9 @@ Installed unpack(const std::vector<Zip::File>& files, const fs::path& next)
     for (const Zip::File& file : files)
         if (!Files::writeFile(next / file.name, file.bytes))
             return {Installed::Disk, "can't write " + file.name};
+    for (const Zip::File& file : files)  // All at once: each by itself would take far longer.
+        if (!settle(next / file.name))
+            return {Installed::Disk, "can't keep " + file.name};
     std::string fault = faultInUpdates(next);
     if (fault.empty())
         fault = faultInLooks(next);

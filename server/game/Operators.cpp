@@ -39,11 +39,12 @@ struct WorldNews {
 struct HeardNews {
     static constexpr auto part = "heard";
     int64_t lines = 0;
-    std::vector<std::string> urgent;  // Of those that the operators still have told.
+    std::vector<std::string> urgent, urgentOnce;  // Of those that the operators still have told.
     void fields(auto& field)
     {
         field("lines", lines);
         field("urgent", urgent);
+        field("urgentOnce", urgentOnce, std::vector<std::string>());
     }
 };
 
@@ -59,17 +60,23 @@ void tellLines(Role& role, HeartReply& heart)
     heard.lines = news.told;
 }
 
+// An answer may be lost, so two hearts running bring each text. The client shows it once.
 void tellUrgent(Role& role, HeartReply& heart)
 {
-    auto& heard = role.get<HeardNews>().urgent;
-    std::vector<std::string> told;
+    auto& heard = role.get<HeardNews>();
+    const auto has = [](const auto& texts, const std::string& text) {
+        return std::ranges::find(texts, text) != texts.end();
+    };
+    std::vector<std::string> twice, once;
     heart.urgent.emplace();
     for (const auto& text : Operators::of(role.world).urgent) {
-        if (std::ranges::find(heard, text.string) == heard.end())
+        const bool isOver = has(heard.urgent, text.string);
+        if (!isOver)
             heart.urgent->push_back(text);
-        told.push_back(text.string);
+        (isOver || has(heard.urgentOnce, text.string) ? twice : once).push_back(text.string);
     }
-    heard = told;
+    heard.urgent = std::move(twice);
+    heard.urgentOnce = std::move(once);
 }
 
 // Whoever mends a slip and makes the same again finds it in the log again.
@@ -117,10 +124,15 @@ std::string tidyCode(std::string_view typed)
 bool Operators::check(Message::Fault& fault) const
 {
     using Written::each, Written::must;
+    const auto moment = [&](int64_t time, std::string_view name) {
+        constexpr int64_t year5000 = 95'617'584'000;
+        return must(time >= 0 && time < year5000, name, "has to be in seconds since 1970", fault);
+    };
     const auto line = [&](const Broadcast::OperatorLine& line) {
         return must(!line.content.empty(), "content", "is missing", fault)
             && must(line.rate > 0, "rate", "is missing: the seconds from one time to the next", fault)
-            && must(line.endTime > 0, "endTime", "is missing: in seconds since 1970", fault);
+            && must(line.endTime != 0, "endTime", "is missing: in seconds since 1970", fault)
+            && moment(line.endTime, "endTime");
     };
     const auto text = [&](const HeartReply::Urgent& text) {
         return must(!text.string.empty(), "string", "is missing", fault)
@@ -135,7 +147,9 @@ bool Operators::check(Message::Fault& fault) const
     const auto gift = [&](const GiftCode& gift) {
         const std::string code = tidyCode(gift.code);
         return must(!code.empty(), "code", "has to be 1 to 40 letters, digits or -", fault)
-            && must(codes.insert(code).second, "code", "is there twice", fault)
+            && must(codes.insert(code).second, "code", "is there twice", fault) && moment(gift.from, "from")
+            && moment(gift.until, "until")
+            && must(gift.until == 0 || gift.from < gift.until, "until", "has to be after from", fault)
             && must(!gift.gifts.empty(), "gifts", "is missing", fault)
             && each(gift.gifts, "gifts", fault, thing);
     };

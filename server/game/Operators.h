@@ -32,7 +32,7 @@ struct GiftCode {
 struct Operators {
     static constexpr auto part = "operators";
     std::vector<Broadcast::OperatorLine> marquee;  // Said again and again.
-    std::vector<HeartReply::Urgent> urgent;  // Told to each player once.
+    std::vector<HeartReply::Urgent> urgent;  // Each player reads each once.
     std::vector<GiftCode> giftCodes{{.code = "DIANDENG",
         .gifts = {{.id = 1, .num = 100}, {.id = 2, .num = 20000}, {ITEM_TYPE::daoju, 4007, 5}}}};
 

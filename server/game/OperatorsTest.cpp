@@ -60,6 +60,9 @@ TEST_F(OperatorsTest, AFileWithASlipLeavesWhatHeld)
     for (const char* slip :
         {R"({"marqee": []})", R"({"marquee": [{"content": "慢些走", "endTime": 1800000000}]})",
             R"({"giftCodes": [{"code": "NEW", "gift": [{"id": 1, "num": 5}]}]})",
+            R"({"marquee": [{"content": "慢", "rate": 9, "endTime": 1800000000000}], "giftCodes": [{"code": "NEW", "gifts": [{"id": 1, "num": 5}]}]})",
+            R"({"giftCodes": [{"code": "NEW", "until": 1800000000000, "gifts": [{"id": 1, "num": 5}]}]})",
+            R"({"giftCodes": [{"code": "NEW", "from": 9, "until": 9, "gifts": [{"id": 1, "num": 5}]}]})",
             R"({"giftCodes": [{"code": "NEW", "gifts": [{"id": 987654, "num": 5}]}]})",
             R"({"giftCodes": [{"code": "NEW", "gifts": [{"id": 1, "num": 2000000000}]}]})",
             R"({"giftCodes": [{"code": "NEW", "gifts": [{"type": 8, "id": 4007, "num": 1}]}]})"}) {
@@ -94,17 +97,20 @@ TEST_F(OperatorsTest, NobodyGetsAThingThatNoTableHas)
     ask(getBaseInfo());
 }
 
-TEST_F(OperatorsTest, EverybodyHearsEachTextOnce)
+TEST_F(OperatorsTest, EverybodyIsToldEachTextByTwoHearts)
 {
     const auto heart = [this] { return ask(Broadcast::updateList()); };
+    const auto texts = [&] { return heart().urgent->size(); };
     const auto write = [this](const char* texts) { Files::writeFile(folder / "operators.json", texts); };
     write(R"({"urgent": [{"string": "今晚停船"}]})");
-    EXPECT_EQ(heart().urgent->size(), 1u);
-    EXPECT_EQ(heart().urgent->size(), 0u);
+    EXPECT_EQ(texts(), 1u);
+    EXPECT_EQ(texts(), 1u) << "the first answer may have been lost";
+    EXPECT_EQ(texts(), 0u);
     write(R"({"urgent": [{"string": "今晚停船"}, {"string": "船又开了", "broadNum": 2}]})");
-    ASSERT_EQ(heart().urgent->size(), 1u);
+    EXPECT_EQ(texts(), 1u);
     write("{");  // As it is while somebody writes: what was said holds.
-    EXPECT_EQ(heart().urgent->size(), 0u);
+    EXPECT_EQ(texts(), 1u);
+    EXPECT_EQ(texts(), 0u);
 
     server->change(player, [](Role& role) { tellWorld(role, 2, {{.value = "叶红绫"}, {.value = "3"}}); });
     EXPECT_EQ(heart().lines->size(), 0u);  // He knows.

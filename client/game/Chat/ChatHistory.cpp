@@ -1,7 +1,7 @@
 #include "game/Chat/ChatHistory.h"
 
 #include "data/data_config_config.h"
-#include "engine/Files.h"
+#include "engine/SaveFile.h"
 #include "game/Chat/Chat.h"
 #include "game/Player.h"
 
@@ -104,5 +104,5 @@ void forgetSpeaker(const Player& player, const std::string& account)
 
 void ChatHistory::save()
 {
-    Files::writeFile(m_file, Message::write(m_lines).write());
+    writeSaved(m_file, Message::write(m_lines).write());
 }

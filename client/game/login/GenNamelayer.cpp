@@ -2,7 +2,7 @@
 
 #include "engine/Chance.h"
 #include "engine/Settings.h"
-#include "game/NewAccount.h"
+#include "game/Accounts.h"
 #include "game/login/ChoosePlayerNameLayer.h"
 #include "game/login/LoginScene.h"
 
@@ -24,8 +24,7 @@ void GenNamelayer::confirm()
     if (m_layout.nameLabel.text().empty())
         return;
     Settings::set("playerName", m_layout.nameLabel.text());
-    Settings::set("accid", newAccount());
-    Settings::flush();
+    Accounts::use(Accounts::makeNew());
     Stage::get().replace(std::make_unique<LoginScene>(m_game));
     remove();
 }

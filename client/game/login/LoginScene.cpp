@@ -5,9 +5,11 @@
 #include "data/data_channelid.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
+#include "game/Accounts.h"
 #include "game/GameStateManager.h"
 #include "game/UIManager.h"
 #include "game/common.h"
+#include "game/login/AccountLayer.h"
 #include "game/login/Entering.h"
 #include "game/login/RoadIntoGame.h"
 #include "game/login/ServerChooseLayer.h"
@@ -16,6 +18,7 @@
 #include "sdk/CSDKShell.h"
 #include "utility/Func.h"
 #include "utility/GameAudio.h"
+#include "utility/MsgBox.h"
 #include "utility/TipLabel.h"
 
 #include <set>
@@ -25,12 +28,6 @@ namespace {
 bool isDesktop()
 {
     return Device::platform() != "android" && Device::platform() != "ios";
-}
-
-void setAccount(const std::string& account)
-{
-    Settings::set("accid", account);
-    Settings::flush();
 }
 
 std::string loginServer()
@@ -44,6 +41,15 @@ int placeOfLast(int place, int countThen, int count)
     if (place > 0 && countThen > 0 && countThen < count)
         place += count - countThen;
     return std::clamp(place, 1, count);
+}
+
+void tellDamage()
+{
+    using Damage = SaveFile::Damage;
+    const Damage damage = Settings::takeDamage();
+    if (damage != Damage::None)
+        openPopup(std::make_unique<MsgBox>(
+            MsgBox::Params{.content = damage == Damage::Mended ? "@SettingsMended" : "@SettingsLost"}));
 }
 
 std::string second(std::string_view figure)
@@ -124,6 +130,7 @@ void LoginScene::onEnter()
 
 void LoginScene::onShown()
 {
+    tellDamage();
     if (!m_lists.servers.empty())  // Only the story lay over it.
         return;
     if (!CSDKShell::get().isLogined())
@@ -158,7 +165,6 @@ void LoginScene::verifyLogin(std::function<void()> then)
         showNoServer("@ServerAsked");
     const auto answered = [this, then = std::move(then)](const login::LoggedIn& reply) {
         m_asking = false;
-        m_accountBefore.reset();
         Player& player = m_game.player;
         player.m_loginName = reply.user.lac;
         if (!isDesktop()) {
@@ -167,6 +173,7 @@ void LoginScene::verifyLogin(std::function<void()> then)
                 player.m_extendData.set(name, value);
         }
         takeLists(reply);
+        noteRole();
         chooseDefaultServer();
         if (then)
             then();
@@ -175,15 +182,15 @@ void LoginScene::verifyLogin(std::function<void()> then)
         m_asking = false;
         m_lists = {};
         showNoServer("@ServerSilent");
-        if (failure.why == Failure::Refused && m_accountBefore)
-            setAccount(*std::exchange(m_accountBefore, {}));
+        if (std::exchange(m_isOther, false))
+            Accounts::giveUp();
         tellWhy(failure);
     };
 
     Player& player = m_game.player;
     CSDKShell& shell = CSDKShell::get();
     if (isDesktop()) {
-        const std::string account = Settings::text("accid", player.m_uid);
+        const std::string account = Accounts::inUse();
         player.m_uid = (account.find('_') == account.npos ? "simulate__" : "") + account;
         login::login message{.platformID = shell.getChannelID(), .chn_flag = player.chn_flag};
         message.deviceinfo = shell.GetDeviceInfo();
@@ -204,34 +211,36 @@ void LoginScene::verifyLogin(std::function<void()> then)
     }
 }
 
-// Testers choose whose account this is.
 void LoginScene::pressAccount()
 {
     if (!isDesktop())
         return CSDKShell::get().switchAccount();
-    if (m_editBox) {
-        m_editBox->remove();
-        m_editBox = nullptr;
-        return;
-    }
-    m_editBox = &add(std::make_unique<EditBox>(Size{300, 48}, "win_base_inner_bg_black.png"), 80);
-    m_editBox->setStyle(textStyle("light"));
-    m_editBox->setPlaceholder("请输入PUID");
-    m_editBox->setLimit(50);
-    m_editBox->setAnchor(0.5f, 0.5f);
-    m_editBox->setPosition(size().width / 2, size().height / 2);
-    m_editBox->focus();
+    m_layout.bottomNode.hide();
+    auto layer = std::make_unique<AccountLayer>(AccountLayer::Login{
+        .use = [this](const std::string& account, auto then) { useAccount(account, std::move(then)); },
+        .enter = [this] { pressEnter(); },
+    });
+    openPopup(std::move(layer), [this] { m_layout.bottomNode.show(); });
 }
 
-bool LoginScene::takeTypedAccount()
+void LoginScene::useAccount(const std::string& account, std::function<void()> then)
 {
-    const std::string typed = m_editBox ? common::trim(m_editBox->text()) : "";
-    if (typed.empty())
-        return false;
-    pressAccount();
-    m_accountBefore = Settings::text("accid");
-    setAccount(typed.substr(0, typed.find(' ')));
-    return true;
+    m_isOther = true;
+    Accounts::use(account);
+    verifyLogin(std::move(then));
+}
+
+// By its latest role the account is found again. Whoever has changed accounts is led to that role's server.
+void LoginScene::noteRole()
+{
+    const bool isOther = std::exchange(m_isOther, false);
+    if (!isDesktop() || m_lists.serverList.empty())
+        return;
+    const login::LastLogin& role = m_lists.serverList.front();
+    if (const login::GameServer* server = common::getServerInfoByIdx(m_lists.servers, role.idx))
+        Accounts::remember(role.roleName, server->name);
+    if (isOther)
+        Settings::set("server", role.idx);
 }
 
 // --- The server ---
@@ -334,8 +343,6 @@ void LoginScene::pressEnter()
 {
     if (!CSDKShell::get().isLogined())
         return reLogin();
-    if (takeTypedAccount())
-        return verifyLogin([this] { pressEnter(); });
     const login::GameServer* server = common::getServerInfoByIdx(m_lists.servers, m_game.player.m_serverID);
     if (!server) {
         show_tip_label("@Connecting");

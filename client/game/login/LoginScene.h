@@ -25,13 +25,14 @@ private:
     void showTitle();
     void takeAccount();
     void takeLists(login::Lists);
+    void noteRole();
     void chooseDefaultServer();
     void showServer(const login::GameServer&);
     void showNoServer(std::string_view why);
     void openServers();
     void showChooser();
     void pressAccount();
-    bool takeTypedAccount();
+    void useAccount(const std::string& account, std::function<void()> then);
     void pressEnter();
 
     Game& m_game;
@@ -41,6 +42,5 @@ private:
     bool m_entering = false;  // Just pressed.
     bool m_unreached = false;  // The game server gave no answer.
     int m_poll = 0;
-    EditBox* m_editBox = nullptr;
-    std::optional<std::string> m_accountBefore;  // Comes back when a typed account isn't the player's own.
+    bool m_isOther = false;  // The account is another than before, and not let in yet.
 };

@@ -238,11 +238,59 @@ TEST_F(LoginTest, NobodyGetsInByTypingAnothersAccount)
     player.tap("切换账号");
     player.type("simulate__聂无舟 x");
     player.tap("进入江湖");
+    ASSERT_TRUE(player.waitFor("simulate__聂无舟"));
+    player.tap("@Confirm");
     ASSERT_TRUE(player.waitFor("@HintSDKError"));
     EXPECT_EQ(server.received<game::loginGame>(), 0);
     EXPECT_EQ(Settings::text("accid"), own);
     player.tap("@OK");
     EXPECT_TRUE(player.waitFor("@IKnow")) << "the notices, after another version check";
+}
+
+TEST_F(LoginTest, WhoUsesAnotherAccountFindsTheOneBeforeByItsRole)
+{
+    const Server::Player made = server.enter("聂无舟", {}, 2);
+    Settings::set("accid", made.account);
+    Settings::set("secret", made.secret);
+    toLogin();
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    player.tap("切换账号");
+    player.type("Abc");
+    player.tap("进入江湖");
+    ASSERT_TRUE(player.waitFor("Abc。")) << "a new one is begun only after a question";
+    player.tap("@Cancel");
+    EXPECT_EQ(Settings::text("accid"), made.account);
+    player.tap("进入江湖");
+    player.tap("@Confirm");
+    ASSERT_TRUE(comes([&] { return server.received<game::loginGame>() == 1; }));
+    EXPECT_EQ(server.last("usr/login")["acc"].plain(), "simulate__Abc");
+
+    restartClient();
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    player.tap("切换账号");
+    ASSERT_TRUE(player.sees("还没有角色"));
+    player.tap("聂无舟");
+    ASSERT_TRUE(comes([&] { return Settings::text("accid") == made.account && !Voice::get().waits(); }));
+    player.tap("进入江湖");
+    ASSERT_TRUE(comes([&] { return server.received<game::loginGame>() == 2; }));
+    EXPECT_EQ(server.last("usr/login")["acc"].plain(), made.account);
+    EXPECT_EQ(server.last("usr/login")["idx"].integer(), 2) << "where his role is";
+}
+
+TEST_F(LoginTest, ADamagedSettingsFileCostsNoAccount)
+{
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    const std::string own = Settings::text("accid"), secret = Settings::text("secret");
+    const Files::Path folder = Files::writableFolder();
+    Settings::flush();
+    Files::writeFile(folder / "settings.json", "{,}");
+    Files::setWritableFolder(folder / "elsewhere");  // As a client that starts anew.
+    Settings::has("");
+    Files::setWritableFolder(folder);
+    restartClient();
+    EXPECT_TRUE(player.waitFor("@SettingsMended"));
+    EXPECT_EQ(Settings::text("accid"), own);
+    EXPECT_EQ(Settings::text("secret"), secret);
 }
 
 TEST_F(LoginTest, TwoWhoComeInOneSecondHaveAccountsOfTheirOwn)

@@ -1,6 +1,5 @@
 #include "game/login/WatchedPhrases.h"
 
-#include "engine/Files.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 #include "network/NetworkHelper.h"
@@ -22,7 +21,7 @@ static void keep(const Json& news)
     for (const Json& entry : news)
         if (held.insert(number(entry)).second)
             all.add(entry);
-    if (!Files::writeFile(file, all.write()))
+    if (!writeSaved(file, all.write()))
         return;
     Settings::set("ADMINCHAT_VERSION", number(news[size_t(0)]));
     Settings::flush();

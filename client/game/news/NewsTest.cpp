@@ -3,6 +3,7 @@
 #include "game/GameTest.h"
 #include "game/UrgentNews.h"
 #include "game/news/JumpTag.h"
+#include "utility/ShadeLayer.h"
 
 namespace {
 
@@ -40,6 +41,36 @@ TEST_F(NewsTest, UrgentTextsRunOneAfterTheOtherAndWaitForThePlayer)
     news.add({{.string = "新闻"}});
     pass(35, 200ms);
     EXPECT_TRUE(player.sees("新闻"));
+}
+
+TEST_F(NewsTest, AnUrgentTextIsReadOnceThoughTwoHeartsBringIt)
+{
+    const std::vector<HeartReply::Urgent> told{{.string = "今晚停船"}};
+    auto& news = game.get<UrgentNews>();
+    showHome();
+    auto& window = stage.scene()->add<ShadeLayer>();
+    news.add(told);
+    pass(60, 200ms);
+    EXPECT_FALSE(player.sees("今晚停船")) << "a window covers home";
+    window.remove();
+    pass(10, 200ms);
+    EXPECT_TRUE(player.sees("今晚停船"));
+
+    showHome();  // Which cuts it off.
+    pass(10, 200ms);
+    EXPECT_FALSE(player.sees("今晚停船"));
+    news.add(told);
+    pass(10, 200ms);
+    EXPECT_TRUE(player.sees("今晚停船"));
+    news.add(told);
+    pass(60, 200ms);
+    EXPECT_FALSE(player.sees("今晚停船")) << "it was running";
+    UrgentNews restarted(game);
+    restarted.add(told);
+    EXPECT_EQ(restarted.take(), "");
+    restarted.add({});
+    restarted.add(told);
+    EXPECT_EQ(restarted.take(), "今晚停船") << "said anew";
 }
 
 TEST_F(NewsTest, AnAnnouncementLeadsWhereItsTagSays)

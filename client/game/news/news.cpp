@@ -3,6 +3,7 @@
 #include "game/Game.h"
 #include "game/UrgentNews.h"
 #include "game/news/JumpTag.h"
+#include "utility/Covered.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 
@@ -145,15 +146,17 @@ public:
     }
 
 protected:
-    void onEnter() override { begin(); }
-    void onExit() override  // What was cut off isn't told again.
+    void onExit() override  // What was cut off doesn't go on.
     {
+        m_news.cutOff();
         m_text.setText("");
         setUpdating(false);
         hide();
     }
     void update(float seconds) override
     {
+        if (isCovered(*this))  // It goes on when it can be read.
+            return;
         constexpr float speed = 100;
         const Vec2 at = m_text.position();
         m_text.setPosition(at.x - speed * seconds, at.y);
@@ -164,7 +167,7 @@ protected:
 private:
     void begin()
     {
-        if (m_text.text().empty())
+        if (m_text.text().empty() && !isCovered(*this))
             next();
     }
     void next()

@@ -1,0 +1,5 @@
+#pragma once
+
+class Node;
+
+bool isCovered(const Node&);  // By a popup that the node isn't part of.
