@@ -4,7 +4,6 @@
 
 #include "engine/Clock.h"
 #include "network/messages/union/dungeon.h"
-#include "server/Handler.h"
 #include "server/game/Habits.h"
 #include "server/game/Player.h"
 #include "server/game/actbattle/Dungeons.h"
@@ -17,10 +16,7 @@ using namespace std::chrono_literals;
 
 int64_t strike(Player& player, int boss, const std::vector<TeamSlot>& team)
 {
-    const Json reply = Handler::answer(
-        player.asks(), Message::request(Guild::unionFBfight{.id = boss, .sysId = 1, .fmt = written(team)}));
-    Message::Fault fault;
-    const auto struck = Message::refused(reply) ? std::nullopt : Message::result<GuildStrike>(reply, fault);
+    const auto struck = player.tryTo(Guild::unionFBfight{.id = boss, .sysId = 1, .fmt = written(team)});
     return struck ? struck->damage : 0;
 }
 

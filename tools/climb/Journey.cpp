@@ -5,8 +5,6 @@
 
 namespace {
 
-enum class Time { Noon, Evening };
-
 Clock::Moment moment(int day, Time time)
 {
     const auto evening = std::chrono::system_clock::from_time_t(1'700'000'000 / 86400 * 86400 + 19 * 3600);
@@ -30,6 +28,15 @@ void onAllCores(int count, const std::function<void(int)>& work)
         part.get();  // Throws what went wrong.
 }
 
+void playDay(int day, int players, const std::function<void(int player, Time)>& visit)
+{
+    for (const Time time : {Time::Noon, Time::Evening})
+        if (day > 1 || time == Time::Evening) {
+            Clock::hold(moment(day, time));
+            onAllCores(players, [&](int i) { visit(i, time); });
+        }
+}
+
 Journey::Journey(int players, const Player::Way& way)
 {
     Clock::hold(moment(1, Time::Evening));
@@ -39,16 +46,10 @@ Journey::Journey(int players, const Player::Way& way)
 
 void Journey::playDay()
 {
-    m_day++;
-    for (const Time time : {Time::Noon, Time::Evening}) {
-        if (m_day == 1 && time == Time::Noon)
-            continue;
-        Clock::hold(moment(m_day, time));
-        onAllCores(int(players.size()), [&](int i) {
-            Player& player = *players[size_t(i)];
-            const Player::Way& way = player.way();
-            if ((time == Time::Evening || way.visits > 1) && (m_day < way.leaves || m_day >= way.returns))
-                player.visit();
-        });
-    }
+    ::playDay(++m_day, int(players.size()), [&](int i, Time time) {
+        Player& player = *players[size_t(i)];
+        const Player::Way& way = player.way();
+        if ((time == Time::Evening || way.visits > 1) && (m_day < way.leaves || m_day >= way.returns))
+            player.visit();
+    });
 }

@@ -62,50 +62,19 @@ int starOf(int item)
 }
 
 Player::Player(uint32_t seed, const Way& way)
-    : m_way(way)
-    , m_dice(seed)
-    , m_world(m_database, m_settings, m_dice, 1)
-    , m_visit{m_world, m_database, "simulate__" + std::to_string(seed), ""}
+    : Account(seed)
+    , m_way(way)
 {
-    const std::string secret = "a secret of his own";
-    ask(login::login{.SessionId = secret, .acc = m_visit.account});
-    ask(game::register_{.SessionId = secret, .uac = m_visit.account, .name = "燕归来"});
-    m_visit.key = ask(game::loginGame{.SessionId = secret, .uac = m_visit.account}).serverKey;
-    m_role = &m_visit.role();
-}
-
-// He only asks for what he can have.
-template <class M> typename M::Reply Player::ask(const M& message)
-{
-    const Json reply = Handler::answer(m_visit, Message::request(message));
-    if (const auto refusal = Message::refused(reply))
-        throw std::logic_error(
-            std::string(M::route) + " is refused: " + std::to_string(refusal->code) + " " + refusal->text);
-    Message::Fault fault;
-    auto result = Message::result<typename M::Reply>(reply, fault);
-    if (!result)
-        throw std::logic_error(std::string(M::route) + ": " + fault.text());
-    return *std::move(result);
-}
-
-int Player::level()
-{
-    return m_role->get<Profile>().level;
 }
 
 int64_t Player::silver()
 {
-    return m_role->get<Purse>().silver;
-}
-
-int Player::furthest()
-{
-    return m_role->get<Campaign>().furthest;
+    return role().get<Purse>().silver;
 }
 
 std::vector<Fighter> Player::team()
 {
-    return fighters(lineUp(*m_role));
+    return fighters(lineUp(role()));
 }
 
 void Player::visit()
@@ -121,8 +90,8 @@ void Player::visit()
     if (ask(nbHuodong::state()).open > 0)
         ask(nbHuodong::sleep());
     train();
-    for (int fights = 0; held(*m_role, Money::stamina) >= 5 || held(*m_role, StaminaBun) > 0;) {
-        if (held(*m_role, Money::stamina) < 5)
+    for (int fights = 0; held(role(), Money::stamina) >= 5 || held(role(), StaminaBun) > 0;) {
+        if (held(role(), Money::stamina) < 5)
             ask(useItem{.id = StaminaBun});
         const int before = level();
         fight();
@@ -136,7 +105,7 @@ void Player::visit()
     }
     const int64_t before = silver();
     if (Days::hour() >= 18)
-        m_roads.walk(*m_role, m_way.campaignAlone);
+        m_roads.walk(role(), m_way.campaignAlone);
     m_spent += before - silver();
     train();
 }
@@ -145,61 +114,30 @@ void Player::visit()
 
 void Player::collect()
 {
-    Roads::earn(*m_role, m_way.income, m_way.campaignAlone);
+    Roads::earn(role(), m_way.income, m_way.campaignAlone);
     const auto& joins = rules<Joins>().onDay;
     if (const auto hero = joins.find(++m_days); hero != joins.end())
-        give(*m_role, {ITEM_TYPE::xiake, hero->second});
+        give(role(), {ITEM_TYPE::xiake, hero->second});
     // What the seventh class needs. Honour buys one in three weeks, renown one in six.
     constexpr int s_shops = 50, s_days = 14;
     if (!m_way.campaignAlone && level() >= s_shops && m_days % s_days == 0)
-        give(*m_role, {ITEM_TYPE::cailiao, BreakthroughPill});
-}
-
-void Player::takeLevelGifts()
-{
-    const auto gifts = ask(levelReward::getInfo());
-    for (const auto& gift : gifts.levels)
-        if (gift.level <= level() && std::ranges::count(gifts.taken, gift.level) == 0)
-            ask(levelReward::getReward{gift.level});
-}
-
-void Player::takeBoxes()
-{
-    if (boxesReady(*m_role) == 0)
-        return;
-    const int furthest = CampaignRules::fieldOf(this->furthest());
-    for (const data_field_field& field : table<data_field_field>())
-        for (int box = 1; field.id <= furthest && box <= int(CampaignRules::boxes(field).size()); box++)
-            if (boxState(*m_role, field, box) == FieldState::Ready)
-                ask(getBattleReward{field.id, box});
+        give(role(), {ITEM_TYPE::cailiao, BreakthroughPill});
 }
 
 void Player::recruit()
 {
-    if (!openPlaces(*m_role, OPENCHECK_TYPE::ZhaoMu_XiaKe))
+    if (!openPlaces(role(), OPENCHECK_TYPE::ZhaoMu_XiaKe))
         return;
     const auto clocks = ask(getPubStat()).clocks;
-    while (held(*m_role, RecruitToken) > 0)
+    while (held(role(), RecruitToken) > 0)
         ask(recrute{Recruiting::Token});
     if (clocks.small == 0)
         ask(recrute{Recruiting::Small});
     if (clocks.great == 0)
         ask(recrute{Recruiting::Great});
-    while (held(*m_role, Money::gold) >= RecruitRules::price(Recruiting::Great, 10)) {
+    while (held(role(), Money::gold) >= RecruitRules::price(Recruiting::Great, 10)) {
         makeRoom();
         ask(recrute{Recruiting::Great, 10});
-    }
-}
-
-void Player::combinePieces()
-{
-    const std::map<int, int> counts = m_role->get<Bag>().counts;
-    for (const auto& [id, count] : counts) {
-        const auto& item = table<data_item_item>()[id];
-        const bool isHero = ITEM_TYPE(item.type) == ITEM_TYPE::canhun;
-        if ((isHero && item.quality >= 4) || ITEM_TYPE(item.type) == ITEM_TYPE::zhuangbei_suipian)
-            for (int left = count; left >= (*item.para1)[0]; left -= (*item.para1)[0])
-                ask(combine{id, (*item.para1)[0]});
     }
 }
 
@@ -218,20 +156,20 @@ bool Player::fight()
     const auto mayTry = [this](const data_battle_battle& stage, int grade) {
         constexpr int s_again = 3;  // Luck may help.
         const auto lost = m_tries.find({stage.id, grade});
-        return (lost == m_tries.end() || lost->second < s_again) && triesLeft(*m_role, stage) > 0;
+        return (lost == m_tries.end() || lost->second < s_again) && triesLeft(role(), stage) > 0;
     };
     int lost = 0;
     for (const auto& [stage, times] : m_tries)
         lost += times;
     if (lost < enough) {
-        if (bestGrade(*m_role, next) == 0 && isOpen(next) && mayTry(next, 1))
+        if (bestGrade(role(), next) == 0 && isOpen(next) && mayTry(next, 1))
             return tryToWin(next, 1);
         // First what he hasn't tried, the easiest before the others: a grade is as much harder as a field.
         // Then what he has nearly won.
         constexpr int s_grade = 12;
         std::optional<std::pair<std::pair<double, int64_t>, const data_battle_battle*>> star;
         for (const auto* stage = stages.begin(); stage < &next; stage++)
-            if (const int grade = bestGrade(*m_role, *stage) + 1;
+            if (const int grade = bestGrade(role(), *stage) + 1;
                 grade <= stage->star && mayTry(*stage, grade)) {
                 const auto lost = m_needed.find({stage->id, grade});
                 const std::pair hard{
@@ -240,10 +178,10 @@ bool Player::fight()
                     star = {hard, stage};
             }
         if (star)
-            return tryToWin(*star->second, bestGrade(*m_role, *star->second) + 1);
+            return tryToWin(*star->second, bestGrade(role(), *star->second) + 1);
     }
     for (const data_battle_battle* stage = stages.end(); stage-- != stages.begin();)
-        if (const int grade = bestGrade(*m_role, *stage); grade > 0 && triesLeft(*m_role, *stage) > 0) {
+        if (const int grade = bestGrade(role(), *stage); grade > 0 && triesLeft(role(), *stage) > 0) {
             won(*stage, grade);
             return true;
         }
@@ -255,9 +193,9 @@ bool Player::tryToWin(const data_battle_battle& stage, int grade)
 {
     enum { Lent = 2 };
     auto own = team();
-    if (stage.sbattle == Lent && !bestGrade(*m_role, stage))
+    if (stage.sbattle == Lent && !bestGrade(role(), stage))
         own = scriptedTeam(stage, own[0]);
-    const BattleRecord record = usualFight(own, enemies(stage.npc1, grade), m_dice);
+    const BattleRecord record = usualFight(own, enemies(stage.npc1, grade), dice());
     const bool isWon = record.isWon();
     if (fought)
         fought(stage, grade, record);
@@ -280,10 +218,10 @@ bool Player::tryToWin(const data_battle_battle& stage, int grade)
 
 void Player::won(const data_battle_battle& stage, int grade)
 {
-    if (m_role->get<Equipments>().all.size() > 50)
+    if (role().get<Equipments>().all.size() > 50)
         makeRoom();
-    openStage(*m_role, stage.id, grade);
-    win(*m_role, stage, grade);
+    openStage(role(), stage.id, grade);
+    win(role(), stage, grade);
 }
 
 // ---------- What he makes of it ----------
@@ -313,8 +251,8 @@ void Player::melt(std::string kind, ObjectId id)
 // The best by aptitude, with one who stands in front and one who heals. Whoever goes leaves his training.
 void Player::chooseTeam()
 {
-    auto& heroes = m_role->get<Heroes>().all;
-    const Wearers before(*m_role);
+    auto& heroes = role().get<Heroes>().all;
+    const Wearers before(role());
     std::vector<std::pair<ObjectId, OwnHero>> all;
     for (const auto& [id, hero] : heroes)
         if (!HeroRules::isLead(hero.card))
@@ -324,7 +262,7 @@ void Player::chooseTeam()
     });
     if (m_way.weakest)
         std::ranges::stable_sort(all, {}, [](const auto& one) { return cardOf(one.second).star[0]; });
-    const size_t places = size_t(openPlaces(*m_role, OPENCHECK_TYPE::ZhenRong)) - 1;
+    const size_t places = size_t(openPlaces(role(), OPENCHECK_TYPE::ZhenRong)) - 1;
     std::vector<ObjectId> chosen;
     std::set<int> cards;
     const auto choose = [&](int job, size_t most) {
@@ -338,7 +276,7 @@ void Player::chooseTeam()
     }
     choose(0, places);
 
-    auto& team = m_role->get<Team>();
+    auto& team = role().get<Team>();
     for (const ObjectId id : chosen) {
         if (before.of(id).pos)
             continue;
@@ -355,28 +293,28 @@ void Player::chooseTeam()
 // Defenders in front, supporters behind.
 void Player::arrange()
 {
-    const auto& team = m_role->get<Team>();
+    const auto& team = role().get<Team>();
     std::vector<std::pair<int, ObjectId>> order;
     for (int pos = 1; pos <= team.heroes(); pos++) {
         const ObjectId id = team.places[size_t(pos - 1)].hero;
-        const int job = cardOf(own<Heroes>(*m_role, id)).job;
+        const int job = cardOf(own<Heroes>(role(), id)).job;
         order.emplace_back(job == Defender ? 0 : job == Attacker ? 1 : 2, id);
     }
     std::ranges::stable_sort(order, {}, [](const auto& one) { return one.first; });
     constexpr std::array s_boards{2, 1, 3, 5, 4, 6};
     for (size_t i = 0; i < order.size(); i++)
-        if (const Wearer stands = Wearers(*m_role).of(order[i].second); stands.board != s_boards[i])
+        if (const Wearer stands = Wearers(role()).of(order[i].second); stands.board != s_boards[i])
             ask(formation::set(order[i].second, s_boards[i]));
 }
 
 // More stars before more levels: the furnace gives back most of what went into the old piece.
 void Player::wear()
 {
-    auto& team = m_role->get<Team>();
-    auto& pieces = m_role->get<Equipments>().all;
+    auto& team = role().get<Team>();
+    auto& pieces = role().get<Equipments>().all;
     for (int pos = 1; pos <= team.heroes(); pos++)
         for (int subpos = Team::FirstEquipment; subpos < Team::FirstBook; subpos++) {
-            const auto& card = cardOf(own<Heroes>(*m_role, team.at(pos).hero));
+            const auto& card = cardOf(own<Heroes>(role(), team.at(pos).hero));
             const auto worth = [&](int item) {
                 const auto likes = [item](int fate) {
                     const auto& row = table<data_jiban_jiban>()[fate];
@@ -384,7 +322,7 @@ void Player::wear()
                 };
                 return 2 * starOf(item) + std::ranges::any_of(card.fate1, likes);
             };
-            const Wearers wearers(*m_role);
+            const Wearers wearers(role());
             const auto worn = team.at(pos).worn.find(subpos);
             const ObjectId old = worn == team.at(pos).worn.end() ? 0 : worn->second;
             int most = old ? worth(pieces.at(old).item) : 0;
@@ -405,17 +343,17 @@ void Player::wear()
 
 void Player::strengthen()
 {
-    if (!openPlaces(*m_role, OPENCHECK_TYPE::ZhuangBei_QiangHua))
+    if (!openPlaces(role(), OPENCHECK_TYPE::ZhuangBei_QiangHua))
         return;
     // Of all that he had; the rest goes other ways, if he goes them.
     const double share = level() < 16 || m_way.campaignAlone ? 0.9 : 0.58;
     while (true) {
         OwnEquipment* weakest = nullptr;
         ObjectId id = 0;
-        for (const Team::Place& place : m_role->get<Team>().places)
+        for (const Team::Place& place : role().get<Team>().places)
             for (const auto& [subpos, worn] : place.worn)
                 if (subpos < Team::FirstBook)
-                    if (auto& piece = own<Equipments>(*m_role, worn);
+                    if (auto& piece = own<Equipments>(role(), worn);
                         !weakest || piece.level < weakest->level) {
                         weakest = &piece;
                         id = worn;
@@ -435,31 +373,31 @@ void Player::strengthen()
 void Player::teach()
 {
     const int64_t before = silver();
-    auto& team = m_role->get<Team>();
+    auto& team = role().get<Team>();
     while (team.heroes() > 1) {
         ObjectId lowest = 0;
         for (int pos = 2; pos <= team.heroes(); pos++)
             if (const ObjectId id = team.at(pos).hero;
-                !lowest || own<Heroes>(*m_role, id).level < own<Heroes>(*m_role, lowest).level)
+                !lowest || own<Heroes>(role(), id).level < own<Heroes>(role(), lowest).level)
                 lowest = id;
-        const OwnHero& hero = own<Heroes>(*m_role, lowest);
+        const OwnHero& hero = own<Heroes>(role(), lowest);
         const int64_t soul
             = HeroRules::soulNeeded(cardOf(hero).star[size_t(hero.cls)], {hero.level, hero.exp});
-        if (hero.level >= level() || soul > held(*m_role, Money::heroSoul)
+        if (hero.level >= level() || soul > held(role(), Money::heroSoul)
             || HeroRules::silverFor(soul) > silver())
             break;
         ask(getXiaHunQianghuaRes{.op = getXiaHunQianghuaRes::Raise, .id = lowest});
     }
-    if (openPlaces(*m_role, OPENCHECK_TYPE::ShenTong))
+    if (openPlaces(role(), OPENCHECK_TYPE::ShenTong))
         for (int pos = 1; pos <= team.heroes(); pos++) {
             const ObjectId id = team.at(pos).hero;
-            const OwnHero& hero = own<Heroes>(*m_role, id);
+            const OwnHero& hero = own<Heroes>(role(), id);
             const auto& talents = cardOf(hero).talent;
             for (int i = 0; i < int(talents.size()); i++)
                 while (i < int(hero.talents.size()) && hero.talents[size_t(i)] > 0
                     && TalentRules::isOpen(talents[size_t(i)], hero.talents[size_t(i)] + 1, hero.cls)
                     && TalentRules::stepCost(talents[size_t(i)], hero.talents[size_t(i)])
-                        <= TalentRules::pointsLeft(grown(*m_role, hero)))
+                        <= TalentRules::pointsLeft(grown(role(), hero)))
                     ask(hero::shentongUpgrade{id, i});
         }
     m_spent += before - silver();
@@ -468,18 +406,18 @@ void Player::teach()
 // The cheapest class first.
 void Player::advance()
 {
-    if (!openPlaces(*m_role, OPENCHECK_TYPE::XiaKe_JinJie))
+    if (!openPlaces(role(), OPENCHECK_TYPE::XiaKe_JinJie))
         return;
     const int64_t before = silver();
     while (true) {
         ObjectId cheapest = 0;
         int64_t price = 0;
-        for (const Team::Place& place : m_role->get<Team>().places) {
-            const OwnHero& hero = own<Heroes>(*m_role, place.hero);
+        for (const Team::Place& place : role().get<Team>().places) {
+            const OwnHero& hero = own<Heroes>(role(), place.hero);
             const auto needs = HeroRules::nextClass(hero.card, hero.cls);
-            if (needs && needs->level <= grown(*m_role, hero).level && (!cheapest || needs->silver < price)
+            if (needs && needs->level <= grown(role(), hero).level && (!cheapest || needs->silver < price)
                 && std::ranges::all_of(needs->things, [&](const RewardTriple& thing) {
-                       return thing.type != ITEM_TYPE::xiake && held(*m_role, thing.id) >= thing.num;
+                       return thing.type != ITEM_TYPE::xiake && held(role(), thing.id) >= thing.num;
                    })) {
                 cheapest = place.hero;
                 price = needs->silver;
@@ -495,29 +433,29 @@ void Player::advance()
 // Heroes of few stars teach others, and what nobody wears is sold.
 void Player::makeRoom()
 {
-    const Wearers wearers(*m_role);
+    const Wearers wearers(role());
     std::vector<ObjectId> pieces, food;
-    for (const auto& [id, piece] : m_role->get<Equipments>().all)
+    for (const auto& [id, piece] : role().get<Equipments>().all)
         if (!wearers.of(id).pos)
             pieces.push_back(id);
     if (pieces.size() > 25) {
-        std::ranges::sort(pieces, {}, [&](ObjectId id) { return starOf(own<Equipments>(*m_role, id).item); });
+        std::ranges::sort(pieces, {}, [&](ObjectId id) { return starOf(own<Equipments>(role(), id).item); });
         pieces.resize(15);
         const int64_t before = silver();
         ask(sendSellEquipRes{joined(pieces)});
         m_strengthened -= std::min(m_strengthened, silver() - before) / 2;
     }
-    for (const auto& [id, hero] : m_role->get<Heroes>().all)
+    for (const auto& [id, hero] : role().get<Heroes>().all)
         if (!wearers.of(id).pos && cardOf(hero).lysis && !HeroRules::isLead(hero.card))
             food.push_back(id);
-    std::ranges::sort(food, {}, [&](ObjectId id) { return aptitude(own<Heroes>(*m_role, id)); });
-    auto& team = m_role->get<Team>();
+    std::ranges::sort(food, {}, [&](ObjectId id) { return aptitude(own<Heroes>(role(), id)); });
+    auto& team = role().get<Team>();
     while (food.size() > 12 && team.heroes() > 1) {
         ObjectId lowest = team.at(2).hero;
         for (int pos = 3; pos <= team.heroes(); pos++)
-            if (own<Heroes>(*m_role, team.at(pos).hero).level < own<Heroes>(*m_role, lowest).level)
+            if (own<Heroes>(role(), team.at(pos).hero).level < own<Heroes>(role(), lowest).level)
                 lowest = team.at(pos).hero;
-        if (own<Heroes>(*m_role, lowest).level >= level())
+        if (own<Heroes>(role(), lowest).level >= level())
             break;
         std::vector<ObjectId> ids{lowest};
         ids.insert(ids.end(), food.begin(), food.begin() + 5);
@@ -528,7 +466,7 @@ void Player::makeRoom()
         m_spent += before - silver();
         food.erase(food.begin(), food.begin() + 5);
     }
-    std::erase_if(food, [this](ObjectId id) { return !cardOf(own<Heroes>(*m_role, id)).refining; });
+    std::erase_if(food, [this](ObjectId id) { return !cardOf(own<Heroes>(role(), id)).refining; });
     constexpr size_t s_kept = 30;
     constexpr int s_atOnce = 4;
     for (; food.size() > s_kept; food.erase(food.begin(), food.begin() + s_atOnce))

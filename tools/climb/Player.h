@@ -1,15 +1,15 @@
-// Somebody who plays half an hour a day and pays nothing. He has a server of his own and asks it as a client
-// does; what he gets on roads other than the campaign stands in content/world/rules/income.json.
+// Somebody who plays half an hour a day and pays nothing. What he gets on roads other than the campaign
+// stands in content/world/rules/income.json.
 #pragma once
 
+#include "Account.h"
 #include "Roads.h"
 #include "network/messages/BattleRecord.h"
-#include "server/World.h"
 #include "server/game/owned/Owned.h"
 
 struct data_battle_battle;
 
-class Player {
+class Player : public Account {
 public:
     struct Way {  // In which he plays. Others than the typical player are there to be compared.
         double income = 1;
@@ -27,24 +27,16 @@ public:
         int stages = 0, stars = 0, lost = 0;
     };
     const Day& today() const { return m_today; }
-    Role& role() { return *m_role; }
-    Visit& asks() { return m_visit; }
     const Way& way() const { return m_way; }
     std::vector<Fighter> team();
-    int furthest();  // The stage that is next.
 
     // What somebody wants to hear of: each fight for a stage or a star, and each new level.
     std::function<void(const data_battle_battle&, int grade, const BattleRecord&)> fought;
     std::function<void()> risen;
 
 private:
-    template <class M> typename M::Reply ask(const M&);
-
     void collect();
-    void takeLevelGifts();
-    void takeBoxes();
     void recruit();
-    void combinePieces();
 
     bool fight();
     bool tryToWin(const data_battle_battle&, int grade);
@@ -61,16 +53,8 @@ private:
 
     void melt(std::string kind, ObjectId);
     int64_t silver();
-    int level();
 
-    Database m_database{{}};
-    ServerSettings m_settings;
     const Way m_way;
-    Dice m_dice;
-    World m_world;
-    Visit m_visit;
-    Role* m_role = nullptr;
-
     int m_day = 0, m_days = 0;
     Day m_today;
     std::map<std::pair<int, int>, int> m_tries;  // Lost today, by stage and grade.

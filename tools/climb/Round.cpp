@@ -18,7 +18,6 @@
 #include "network/messages/swordfight.h"
 #include "network/messages/union/dungeon.h"
 #include "network/messages/union/guild.h"
-#include "server/Handler.h"
 #include "server/game/Deeds.h"
 #include "server/game/Habits.h"
 #include "server/game/Others.h"
@@ -44,7 +43,7 @@ using Gains = std::array<double, Kinds>;
 class Round {
 public:
     explicit Round(Player& player)
-        : m_visit(player.asks())
+        : m_player(player)
         , m_role(player.role())
     {
     }
@@ -63,19 +62,12 @@ public:
 
 private:
     // Nothing when it is refused: then there is no more of it today.
-    template <class M> std::optional<typename M::Reply> ask(const M& message)
-    {
-        const Json reply = Handler::answer(m_visit, Message::request(message));
-        Message::Fault fault;
-        if (Message::refused(reply))
-            return {};
-        return Message::result<typename M::Reply>(reply, fault);
-    }
+    template <class M> auto ask(const M& message) { return m_player.tryTo(message); }
     int level() { return m_role.get<Profile>().level; }
     bool winsActivity(int id, int difficulty);
     void openPurses();
 
-    Visit& m_visit;
+    Player& m_player;
     Role& m_role;
 };
 
@@ -113,17 +105,8 @@ void Round::signIn()
 // Ten fights, and what the rank brings in the evening.
 void Round::fightInArena()
 {
-    for (int fight = 0; fight < 10; fight++) {
-        const auto list = ask(getArenaData());
-        if (!list)
-            return;
-        const ArenaPlayer* foe = nullptr;
-        for (const ArenaPlayer& player : list->players)  // The next one above him.
-            if (player.rank < list->rank && (!foe || player.rank > foe->rank))
-                foe = &player;
-        if (foe && ask(sendCheckRankList{foe->account, foe->rank}))
-            ask(ArenaBattle{foe->rank});
-    }
+    for (int fight = 0; fight < 10; fight++)
+        m_player.fightInArena();
     for (const RewardTriple& reward : Ladder::rewards(Ladder::rankOf(m_role), level()))
         give(m_role, reward);
 }
@@ -132,15 +115,11 @@ void Round::fightInArena()
 void Round::climbElites()
 {
     int step = m_role.get<Dungeons>().climbed + 1;
-    for (int lost = 0; step > 0 && lost < 6;) {
-        auto fought = ask(elitePve{.id = step});
-        while (fought && fought->nextWave())
-            fought = ask(elitePve{.id = step, .npc = fought->nextWave()});
-        if (!fought || !fought->record().isWon()) {
+    for (int lost = 0; step > 0 && lost < 6;)
+        if (!m_player.fightElite(step)) {
             step--;
             lost++;
         }
-    }
 }
 
 bool Round::winsActivity(int id, int difficulty)

@@ -15,10 +15,10 @@
 #include <cmath>
 #include <mutex>
 
-Teams::Teams()
+Teams::Teams(int days)
 {
     // He doesn't rise any more at the highest level, but grows as if he did every three days.
-    constexpr int players = 12, days = 160, highest = 90, aLevel = 3;
+    constexpr int players = 12, highest = 90, aLevel = 3;
     std::mutex mutex;
     const auto note = [&](Player& player, int level) {
         Fighters team = player.team();

@@ -11,7 +11,7 @@ using Fighters = std::vector<Fighter>;
 
 class Teams {
 public:
-    Teams();
+    explicit Teams(int days = 160);
 
     const Fighters& at(double level, Dice&) const;  // Somebody's; in between, of the one or the other level.
     const Fighters& with(double power, Dice&) const;  // About so much.

@@ -1,5 +1,6 @@
 #include "Weighing.h"
 
+#include "Beginners.h"
 #include "Floors.h"
 #include "Journey.h"
 #include "Teams.h"
@@ -12,6 +13,7 @@
 #include "server/game/fight/Fight.h"
 
 #include <fstream>
+#include <sstream>
 
 namespace {
 
@@ -43,6 +45,26 @@ double wanted(double level, bool isBoss)
     return std::min(0.95, share + (!isBoss ? 0 : level < s_late ? 0.05 : -0.05));
 }
 
+// The level of the players for whom a stage is weighed.
+std::map<int, double> arrivals()
+{
+    std::ifstream file("content/world/stages.tsv");
+    const auto cells = [&file] {
+        std::vector<std::string> cells;
+        std::string line;
+        std::getline(file, line);
+        for (std::istringstream rest(line); std::getline(rest, line, '\t');)
+            cells.push_back(line);
+        return cells;
+    };
+    const auto names = cells();
+    const auto column = size_t(std::ranges::find(names, "arrival") - names.begin());
+    std::map<int, double> levels;
+    for (auto row = cells(); !row.empty(); row = cells())
+        levels[std::stoi(row[0])] = std::stod(row.at(column));
+    return levels;
+}
+
 struct Contest {
     std::vector<int> ids;  // In the table of weights; all have the same.
     std::vector<Fighters> waves;
@@ -51,6 +73,7 @@ struct Contest {
     std::function<const Fighters&(Dice&)> player;  // Who tries.
     bool isStage = false;
     double level = 0;  // Of the players, about.
+    std::vector<Fighters> beginners = {};  // They come so: each of them shall win it, too.
 };
 
 // Their attack decides whether they are beaten, their life how long it takes.
@@ -69,18 +92,28 @@ Weight weightFor(const Contest& contest)
             std::vector<Fighters> waves;
             for (const Fighters& foes : contest.waves)
                 waves.push_back(weighed(foes, weight));
-            int won = 0;
-            for (int i = 0; i < fights; i++) {
-                const Fighters& own = contest.player(dice);
+            const auto wins = [&](const Fighters& own) {
                 const Outcome outcome
                     = contest.isStage ? tryStage(own, waves[0], dice) : tryDungeon(own, waves, dice);
-                won += outcome.won;
                 if (step > 3) {
                     rounds += outcome.rounds;
                     all++;
                 }
-            }
-            (won > contest.share * fights ? low : high) = weight.attack;
+                return outcome.won;
+            };
+            const auto isWonBy = [&](const Fighters& beginner) {  // Often enough: he tries again.
+                constexpr int s_tries = 20, s_enough = 14;
+                int won = 0;
+                for (int i = 0; i < s_tries; i++)
+                    won += wins(beginner);
+                return won >= s_enough;
+            };
+            int won = 0;
+            for (int i = 0; i < fights; i++)
+                won += wins(contest.player(dice));
+            const bool isFair
+                = won > contest.share * fights && std::ranges::all_of(contest.beginners, isWonBy);
+            (isFair ? low : high) = weight.attack;
         }
         if (!isLast)
             weight.life *= std::clamp(contest.rounds * all / rounds, 0.4, 2.0);
@@ -98,23 +131,13 @@ std::vector<Contest> contests(const Teams& teams)
     const auto withPower = [&teams](double power) {
         return [&teams, power](Dice& dice) -> const Fighters& { return teams.with(power, dice); };
     };
-    // Who arrives at a field's gate has just that level. The later it is, the more of the field he can win at
-    // once, at last all, and who grows slowly the first stages before. stages.py does the same.
-    const auto levelThere = [&](const data_battle_battle& stage) {
-        constexpr double s_early = 20, s_late = 49, s_arrival = 0.5, s_rise = 2;
-        const data_field_field& field = table<data_field_field>()[stage.field];
-        const double level = levelOf(stage.npc1),
-                     last = levelOf(table<data_battle_battle>()[field.arr_battle.back()].npc1);
-        if (field.level < s_early)
-            return level;
-        const double late = std::min(1.0, (field.level - s_early) / (s_late - s_early));
-        return std::max(field.level - s_rise, level - std::lerp(s_arrival, last - field.level, late));
-    };
+    const std::map<int, double> arrivals = ::arrivals();
+    std::map<int, std::vector<Fighters>> beginners = beginnersTeams();
     for (const auto& stage : table<data_battle_battle>()) {
-        const double level = levelThere(stage);
+        const double level = arrivals.at(stage.id);
         if (stage.field != s_prologue)  // By hand: nobody has a team there.
             all.push_back({{stage.id}, {enemies(stage.npc1, 1)}, wanted(level, stage.type == 3),
-                (stage.type == 3 ? 8 : 5) + level / 45, atLevel(level), true, level});
+                (stage.type == 3 ? 8 : 5) + level / 45, atLevel(level), true, level, beginners[stage.id]});
     }
     int together = 0, opened = 0;  // Elites of one level.
     for (const Prize& prize : prizes()) {
@@ -138,14 +161,9 @@ std::vector<Contest> contests(const Teams& teams)
     return all;
 }
 
-}
-
-void weighAll(int fromLevel)
+void weigh(const std::vector<Contest>& all)
 {
-    const Teams teams;
     const Json before = Json::parse(Files::readFile(s_file).value_or("{}")).value();
-    std::vector<Contest> all = contests(teams);
-    std::erase_if(all, [&](const Contest& contest) { return contest.level < fromLevel; });
     std::vector<Weight> found(all.size());
     onAllCores(int(all.size()), [&](int i) { found[size_t(i)] = weightFor(all[size_t(i)]); });
     std::map<int, Weight> weights;
@@ -178,6 +196,25 @@ void weighAll(int fromLevel)
         file << std::exchange(between, ",\n") << line;
     }
     file << "\n}\n";
+}
+
+}
+
+void weighAll(int fromLevel)
+{
+    const Teams teams;
+    std::vector<Contest> all = contests(teams);
+    std::erase_if(all, [&](const Contest& contest) { return contest.level < fromLevel; });
+    weigh(all);
     if (!fromLevel)
         weighFloors(teams);
+}
+
+void weighFirst()
+{
+    constexpr int s_days = 14;
+    const Teams teams(s_days);
+    std::vector<Contest> all = contests(teams);
+    std::erase_if(all, [](const Contest& contest) { return contest.beginners.empty(); });
+    weigh(all);
 }

@@ -3,3 +3,4 @@
 
 // Writes content/world/weights.json, and the tower's. What players of lower levels meet stays as it is.
 void weighAll(int fromLevel);
+void weighFirst();  // Only the stages that beginners come to.

@@ -1,5 +1,6 @@
 // Plays through the campaign by the server's own actions, strengths and fights: is each evening worth coming
 // back for?
+#include "Beginners.h"
 #include "GuildWeek.h"
 #include "Heroes.h"
 #include "Journey.h"
@@ -29,8 +30,10 @@ climb heroes         how often each hero's side wins; writes how strong rage ski
 climb income         measures what half an hour a day brings besides the campaign, and writes it
 climb weigh [LEVEL]  writes how strong foes and the tower's parties are, or only foes from this level on; then
                      run stages.py and dungeons.py
+climb weigh first    writes how strong foes are in the stages that beginners come to; then run stages.py
 climb arrivals       how often players win what has just opened, and five levels later
 climb ways [DAYS]    how six kinds of players get on
+climb beginners      how those get on who only follow the lessons, and those who also tap what shines
 climb guild [LEVEL]  a week in the guild's dungeon
 )";
 
@@ -181,9 +184,11 @@ try {
     else if (words[0] == "income")
         measureIncome();
     else if (words[0] == "weigh")
-        weighAll(number(0));
+        words[1] == "first" ? weighFirst() : weighAll(number(0));
     else if (words[0] == "arrivals")
         showArrivals();
+    else if (words[0] == "beginners")
+        showBeginners();
     else if (words[0] == "guild")
         playGuildWeek(number(90));
     else if (words[0] == "ways")

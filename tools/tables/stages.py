@@ -6,7 +6,6 @@ from table import ladder, read, world_data, world_list, write
 RULES = world_data("rules")
 ENEMY = RULES["enemy"]
 WEIGHTS = world_data("weights")  # life and attack by stage and by field, written by tools/climb
-EARLY, LATE = 20, 49  # The gates from which on climb weighs stages for those who have just come, and whole fields.
 GRADES = ("消灭全部敌人", "敌人有了准备，照样全部打倒", "敌人叫来了帮手，一个也别放走")
 # Where a field stands on its world's map, in tiles of 32 points.
 COLUMNS = {
@@ -100,8 +99,6 @@ def main():
         foes.setdefault(int(f["field"]), []).append(heads[int(f["id"])])
     by_name = {(int(f["field"]), f["name"]): heads[int(f["id"])] for f in world_list("foes")}
     light = {int(p["field"]): p["light"] for p in places}
-    gates = {int(p["field"]): int(p["gate"]) for p in places}
-    lasts = {int(s["field"]): float(s["level"]) for s in world_list("stages")}
     wholes, souls = things_by_star(), souls_by_world()
 
     stages, line_ups, count = [], [], {}
@@ -125,9 +122,7 @@ def main():
             int(s["id"][-2:]) if field == 1101 else {110201: 7, 110202: 8}.get(id, id)
         )  # the first eight have numbers of their own
         # Stages are weighed for whoever has just come; their stars are as hard as their level says.
-        gate = gates[field]
-        late = min(1, (gate - EARLY) / (LATE - EARLY))
-        easier = min(level - gate + 2, 0.5 + (lasts[field] - gate - 0.5) * late) if gate >= EARLY else 0
+        easier = level - float(s["arrival"])
         levels = [level, *(level + easier + ladder(above, level) for above in ENEMY["grades_above"][: grades - 1])]
         line_ups.append(
             line_up(npc, s["name"], team, cards[-1] if boss else None, levels, world_start(world, places), stage=id)

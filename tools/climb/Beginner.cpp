@@ -1,0 +1,201 @@
+#include "Beginner.h"
+
+#include "constant/Activities.h"
+#include "constant/OpenCheckType.h"
+#include "data/data_battle_battle.h"
+#include "data/data_card_card.h"
+#include "data/data_field_field.h"
+#include "network/messages/battle.h"
+#include "network/messages/card.h"
+#include "network/messages/equip.h"
+#include "network/messages/fmt.h"
+#include "network/messages/gift.h"
+#include "network/messages/logingift.h"
+#include "network/messages/mission.h"
+#include "network/messages/revelry.h"
+#include "network/messages/shop.h"
+#include "network/messages/usr.h"
+#include "rules/HeroRules.h"
+#include "rules/Strength.h"
+#include "server/game/Days.h"
+#include "server/game/Deeds.h"
+#include "server/game/Things.h"
+#include "server/game/actbattle/Dungeons.h"
+#include "server/game/battle/Campaign.h"
+#include "server/game/battle/Winning.h"
+#include "server/game/fmt/Places.h"
+#include "server/game/owned/Team.h"
+
+Beginner::Beginner(uint32_t seed, const Way& way)
+    : Account(seed)
+    , m_way(way)
+{
+}
+
+std::vector<Fighter> Beginner::team()
+{
+    return fighters(::lineUp(role()));
+}
+
+void Beginner::visit()
+{
+    m_lost = 0;
+    play();
+    if (m_way.tapsWhatShines && std::exchange(m_day, Days::today()) != Days::today()) {
+        doMissions();
+        play();
+    }
+}
+
+void Beginner::play()
+{
+    constexpr int s_patience = 12;
+    do {
+        m_lessons.follow();
+        if (m_way.tapsWhatShines)
+            tapWhatShines();
+    } while (m_lost < s_patience && fight());
+}
+
+// The next stage, or the last one once more as long as the next field is closed.
+bool Beginner::fight()
+{
+    const auto& stages = table<data_battle_battle>();
+    const auto* stage = &stages[furthest()];
+    if (table<data_field_field>()[stage->field].level > level())
+        stage--;
+    return held(role(), Money::stamina) >= stage->power && tryToWin(*stage);
+}
+
+bool Beginner::tryToWin(const data_battle_battle& stage)
+{
+    const bool isNew = bestGrade(role(), stage) == 0;
+    if (isNew && begins)
+        begins(stage);
+    bool isWon = m_way.alwaysWins;
+    if (isWon) {
+        openStage(role(), stage.id);
+        win(role(), stage, 1);
+        count(role(), Deed::CampaignFight);
+    } else {
+        isWon = ask(sendNormalBattle{stage.id, 1}).record().isWon();
+    }
+    m_lost += !isWon;
+    if (isNew && fought)
+        fought(stage, isWon);
+    return true;
+}
+
+// ---------- What has a red dot ----------
+
+void Beginner::tapWhatShines()
+{
+    const RedDots dots = ask(getBaseInfo()).dots;
+    if (dots.freeDraws)
+        recruit();
+    if (dots.signIn || dots.openingGift.count || dots.rewardCentre.count)
+        takeGifts();
+    if (dots.levelGift.count)
+        takeLevelGifts();
+    if (dots.growthRoad)
+        takeMissions();
+    if (dots.openingCarnival.count)
+        takeCarnival();
+    if (dots.starBoxes)
+        takeBoxes();
+    if (dots.equipment.value_or(0) || dots.heroes.value_or(0))
+        combinePieces();
+    lineUp(dots.betterEquipment > 0);
+    teach();
+    if (dots.eliteTries)
+        while (fightElite(role().get<Dungeons>().climbed + 1))
+            m_lessons.follow();
+}
+
+// A place that is free shows a plus.
+void Beginner::lineUp(bool isBetter)
+{
+    auto& team = role().get<Team>();
+    const int open = openPlaces(role(), OPENCHECK_TYPE::ZhenRong);
+    while (team.heroes() < open && seat(team.heroes() + 1))
+        isBetter = true;
+    for (int pos = 1; isBetter && pos <= team.heroes(); pos++)
+        ask(formation::quickEquip{pos, own<Heroes>(role(), team.at(pos).hero).card});
+}
+
+// What the chests of the day are for, as far as it makes him stronger or older.
+void Beginner::doMissions()
+{
+    for (int i = 0; i < 5 && (bind() || snatch()); i++)
+        m_lessons.follow();
+    for (int i = 0; i < 3 && fightInArena(); i++)
+        m_lessons.follow();
+    for (const Team::Place& place : role().get<Team>().places)
+        for (const auto& [subpos, piece] : place.worn)
+            if (subpos < Team::FirstBook)
+                tryTo(sendEquipQianghuaRes{piece, 1});
+}
+
+void Beginner::recruit()
+{
+    const auto clocks = ask(getPubStat()).clocks;
+    if (clocks.small == 0)
+        ask(recrute{Recruiting::Small});
+    if (clocks.great == 0)
+        ask(recrute{Recruiting::Great});
+}
+
+void Beginner::takeGifts()
+{
+    if (const auto days = ask(dailyLoginReward::getInfo()); !days.signedToday)
+        ask(dailyLoginReward::getReward{days.today});
+    const auto opening = ask(kaifuReward::getInfo());
+    for (const auto& gift : opening.days)
+        if (gift.day <= opening.today && !std::ranges::count(opening.taken, gift.day))
+            ask(kaifuReward::getReward{gift.day});
+    if (!ask(rewardCenter::getInfo()).records.empty())
+        ask(rewardCenter::getReward{.which = rewardCenter::getReward::All});
+}
+
+void Beginner::takeMissions()
+{
+    using dialyTask::MissionRecord;
+    constexpr int s_chests = 5;
+    for (const MissionRecord& mission : ask(dialyTask::getTaskList()).missions)
+        if (mission.status == MissionRecord::Reached)
+            tryTo(dialyTask::getTaskGift{mission.id});
+    for (int chest = 1; chest <= s_chests; chest++)
+        tryTo(dialyTask::getGift{chest});
+}
+
+void Beginner::takeCarnival()
+{
+    using namespace kaifukuanghuan;
+    constexpr int s_kind = int(KUANGHUAN_TYPE::KAIFU);
+    const Carnival carnival = ask(kaifukuanghuan::getBaseInfo{s_kind});
+    for (const Carnival::Mission& mission : carnival.missions)
+        for (int day = 1; mission.status == Carnival::Mission::Reached && day <= carnival.day; day++)
+            for (const int option : {0, 1})  // Some let him choose.
+                tryTo(getItem{option, day, mission.id, s_kind});
+}
+
+// Who is five levels or more behind him, with soul and silver for five.
+void Beginner::teach()
+{
+    constexpr int s_levels = 5;
+    auto& team = role().get<Team>();
+    for (int pos = 2; pos <= team.heroes(); pos++) {
+        const ObjectId id = team.at(pos).hero;
+        const auto canRise = [&] {
+            const OwnHero& hero = own<Heroes>(role(), id);
+            int64_t soul = 0;
+            for (int i = 0; i < s_levels; i++)
+                soul += HeroRules::soulNeeded(
+                    table<data_card_card>()[hero.card].star[size_t(hero.cls)], {hero.level + i, 0});
+            return hero.level + s_levels <= level() && soul <= held(role(), Money::heroSoul)
+                && HeroRules::silverFor(soul) <= held(role(), Money::silver);
+        };
+        while (canRise())
+            ask(getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, id, s_levels});
+    }
+}
