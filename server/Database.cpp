@@ -99,7 +99,7 @@ Database::Database(const std::filesystem::path& path)
         result = sqlite3_exec(m_file, s_tables, nullptr, nullptr, nullptr);
     if (result == SQLITE_OK)
         return;
-    const std::string why = result == SQLITE_BUSY ? "another server plays with it" : sqlite3_errmsg(m_file);
+    const std::string why = result == SQLITE_BUSY ? "another server is using it" : sqlite3_errmsg(m_file);
     sqlite3_close(m_file);
     throw std::runtime_error("can't open " + name + ": " + why);
 }

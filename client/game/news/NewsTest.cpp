@@ -11,7 +11,8 @@ struct NewsTest : GameTest {
     void showHome()
     {
         auto home = std::make_unique<Scene>();
-        home->add(urgentNews(game));
+        home->add<Node>();  // The scenery.
+        home->add(urgentNews(game), 1130);
         stage.replace(std::move(home));
         stage.frame(0s);
     }

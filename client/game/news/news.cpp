@@ -155,7 +155,7 @@ protected:
     }
     void update(float seconds) override
     {
-        if (isCovered(*this))  // It goes on when it can be read.
+        if (isHomeCovered())  // It goes on when it can be read.
             return;
         constexpr float speed = 100;
         const Vec2 at = m_text.position();
@@ -165,9 +165,11 @@ protected:
     }
 
 private:
+    // Some windows lie below the band, but nobody reads both.
+    bool isHomeCovered() const { return isCovered(*parent()->children().front()); }
     void begin()
     {
-        if (m_text.text().empty() && !isCovered(*this))
+        if (m_text.text().empty() && !isHomeCovered())
             next();
     }
     void next()
