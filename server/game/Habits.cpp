@@ -5,6 +5,7 @@
 #include "engine/Unique.h"
 #include "server/game/Daily.h"
 #include "server/game/Others.h"
+#include "server/game/Owed.h"
 #include "server/game/People.h"
 #include "server/game/Schedule.h"
 
@@ -95,9 +96,13 @@ void addTurns(std::vector<Due>& due, std::string_view name, const Doing& doing,
     }
 }
 
-std::map<std::string, Evening::Work, std::less<>>& evenings()
+struct Remaining {
+    std::string_view says;
+    Evening::Left left;
+};
+std::map<std::string, Remaining, std::less<>>& evenings()
 {
-    static std::map<std::string, Evening::Work, std::less<>> evenings;
+    static std::map<std::string, Remaining, std::less<>> evenings;
     return evenings;
 }
 
@@ -113,8 +118,10 @@ std::vector<int64_t> endsOfDays(World&)
 const Deadline endOfDay("evening", endsOfDays, [](World& world) {
     for (const Person& person : people(world))
         if (!person.madeUp)
-            for (const auto& [name, work] : evenings())
-                work(*world.find(person.id));
+            for (const auto& [name, remaining] : evenings()) {
+                Role& role = *world.find(person.id);
+                owe(role, Owed::Event, remaining.left(role), {std::string(remaining.says)});
+            }
 });
 
 std::vector<Due> since(World& world, Moment before, Moment now)
@@ -159,9 +166,9 @@ Deadline::Deadline(std::string_view name, Times times, Work work)
     addUnique(deadlines(), name, {times, work}, "deadlines called");
 }
 
-Evening::Evening(std::string_view name, Work work)
+Evening::Evening(std::string_view name, std::string_view says, Left left)
 {
-    addUnique(evenings(), name, work, "evenings called");
+    addUnique(evenings(), name, {says, std::move(left)}, "evenings called");
 }
 
 bool mayAttack(Role& victim, std::string_view feature)

@@ -15,9 +15,11 @@
 //
 //     const Deadline dragons("guildDragon", endsToCome, [](World& world) { payWhatHasEnded(world); });
 //
-// What a player has earned for a day alone, and hasn't taken by its Evening, is sent after him:
+// What a player has reached and can't take any more when a day is over waits for him in the reward centre.
+// Pages of events say with their name what that is (server/game/activity/Hall.h), everything else by an
+// Evening:
 //
-//     const Evening chests("missionChests", [](Role& role) { owe(role, Owed::Event, left(role), {"..."}); });
+//     const Evening chests("missionChests", "每日积分的宝箱还没有打开：", takeOpenChests);
 //
 // Each server has its own others and its own endings, and only the one that is visited catches up. So an
 // ending of what is played between servers pays this server's players, and whichever server comes first
@@ -27,6 +29,7 @@
 // with in the order of its times, and Clock::now() is each time's own.
 #pragma once
 
+#include "network/messages/Reward.h"
 #include "server/World.h"
 
 #include <chrono>
@@ -58,11 +61,11 @@ public:
     Deadline(std::string_view name, Times, Work);
 };
 
-// Works for each player in the last second of a day, while all that is the day's own is still there.
+// In the last second of a day, while all that is the day's own is still there.
 class Evening {
 public:
-    using Work = void (*)(Role&);
-    Evening(std::string_view name, Work);
+    using Left = std::function<std::vector<RewardTriple>(Role&)>;  // Nobody else gives it from then on.
+    Evening(std::string_view name, std::string_view says, Left);
 };
 
 // Whether this player can be attacked by one of the others, and counts it: whoever is played by somebody is

@@ -98,8 +98,8 @@ const RedDot dot([](Role& role, RedDots& dots) {
 
 void owe(Role& role, Owed kind, const std::vector<RewardTriple>& rewards, std::vector<std::string> values)
 {
-    if (role.isMadeUp())
-        return;  // He needs nothing that features owe him.
+    if (role.isMadeUp() || rewards.empty())
+        return;  // The others need nothing that features owe them.
     auto& debts = role.get<Debts>();
     debts.all.insert(debts.all.begin(),
         {Clock::seconds(),

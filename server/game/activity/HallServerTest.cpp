@@ -21,7 +21,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr int s_over = 2800002;  // Of the error table.
+constexpr int s_over = 2800002, s_overAndOwed = 2800006;  // Of the error table.
 
 struct HallServerTest : ServerTest {
     HallServerTest() { player = server->enter("摆渡人"); }
@@ -87,7 +87,7 @@ TEST_F(HallServerTest, ABoughtDaysGiftThatIsForgottenWaitsInTheRewardCentre)
         server->change([isOpen](ServerSettings& settings) { settings.open["deluxeSignIn"] = isOpen; });
         change([](Role& role) { count(role, Deed::Recharge, 60); });
         Clock::pass(48h);
-        EXPECT_EQ(refusal(vipqiandao::getReward()), isOpen ? s_over : eventIsOver);
+        EXPECT_EQ(refusal(vipqiandao::getReward()), isOpen ? s_over : s_overAndOwed);
         EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u) << isOpen;
     }
 }

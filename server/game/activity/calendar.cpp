@@ -1,6 +1,5 @@
 #include "network/messages/activity/calendar.h"
 #include "data/data_yueqian_yueqian.h"
-#include "engine/Clock.h"
 #include "engine/Date.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
@@ -28,19 +27,44 @@ struct SignedMonth {
     int ofYear() const { return month % 12 + 1; }
 };
 
-const EventPage page(nbActivityShowType::Yueqian, "monthlySignIn");
-
-int monthNow()
+int monthOf(int day)
 {
-    const std::tm local = Date::local(Clock::seconds());
+    const std::tm local = Date::local(Date::moment(day));
     return (local.tm_year + 1900) * 12 + local.tm_mon;
 }
+
+using Gift = data_yueqian_yueqian;
+
+std::vector<RewardTriple> thingsOf(Role& role, const Gift& gift)
+{
+    const bool twice = gift.vip > 0 && role.get<Profile>().vip >= gift.vip;
+    return std::vector<RewardTriple>(twice ? 2 : 1, {ITEM_TYPE(gift.type), gift.itemid, gift.num});
+}
+
+std::vector<RewardTriple> takeRest(Role& role)  // Of a month that is over tomorrow.
+{
+    auto& month = role.get<SignedMonth>();
+    std::vector<RewardTriple> rest;
+    if (month.month == monthOf(Days::today() + 1))
+        return rest;
+    for (const Gift& gift : table<Gift>())
+        if (gift.month == month.ofYear() && gift.time <= month.days
+            && !std::ranges::count(month.taken, gift.time)) {
+            std::ranges::copy(thingsOf(role, gift), std::back_inserter(rest));
+            month.taken.push_back(gift.time);
+        }
+    return rest;
+}
+
+const EventPage page(nbActivityShowType::Yueqian, "monthlySignIn", {"上个月签到的奖励还没有领：", takeRest});
 
 SignedMonth& monthOf(Role& role)
 {
     auto& month = role.get<SignedMonth>();
-    if (month.month != monthNow())
-        month = {.month = monthNow()};
+    if (const int now = monthOf(Days::today()); month.month != now) {
+        page.settle(role);
+        month = {.month = now};
+    }
     if (std::exchange(month.last, Days::today()) != Days::today())
         month.days++;
     return month;
@@ -61,15 +85,14 @@ yueqian::getReward::Reply take(Role& role, const yueqian::getReward& message)
     SignedMonth& month = monthOf(role);
     if (message.month != month.ofYear())
         refuseOld();
-    const auto& days = table<data_yueqian_yueqian>();
-    const auto day = std::ranges::find_if(
-        days, [&](const auto& row) { return row.month == message.month && row.time == message.day; });
-    if (day == days.end() || day->time > month.days)
+    const auto& gifts = table<Gift>();
+    const auto gift = std::ranges::find_if(
+        gifts, [&](const Gift& one) { return one.month == message.month && one.time == message.day; });
+    if (gift == gifts.end() || gift->time > month.days)
         refuse(Error::BadMessage);
     if (std::ranges::count(month.taken, message.day))
         refuseOld();
-    const bool twice = day->vip > 0 && role.get<Profile>().vip >= day->vip;
-    giveAll(role, std::vector<RewardTriple>(twice ? 2 : 1, {ITEM_TYPE(day->type), day->itemid, day->num}));
+    giveAll(role, thingsOf(role, *gift));
     month.taken.push_back(message.day);
     return {};
 }

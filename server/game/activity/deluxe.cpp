@@ -3,8 +3,6 @@
 #include "server/Handler.h"
 #include "server/game/Daily.h"
 #include "server/game/Deeds.h"
-#include "server/game/Habits.h"
-#include "server/game/Owed.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
@@ -20,7 +18,11 @@ struct DeluxeGift {
     void fields(auto& field) { field("taken", taken); }
 };
 
-const EventPage page(nbActivityShowType::chongzhiqiandao, "deluxeSignIn");
+// He has paid, and nothing reminds him of the gift.
+std::vector<RewardTriple> takeForgotten(Role&);
+
+const EventPage page(
+    nbActivityShowType::chongzhiqiandao, "deluxeSignIn", {"豪华签到的礼物还没有领：", takeForgotten});
 
 Today todayOf(Role& role)
 {
@@ -49,14 +51,14 @@ vipqiandao::getReward::Reply take(Role& role, const vipqiandao::getReward&)
     return {things};
 }
 
-// He has paid, and nothing reminds him of the gift.
-const Evening forgotten("deluxeGift", [](Role& role) {
+std::vector<RewardTriple> takeForgotten(Role& role)
+{
     const Today today = todayOf(role);
     if (today.state != Today::Ready || !page.isOpen(role))
-        return;
+        return {};
     *role.get<DeluxeGift>().taken = true;
-    owe(role, Owed::Event, gifts(DeluxeRules::giftAt(today.level)), {"豪华签到的礼物还没有领："});
-});
+    return gifts(DeluxeRules::giftAt(today.level));
+}
 
 const Handler looking(look);
 const Handler taking(take);

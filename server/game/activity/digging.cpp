@@ -70,7 +70,7 @@ struct Treasury {
     }
 };
 
-const EventPage page(nbActivityShowType::migongWaBao, "maze");
+const EventPage page(nbActivityShowType::migongWaBao, "maze", Owes::Nothing);
 
 Treasury& treasury(Role& role)
 {

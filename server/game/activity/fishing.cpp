@@ -28,7 +28,7 @@ struct Numbers {
     int poolOf(size_t prize) const { return BestCatch::topPool + (int(prize) >= top) + (int(prize) >= best); }
 };
 
-const EventPage page(nbActivityShowType::diaoyu, "fishing");
+const EventPage page(nbActivityShowType::diaoyu, "fishing", Owes::Nothing);
 
 Urn lake(const Role& role)
 {

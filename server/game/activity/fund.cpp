@@ -24,7 +24,7 @@ struct LevelFund {
     }
 };
 
-const EventPage page(nbActivityShowType::DengjiTouzi, "levelFund");
+const EventPage page(nbActivityShowType::DengjiTouzi, "levelFund", Owes::Nothing);
 
 dengjiTouzi::Fund look(Role& role, const dengjiTouzi::getData&)
 {

@@ -49,7 +49,7 @@ struct Recharged {
     void fields(auto& field) { field("run", run); }
 };
 
-const EventPage page(nbActivityShowType::tuanGousai, "groupBuying");
+const EventPage page(nbActivityShowType::tuanGousai, "groupBuying", Owes::Nothing);
 
 Bargain bargainOf(Role& role, const Offer& offer)
 {

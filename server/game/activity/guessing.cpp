@@ -4,9 +4,7 @@
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
-#include "server/game/Habits.h"
 #include "server/game/Luck.h"
-#include "server/game/Owed.h"
 #include "server/game/Things.h"
 #include "server/game/Tries.h"
 #include "server/game/activity/Hall.h"
@@ -52,7 +50,25 @@ struct Guesses {
     void fields(auto& field) { field("today", today); }
 };
 
-const EventPage page(nbActivityShowType::CaiQuan, "guessing");
+RewardTriple turnOver(Role& role, Guesses::Today& today, int pos)
+{
+    const auto& prizes = luckOf<Numbers>().prizes;
+    const size_t drawn = draw(role.world, {"guessing", prizes});
+    today.cards[pos] = int(drawn);
+    return prizes[drawn].thing;
+}
+
+std::vector<RewardTriple> turnRest(Role& role)  // He has won them all the same.
+{
+    auto& today = *role.get<Guesses>().today;
+    std::vector<RewardTriple> things;
+    for (int pos = 0; pos < s_cards && today.turns() > 0; pos++)
+        if (!today.cards.contains(pos))
+            things.push_back(turnOver(role, today, pos));
+    return things;
+}
+
+const EventPage page(nbActivityShowType::CaiQuan, "guessing", {"猜拳赢来的牌还没有翻：", turnRest});
 
 Guesses::Today& today(Role& role)
 {
@@ -86,14 +102,6 @@ Guessed guess(Role& role, const guessing&)
     return {.win = won, .guessCount = today.left(), .chooseCount = today.turns()};
 }
 
-RewardTriple turnOver(Role& role, Guesses::Today& today, int pos)
-{
-    const auto& prizes = luckOf<Numbers>().prizes;
-    const size_t drawn = draw(role.world, {"guessing", prizes});
-    today.cards[pos] = int(drawn);
-    return prizes[drawn].thing;
-}
-
 CardTurned turn(Role& role, const guessChoseCard& message)
 {
     auto& today = ::today(role);
@@ -116,17 +124,6 @@ GuessBought buy(Role& role, const buyGuessTime&)
     today.tries.bought++;
     return {.gold = held(role, Money::gold), .spend = today.price()};
 }
-
-// He has won them all the same.
-const Evening unturned("guessingCards", [](Role& role) {
-    auto& today = *role.get<Guesses>().today;
-    std::vector<RewardTriple> things;
-    for (int pos = 0; pos < s_cards && today.turns() > 0; pos++)
-        if (!today.cards.contains(pos))
-            things.push_back(turnOver(role, today, pos));
-    if (!things.empty())
-        owe(role, Owed::Event, things, {"猜拳赢来的牌还没有翻："});
-});
 
 const Handler looking(look);
 const Handler guesses(guess);

@@ -22,7 +22,7 @@ using namespace std::chrono_literals;
 
 constexpr std::string_view s_event = "limitedHero";
 constexpr std::chrono::hours s_often{8};  // The others draw.
-const EventPage page(nbActivityShowType::LimitHero, std::string(s_event), EventPage::Unclaimed::Waits);
+const EventPage page(nbActivityShowType::LimitHero, std::string(s_event), Owes::ByItsEnding);
 
 struct HeroGame {
     static constexpr auto game = "limited_hero";

@@ -105,10 +105,10 @@ struct Shop {
             other.world, bargain(other, table<Goods>()[chosen]), isMall() ? rule.mallParts : rule.parts);
     }
 };
-const Shop s_shop{
-    "limitedShop", {nbActivityShowType::xianshiShop, "limitedShop"}, Money::gold, &Assortment::shop};
-const Shop s_mall{
-    "creditShop", {nbActivityShowType::creditShop, "creditShop"}, Money::points, &Assortment::mall};
+const Shop s_shop{"limitedShop", {nbActivityShowType::xianshiShop, "limitedShop", Owes::Nothing}, Money::gold,
+    &Assortment::shop};
+const Shop s_mall{"creditShop", {nbActivityShowType::creditShop, "creditShop", Owes::Nothing}, Money::points,
+    &Assortment::mall};
 
 const Adds<Deed> points([](Role& role, Deed& deed) {
     if (deed != Deed::Recharge)

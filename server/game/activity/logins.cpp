@@ -30,14 +30,31 @@ struct LoginDays {  // Of one run of the event.
     }
 };
 
-const EventPage page(nbActivityShowType::LeijiLogin, "logins");
+std::vector<RewardTriple> takeRest(Role& role)
+{
+    auto& days = role.get<LoginDays>();
+    const auto& gifts = rules<LoginGifts>().days;
+    std::vector<RewardTriple> rest;
+    for (int day = 1; day <= std::min(days.days, int(gifts.size())); day++) {
+        if (std::ranges::count(days.taken, day))
+            continue;
+        std::ranges::copy(gifts[size_t(day) - 1], std::back_inserter(rest));
+        days.taken.push_back(day);
+    }
+    return rest;
+}
+
+const EventPage page(
+    nbActivityShowType::LeijiLogin, "logins", {"累计登录结束了，这些奖励还没有领：", takeRest});
 
 LoginDays& daysOf(Role& role)
 {
     auto& days = role.get<LoginDays>();
     const int64_t began = page.run(role).began;
-    if (days.run != began)
+    if (days.run != began) {
+        page.settle(role);
         days = {.run = began};
+    }
     if (std::exchange(days.last, Days::today()) != Days::today())
         days.days++;
     return days;

@@ -20,7 +20,7 @@ using namespace std::chrono_literals;
 constexpr std::string_view s_event = "luckyPool";
 constexpr std::chrono::hours s_often{6};  // The others gather.
 constexpr int s_tooFew = 100018;  // Of the error table.
-const EventPage page(nbActivityShowType::luckyPool, std::string(s_event), EventPage::Unclaimed::Waits);
+const EventPage page(nbActivityShowType::luckyPool, std::string(s_event), Owes::ByItsEnding);
 
 struct PoolGame {
     static constexpr auto game = "lucky_pool";

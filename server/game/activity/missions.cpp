@@ -1,13 +1,10 @@
-// Missions that two events bring with them: welfare for whoever plays, rebates for whoever buys gold. What
-// nobody has claimed when an event ends waits in the reward centre.
+// Missions that two events bring with them: welfare for whoever plays, rebates for whoever buys gold.
 #include "server/game/mission/Missions.h"
 #include "network/messages/mission.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
-#include "server/game/Habits.h"
-#include "server/game/Owed.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
 
@@ -78,17 +75,20 @@ template <class Part> EventDeeds& keptBy(Role& role)
 
 struct GoalEvent {
     int list = 0;
-    std::string_view name;
     EventPage page;
     const std::vector<EventGoal>& (*goals)();
     EventDeeds& (*kept)(Role&);
 };
-const GoalEvent s_welfare{getTaskList::Welfare, "福利活动",
-    {nbActivityShowType::DialyActivity, "welfare", EventPage::Unclaimed::Waits}, goalsOf<WelfareGoals>,
-    keptBy<Welfare>};
-const GoalEvent s_rebate{getTaskList::Rebate, "充值回馈",
-    {nbActivityShowType::chongzhihuikui, "rebate", EventPage::Unclaimed::Waits}, goalsOf<RebateGoals>,
-    keptBy<Rebate>};
+std::vector<RewardTriple> takeRest(Role&, const GoalEvent&);
+
+const GoalEvent s_welfare{getTaskList::Welfare,
+    {nbActivityShowType::DialyActivity, "welfare",
+        {"福利活动结束了，这些奖励还没有领：", [](Role& role) { return takeRest(role, s_welfare); }}},
+    goalsOf<WelfareGoals>, keptBy<Welfare>};
+const GoalEvent s_rebate{getTaskList::Rebate,
+    {nbActivityShowType::chongzhihuikui, "rebate",
+        {"充值回馈结束了，这些奖励还没有领：", [](Role& role) { return takeRest(role, s_rebate); }}},
+    goalsOf<RebateGoals>, keptBy<Rebate>};
 const std::array s_events{&s_welfare, &s_rebate};
 
 int64_t done(Role& role, const EventDeeds& deeds, const EventGoal& goal)
@@ -112,17 +112,15 @@ int64_t waiting(Role& role, const EventDeeds& deeds, const EventGoal& goal)
         - (taken == deeds.taken.end() ? 0 : taken->second);
 }
 
-// What nobody has claimed waits in the reward centre.
-void settle(Role& role, const GoalEvent& event)
+std::vector<RewardTriple> takeRest(Role& role, const GoalEvent& event)
 {
     EventDeeds& deeds = event.kept(role);
     std::vector<RewardTriple> things;
     for (const EventGoal& goal : event.goals())
         for (int64_t left = waiting(role, deeds, goal); left > 0; left--)
             things.insert(things.end(), goal.things.begin(), goal.things.end());
-    if (!things.empty())
-        owe(role, Owed::Event, things, {std::string(event.name) + "结束了，这些奖励还没有领："});
     deeds = {};
+    return things;
 }
 
 EventDeeds& deedsOf(Role& role, const GoalEvent& event)
@@ -130,7 +128,7 @@ EventDeeds& deedsOf(Role& role, const GoalEvent& event)
     EventDeeds& deeds = event.kept(role);
     const int64_t began = event.page.run(role).began;
     if (deeds.run != began) {
-        settle(role, event);  // Of a run that operators have stopped.
+        event.page.settle(role);  // Of a run that operators have stopped.
         deeds.run = began;
     }
     return deeds;
@@ -210,14 +208,5 @@ const Adds<Deed> noting([](Role& role, Deed& deed) {
                 now - before - std::accumulate(deeds.payments.begin(), deeds.payments.end(), int64_t()));
     }
 });
-
-void settleAll(World& world, const GoalEvent& event)
-{
-    for (const int64_t id : world.entered())
-        if (Role& role = *world.find(id); !role.isMadeUp())
-            settle(role, event);
-}
-const Ending welfareEnds("welfare", [](World& world) { settleAll(world, s_welfare); });
-const Ending rebateEnds("rebate", [](World& world) { settleAll(world, s_rebate); });
 
 }

@@ -37,7 +37,7 @@ struct FreeLamps {
     int left() { return today->left(luckOf<Numbers>().free); }
 };
 
-const EventPage page(nbActivityShowType::chongwuchouka, "petDraw");
+const EventPage page(nbActivityShowType::chongwuchouka, "petDraw", Owes::Nothing);
 
 FreeLamps& lamps(Role& role)
 {

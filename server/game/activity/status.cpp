@@ -5,6 +5,7 @@
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Luck.h"
+#include "server/game/Owed.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
 
@@ -28,10 +29,23 @@ const Handler handler(tell);
 
 }
 
-EventPage::EventPage(nbActivityShowType page, std::string event, Unclaimed unclaimed)
+EventPage::EventPage(nbActivityShowType page, std::string event, Owes owes)
     : m_event(event)
-    , m_unclaimed(unclaimed)
+    , m_owes(owes)
 {
+    addUnique(events(), page, std::move(event), "pages of the hall's number");
+}
+
+EventPage::EventPage(nbActivityShowType page, std::string event, Rest rest)
+    : m_event(event)
+    , m_owes(Owes::ByItsEnding)
+    , m_rest(rest)
+{
+    Evening(event, rest.says, [event, left = rest.left](Role& role) {
+        const auto run = Schedule::now(role.world, event);
+        const bool goesOn = run && run->left > 1;
+        return goesOn ? std::vector<RewardTriple>() : left(role);
+    });
     addUnique(events(), page, std::move(event), "pages of the hall's number");
 }
 
@@ -45,7 +59,12 @@ Schedule::Run EventPage::run(const Role& role) const
     constexpr int isOverAndOwed = 2800006;
     if (const auto run = Schedule::now(role.world, m_event))
         return *run;
-    refuse(m_unclaimed == Unclaimed::Waits ? isOverAndOwed : eventIsOver);
+    refuse(m_owes == Owes::Nothing ? eventIsOver : isOverAndOwed);
+}
+
+void EventPage::settle(Role& role) const
+{
+    owe(role, Owed::Event, m_rest.left(role), {std::string(m_rest.says)});
 }
 
 Schedule::Span EventPage::time(const Role& role) const

@@ -19,7 +19,7 @@ using tanbaoSystem::Possible;
 using tanbaoSystem::Wheel;
 
 constexpr int s_noneLeft = 1500706;  // Of the error table.
-const EventPage page(nbActivityShowType::huanggongTanBao, "treasureHunt");
+const EventPage page(nbActivityShowType::huanggongTanBao, "treasureHunt", Owes::Nothing);
 
 struct HuntGame {
     static constexpr auto game = "treasure_hunt";

@@ -62,7 +62,7 @@ struct Board {
     }
 };
 
-const EventPage page(nbActivityShowType::xianshiDuiHuan, "recipes");
+const EventPage page(nbActivityShowType::xianshiDuiHuan, "recipes", Owes::Nothing);
 
 const Way& wayOf(Role& role, const Recipe& recipe)
 {

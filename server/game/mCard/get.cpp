@@ -13,7 +13,20 @@ struct CardGift {
     void fields(auto& field) { field("taken", taken); }
 };
 
-const EventPage page(nbActivityShowType::MonthCard, "monthCard");
+std::vector<RewardTriple> todaysGifts()
+{
+    return gifts(table<data_yueka_yueka>()[2]);
+}
+
+// Thirty of them are paid for.
+std::vector<RewardTriple> takeForgotten(Role& role)
+{
+    if (Recharge::daysOfCard(role) == 0 || std::exchange(*role.get<CardGift>().taken, true))
+        return {};
+    return todaysGifts();
+}
+
+const EventPage page(nbActivityShowType::MonthCard, "monthCard", {"月卡当天的礼物还没有领：", takeForgotten});
 
 monthCard::getData::Reply look(Role& role, const monthCard::getData& message)
 {
@@ -31,7 +44,7 @@ monthCard::getReward::Reply take(Role& role, const monthCard::getReward&)
     constexpr int s_hasEnded = 1802;
     if (Recharge::daysOfCard(role) == 0)
         refuse(s_hasEnded);
-    giveToday(role, role.get<CardGift>().taken, gifts(table<data_yueka_yueka>()[2]));
+    giveToday(role, role.get<CardGift>().taken, todaysGifts());
     return {{.getResult = 1, .rate = 1}};
 }
 

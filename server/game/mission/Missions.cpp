@@ -10,7 +10,6 @@
 #include "server/game/Deeds.h"
 #include "server/game/Habits.h"
 #include "server/game/Online.h"
-#include "server/game/Owed.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
 #include "server/game/Refusals.h"
@@ -208,14 +207,13 @@ const RedDot dot([](Role& role, RedDots& dots) {
 });
 
 // He has earned them, and tomorrow they are others.
-const Evening forgotten("missionChests", [](Role& role) {
+const Evening forgotten("missionChests", "每日积分的宝箱还没有打开：", [](Role& role) {
     std::vector<RewardTriple> things;
     for (const Chest* chest : openChests(role)) {
         role.get<Missions>().today->chests.push_back(chest->id);
         std::ranges::copy(rewardsOf(*chest), std::back_inserter(things));
     }
-    if (!things.empty())
-        owe(role, Owed::Event, things, {"每日积分的宝箱还没有打开："});
+    return things;
 });
 
 }

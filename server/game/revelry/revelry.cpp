@@ -9,7 +9,9 @@
 #include "server/game/Bags.h"
 #include "server/game/Days.h"
 #include "server/game/Deeds.h"
+#include "server/game/Exchange.h"
 #include "server/game/Habits.h"
+#include "server/game/Owed.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
@@ -121,10 +123,13 @@ struct Revelry {
 };
 using Run = Revelry::Run;
 
+void oweRest(Role&, int kind);
+
 Run& runOf(Role& role, int kind, const Time& time)
 {
     Run& run = role.get<Revelry>().runs[kind];
     if (run.first != time.first) {
+        oweRest(role, kind);
         run = {};
         run.first = time.first;
     }
@@ -198,6 +203,62 @@ Status statusOf(const Run& run, const Task& task)
     const bool reached = done != run.done.end() && done->second >= missionTarget(mission.prams);
     return isGift(task) || reached ? Status::Reached : Status::Running;
 }
+
+// --- What is left at the end ---
+
+// Nobody can ask him any more: the first thing that he hasn't got, or else the first.
+RewardTriple choose(Role& role, const std::vector<RewardTriple>& things)
+{
+    const auto isNew = [&role](const RewardTriple& thing) { return owned(role, thing) == 0; };
+    const auto found = std::ranges::find_if(things, isNew);
+    return found == things.end() ? things.at(0) : *found;
+}
+
+std::vector<RewardTriple> takeRest(Role& role, int kind)
+{
+    Run& run = role.get<Revelry>().runs[kind];
+    std::vector<RewardTriple> rest;
+    forEachTask(kind, days, [&](int, const Task& task) {
+        const bool hasBegun = run.done.contains(*task.achieve_id);
+        if (!hasBegun || statusOf(run, task) != Status::Reached)
+            return;
+        const auto things = rewardsOf(missionOf(task));
+        if (isChoice(task))
+            rest.push_back(choose(role, things));
+        else
+            std::ranges::copy(things, std::back_inserter(rest));
+        run.taken.push_back(*task.achieve_id);
+    });
+    return rest;
+}
+
+constexpr std::array s_restOf{"开服狂欢结束了，这些奖励还没有领：", "合服狂欢结束了，这些奖励还没有领：",
+    "新春狂欢结束了，这些奖励还没有领："};
+
+void oweRest(Role& role, int kind)
+{
+    owe(role, Owed::Event, takeRest(role, kind), {s_restOf[size_t(kind)]});
+}
+
+Evening lastOf(int kind)
+{
+    return {s_names[size_t(kind)], s_restOf[size_t(kind)], [kind](Role& role) {
+                const auto& runs = role.get<const Revelry>().runs;
+                const auto run = runs.find(kind);
+                if (run == runs.end())
+                    return std::vector<RewardTriple>();
+                const auto time = timeOf(role.world, kind);
+                const bool goesOn = time && time->first == run->second.first;
+                if (goesOn)
+                    settled(role, kind, *time);
+                if (goesOn && time->day < days + rules<CarnivalTimes>().claim)
+                    return std::vector<RewardTriple>();
+                return takeRest(role, kind);
+            }};
+}
+const Evening opening = lastOf(int(KUANGHUAN_TYPE::KAIFU));
+const Evening merge = lastOf(int(KUANGHUAN_TYPE::HEFU));
+const Evening spring = lastOf(int(KUANGHUAN_TYPE::CHUNJIE));
 
 // --- What is said ---
 

@@ -74,7 +74,7 @@ struct Shelf {
     }
 };
 
-const EventPage page(nbActivityShowType::ShenMi, "mysteryShop");
+const EventPage page(nbActivityShowType::ShenMi, "mysteryShop", Owes::Nothing);
 
 void fill(Role& role, Shelf& shelf)
 {

@@ -9,7 +9,7 @@
 
 namespace {
 
-const EventPage page(nbActivityShowType::KeZhan, "inn");
+const EventPage page(nbActivityShowType::KeZhan, "inn", Owes::Nothing);
 
 enum class Inn { Closed, Noon, Evening };
 
