@@ -61,6 +61,7 @@ function(program name)
     target_precompile_headers(${name} REUSE_FROM engine)
     if(A_SAMPLES)
         target_link_libraries(${name} PRIVATE samples)
+        add_dependencies(${name} content)  # Texts, tables and pictures as they are now.
     endif()
 endfunction()
 
@@ -82,6 +83,7 @@ function(tests)
     add_executable(unit_tests ${all})
     link_floors(unit_tests)
     target_link_libraries(unit_tests PRIVATE samples GTest::gtest GTest::gtest_main)
+    add_dependencies(unit_tests content)
     target_precompile_headers(unit_tests PRIVATE <gtest/gtest.h>)  # Besides the engine's.
     file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/unit_tests.dir/cmake_pch.hxx.gch.sum
         "standard headers and tests 1 ${CMAKE_BUILD_TYPE}")

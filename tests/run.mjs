@@ -18,7 +18,12 @@ function list() {
   return tests.filter(name => !/(^|[./])DISABLED_/.test(name));
 }
 
-const waiting = list(), all = waiting.length, cores = availableParallelism();
+const waiting = list(), all = waiting.length;
+if (!all) {
+  console.log(`no test is called ${filter}`);
+  process.exit(1);
+}
+const cores = availableParallelism();
 const atOnce = Math.max(1, Math.min(16, Math.ceil(all / cores / 4)));
 let passed = 0;
 let failed = [];
@@ -26,9 +31,9 @@ console.log(`${all} tests`);
 const counting = setInterval(() => console.log(`${all - waiting.length} of ${all} begun`), 20_000);
 
 const run = tests => new Promise(ended => {
-  const options = { encoding: 'utf8', maxBuffer: 1 << 28, env: { ...process.env, GTEST_COLOR: 'no' },
-    timeout: 600_000, killSignal: 'SIGKILL' };  // One that is stuck is a failure, not a night.
-  execFile(program, [`--gtest_filter=${tests.join(':')}`], options, (error, out, errors) => {
+  const options = { encoding: 'utf8', maxBuffer: 1 << 28, env: { ...process.env, GTEST_COLOR: 'no' } };
+  const child = execFile(program, [`--gtest_filter=${tests.join(':')}`], options, (error, out, errors) => {
+    clearTimeout(stuck);
     const left = new Set(tests);
     let running = null, said = [];
     for (const line of out.split('\n')) {
@@ -58,6 +63,14 @@ const run = tests => new Promise(ended => {
     waiting.push(...left);
     ended();
   });
+  // One that is stuck is a failure, not a night: each has its own time.
+  let stuck;
+  const begin = () => {
+    clearTimeout(stuck);
+    stuck = setTimeout(() => child.kill('SIGKILL'), 600_000);
+  };
+  child.stdout.on('data', text => /^\[ RUN/m.test(text) && begin());
+  begin();
 });
 
 function fail(name, said) {

@@ -78,19 +78,20 @@ protected:
 private:
     template <class M> std::pair<std::optional<typename M::Reply>, int> answer(const M& message)
     {
-        std::pair<std::optional<typename M::Reply>, int> answer;
-        bool isOver = false;
+        struct Answer {
+            std::pair<std::optional<typename M::Reply>, int> told;
+            bool isOver = false;
+        };
+        const auto answer = std::make_shared<Answer>();  // Which may come after the wait for it has ended.
         game.server.send(
             message, scene(),
-            [&](const typename M::Reply& reply) {
-                answer.first = reply;
-                isOver = true;
+            [answer](const typename M::Reply& reply) {
+                *answer = {{reply, 0}, true};
             },
-            [&](const Failure& failure) {
-                answer.second = failure.code;
-                isOver = true;
+            [answer](const Failure& failure) {
+                *answer = {{std::nullopt, failure.code}, true};
             });
-        EXPECT_TRUE(comes([&] { return isOver; }));
-        return answer;
+        EXPECT_TRUE(comes([&] { return answer->isOver; }));
+        return answer->told;
     }
 };

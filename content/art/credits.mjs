@@ -7,5 +7,5 @@ export const credits = glyphs => `Pictures are made by this project's own drawin
 Letters are cut from these faces, under the SIL Open Font License 1.1 (fonts/LICENCE.txt)
 - LXGW WenKai, (c) 2021-2023 LXGW
 - Noto Serif CJK, (c) 2017-2022 Adobe
-- Kaushan Script, (c) 2011 Pablo Impallari
+- Kaushan Script, (c) 2011 Pablo Impallari and Igino Marini
 `;

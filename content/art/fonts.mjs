@@ -82,7 +82,7 @@ function licence() {
 
 LXGW WenKai, copyright 2021-2023 LXGW, with Reserved Font Names "霞鹜" and "LXGW"
 Noto Serif CJK, copyright 2017-2022 Adobe
-Kaushan Script, copyright 2011 Pablo Impallari, with Reserved Font Name "Kaushan Script"
+Kaushan Script, copyright 2011 Pablo Impallari and Igino Marini, with Reserved Font Name "Kaushan Script"
 
 ${text.slice(text.findIndex(l => l.startsWith('SIL OPEN FONT LICENSE'))).join('\n').trim()}
 `;
