@@ -1,6 +1,7 @@
 #include "server/game/Names.h"
 
 #include "data/BannedWords.h"
+#include "engine/Letters.h"
 #include "engine/Utf8.h"
 
 #include <algorithm>
@@ -18,6 +19,14 @@ constexpr Range s_unseen[]{{0, 0x1f}, {0x7f, 0x9f}, {0xad, 0xad}, {0x34f, 0x34f}
     {0x2060, 0x206f}, {0x2800, 0x2800}, {0x3164, 0x3164}, {0xe000, 0xf8ff}, {0xfe00, 0xfe0f},
     {0xfeff, 0xfeff}, {0xffa0, 0xffa0}, {0xfff0, 0xfffd}, {0xe0000, 0x10ffff}};
 
+std::u32string lettersOf(std::string_view text)
+{
+    std::u32string letters;
+    for (size_t at = 0; at < text.size();)
+        letters += Utf8::next(text, at);
+    return letters;
+}
+
 bool isIn(char32_t letter, const auto& ranges)
 {
     return std::ranges::any_of(
@@ -26,18 +35,23 @@ bool isIn(char32_t letter, const auto& ranges)
 
 }
 
-bool Names::allowed(std::string_view name)
+int Names::faultOf(std::string_view name)
+{
+    if (!clean(name) || name.front() == '@' || holdsBannedWord(name))  // A text key would be read.
+        return NotAllowed;
+    return std::ranges::all_of(lettersOf(name), hasLetter) ? 0 : Unreadable;
+}
+
+int Names::faultOfPlayers(std::string_view name)
 {
     const size_t length = Utf8::count(name);
-    return length >= 2 && length <= 12 && name.front() != '@' && clean(name);  // A text key would be read.
+    return length >= 2 && length <= 12 ? faultOf(name) : NotAllowed;
 }
 
 bool Names::clean(std::string_view text)
 {
-    std::u32string letters;
-    for (size_t at = 0; at < text.size();)
-        letters += Utf8::next(text, at);
+    const std::u32string letters = lettersOf(text);
     return !letters.empty() && !isIn(letters.front(), s_blanks) && !isIn(letters.back(), s_blanks)
         && std::ranges::none_of(letters, [](char32_t letter) { return isIn(letter, s_unseen); })
-        && !holdsBannedWord(text);
+        && withoutBannedWords(text) == text;
 }

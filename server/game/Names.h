@@ -4,10 +4,12 @@
 
 namespace Names {
 
-enum : int { Taken = 100021, NotAllowed = 100022 };  // Rows of data_error_error.
+enum : int { Taken = 100021, NotAllowed, Unreadable };  // Rows of data_error_error.
 
-// Two to twelve letters that can be seen, and no banned words.
-bool allowed(std::string_view name);
-bool clean(std::string_view text);  // The same of any text, however long.
+// Which of them speaks against a name, or 0: it has to be readable for everybody, without banned words.
+int faultOf(std::string_view name);
+int faultOfPlayers(std::string_view name);  // Two to twelve letters.
+
+bool clean(std::string_view text);  // What may be said where all read it.
 
 }

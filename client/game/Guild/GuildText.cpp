@@ -1,4 +1,5 @@
 // What the guild tells its members, and what it tells everybody else.
+#include "data/BannedWords.h"
 #include "data/data_config_union_config_union.h"
 #include "engine/Utf8.h"
 #include "game/Guild/GuildScene.h"
@@ -43,7 +44,7 @@ private:
         const std::string& typed = m_layout.editBox.text();
         if (typed.empty())
             return ResMgr::showErr(Empty);
-        if (ResMgr::checkSensitiveWord(typed))
+        if (common::trim(typed).empty() || withoutBannedWords(typed) != typed)
             return ResMgr::showErr(BadWords);
         if (int(Utf8::count(typed)) > most())
             return ResMgr::showErr(TooLong);

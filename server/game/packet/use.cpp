@@ -15,8 +15,8 @@ constexpr int s_mostAtOnce = 50;
 
 void rename(Role& role, const std::string& name)
 {
-    if (!Names::allowed(name))
-        refuse(Names::NotAllowed);
+    if (const int fault = Names::faultOfPlayers(name))
+        refuse(fault);
     if (!role.rename(name))
         refuse(Names::Taken);
 }

@@ -49,8 +49,8 @@ OwnGuild create(Role& role, const Guild::create& message)
     checkFree(role);
     if (int(Utf8::count(message.name)) > limits().guild_name_max_length)
         refuse(TooLong);
-    if (!Names::clean(message.name) || message.name.front() == '@')
-        refuse(BadWords);
+    if (const int fault = Names::faultOf(message.name))
+        refuse(fault == Names::NotAllowed ? BadWords : fault);
     for (const auto& [id, guild] : guilds(role.world))
         if (guild.name == message.name)
             refuse(GuildError::NameTaken);

@@ -41,8 +41,8 @@ RegisterReply make(Visit& visit, const game::register_& message)
 {
     login::check(visit, visit.account, message.SessionId);
     visit.world.checkOpen();
-    if (!Names::allowed(message.name))
-        refuse(Names::NotAllowed);
+    if (const int fault = Names::faultOfPlayers(message.name))
+        refuse(fault);
 
     Role* role = visit.world.findAccount(visit.account);
     const bool isNew = !role;
