@@ -5,6 +5,7 @@
 #include "game/BottomBtnEvent.h"
 #include "game/Game.h"
 #include "game/Marquee.h"
+#include "game/owned/SoulModel.h"
 #include "utility/Amount.h"
 #include "utility/Func.h"
 
@@ -29,12 +30,14 @@ const Number s_numbers[]{
 
 struct Dot {
     std::string_view node, notice;
-    bool (*shown)(const Player&);
+    bool (*shown)(Game&);
 };
 const Dot s_dots[]{
-    {"chouka_notice", NoticeKey::BottomLayer_Chouka, [](const Player& p) { return p.m_choukaNum > 0; }},
-    {"jianghu_notice", NoticeKey::BottomLayer_JiangHu, [](const Player& p) { return p.m_JiangHuBoxNum > 0; }},
-    {"zhenrong_notice", NoticeKey::BottomLayer_ZhenRong, [](const Player& p) { return p.m_betterEquip > 0; }},
+    {"chouka_notice", NoticeKey::BottomLayer_Chouka, [](Game& game) { return game.player.m_choukaNum > 0; }},
+    {"jianghu_notice", NoticeKey::BottomLayer_JiangHu,
+        [](Game& game) { return game.player.m_JiangHuBoxNum > 0; }},
+    {"zhenrong_notice", NoticeKey::BottomLayer_ZhenRong,
+        [](Game& game) { return game.player.m_betterEquip > 0 || game.get<SoulModel>().waiting(); }},
 };
 
 void setText(const Node& bar, std::string_view label, const std::string& text)
@@ -101,7 +104,7 @@ void ScreenBars::showDots()
 {
     for (const Dot& dot : s_dots)
         if (Node* node = m_bottom.find(dot.node))
-            node->setVisible(dot.shown(m_game.player));
+            node->setVisible(dot.shown(m_game));
 }
 
 void ScreenBars::bindButtons()

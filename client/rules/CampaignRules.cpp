@@ -43,6 +43,14 @@ int after(int stage)
     return nextWorld ? firstOf(nextWorld->arr_field[0]) : 0;
 }
 
+int before(int stage)
+{
+    int before = 0;
+    for (int one = firstStage; one && one != stage; one = after(one))
+        before = one;
+    return before;
+}
+
 std::vector<StarBox> boxes(const data_field_field& field)
 {
     std::vector<StarBox> boxes;

@@ -49,6 +49,8 @@ def main():
                 if chained and start
                 else [[0, ends]]
             )
+            if "again" in step["more"]:  # Until who shows the button says that it's done.
+                funcs = [[2, 0]]
             hole = next((m[5:].split("x") for m in step["more"] if m.startswith("hole=")), None)
             rows.append(
                 dict(

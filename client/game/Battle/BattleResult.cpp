@@ -6,7 +6,13 @@
 #include "game/GameStateManager.h"
 #include "game/LevelBar.h"
 #include "game/OpenCheck.h"
+#include "game/form/form.h"
+#include "game/owned/FormationModel.h"
+#include "game/owned/HeroModel.h"
+#include "game/owned/MapModel.h"
+#include "game/owned/SoulModel.h"
 #include "game/popups/RewardItem.h"
+#include "rules/EquipmentRules.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
@@ -19,6 +25,17 @@ namespace {
 
 constexpr int s_inRow = 4;
 
+bool mayStrengthen(Game& game)
+{
+    const int most = EquipmentRules::levelLimit(game.player.m_level);
+    for (const auto& worn : game.get<FormationModel>().lineUp().items)
+        for (const WornItem& item : worn)
+            if (item.type == int(ITEM_TYPE::zhuangbei) && item.level < most
+                && EquipmentRules::stepSilver(item.resId, item.level) <= game.player.m_silver)
+                return true;
+    return false;
+}
+
 int rowsFor(size_t things)
 {
     return (int(things) + s_inRow - 1) / s_inRow;
@@ -28,6 +45,21 @@ float sheetHeight(int rows)
 {
     return rows ? 740 + 110 * float(rows) : 680;
 }
+
+// What would make him stronger now, the best first.
+struct Help {
+    GAME_STATE where;
+    std::string_view words;  // For who is stuck.
+    bool (*isThere)(Game&);
+};
+const Help s_helps[]{
+    {GAME_STATE::STATE_ZHENRONG, "@HelpFreePlace",
+        [](Game& game) { return game.get<HeroModel>().isFresh() && mayJoin(game); }},
+    {GAME_STATE::STATE_XIAKE, "@HelpSouls", [](Game& game) { return game.get<SoulModel>().waiting() > 0; }},
+    {GAME_STATE::STATE_ZHENRONG, "@HelpBetter", [](Game& game) { return game.player.m_betterEquip > 0; }},
+    {GAME_STATE::STATE_EQUIPMENT, "@HelpStrengthen",
+        [](Game& game) { return game.get<MapModel>().isStuck() && mayStrengthen(game); }},
+};
 
 // By the difficulty of a fight.
 std::string difficultyPicture(int difficulty)
@@ -62,6 +94,13 @@ void showVictory(Node& place)
 
 void offerGrowth(Game& game, Growth& growth)
 {
+    bool isAdvised = !game.get<MapModel>().isStuck();
+    for (const Help& help : s_helps)
+        if (help.isThere(game)) {
+            growth.mark(help.where);
+            if (!std::exchange(isAdvised, true))
+                growth.advise(help.words);
+        }
     growth.onChoose([&game](GAME_STATE screen) { ChangeState(game, screen); });
     growth.dim(
         [&game](OPENCHECK_TYPE feature) { return !OpenCheck::getOpenLevelById(feature, game.player).open; });

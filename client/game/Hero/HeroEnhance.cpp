@@ -2,7 +2,9 @@
 #include "data/data_card_card.h"
 #include "data/data_message_message.h"
 #include "game/Hero/Hero.h"
+#include "game/Tutorial/Tutorial.h"
 #include "game/owned/HeroModel.h"
+#include "game/owned/SoulModel.h"
 #include "game/popups/FeedingLayer.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
@@ -19,6 +21,12 @@ constexpr int s_levelIsPlayers = 200020, s_nobodyChosen = 200021, s_tooLittleSil
               s_tooLittleSoul = 200022;
 constexpr int s_tooFewHeroes = 1;  // Of data_message_message.
 
+constexpr std::string_view s_soulsLesson = "xiahun_btn_wuji";
+const LessonAim souls(s_soulsLesson, [](Game& game) {
+    const auto& model = game.get<SoulModel>();
+    return !model.isKnown() || model.waiting() > 0;
+});
+
 class HeroEnhance final : public FeedingLayer {
 public:
     HeroEnhance(Game& game, ObjectId hero)
@@ -33,12 +41,14 @@ public:
         m_soulButtons.fiveTimesBtn.onTap([this] { spendSoul(5); });
         const HeroRecord& record = m_heroes.get(hero);
         showWho(ITEM_TYPE::xiake, record.resId, record.cls);
-        // A lesson goes on by soul where there is nobody to spare.
-        const bool isBySoul
-            = guidanceLeadsTo("qianghua_btn_autoadd") && std::ranges::none_of(foods(), &Food::isAutomatic);
+        // He learns by soul where nobody can be spared for him.
+        const bool isSoulsLesson = guidanceLeadsTo(s_soulsLesson),
+                   isBySoul = isSoulsLesson || std::ranges::none_of(foods(), &Food::isAutomatic);
         openTab(isBySoul ? 1 : 0);
         guided(isBySoul ? m_soulButtons.onceBtn : m_layout.autoBtn, "qianghua_btn_autoadd");
-        guided(isBySoul ? m_soulButtons.fiveTimesBtn : m_layout.feedBtn, "qianghua_btn_qianghua");
+        guided(isBySoul ? m_soulButtons.fiveTimesBtn : m_layout.feedBtn,
+            isSoulsLesson ? s_soulsLesson : "qianghua_btn_qianghua");
+        showDot(m_game.get<SoulModel>().waits(hero));
         m_heroes.changed.connect(*this, [this] {
             if (!m_heroes.find(m_id))
                 close();
@@ -142,6 +152,10 @@ private:
             [this, op](const HeroSoul& reply) {
                 m_soul = reply.hero;
                 showSoul();
+                const bool waits = m_game.get<SoulModel>().waits(m_soul->star, m_soul->lv);
+                showDot(waits);
+                if (!waits && guidanceLeadsTo(s_soulsLesson))
+                    m_game.get<TutoMgr>().leavePart();
                 if (op == getXiaHunQianghuaRes::Raise)
                     celebrate(true);
             },
@@ -151,6 +165,7 @@ private:
                     askSoul(getXiaHunQianghuaRes::Look, 1);
             });
     }
+    void showDot(bool waits) { m_layout.otherDot.setVisible(waits && m_heroes.get(m_id).pos); }
     void showSoul()
     {
         const HeroRecord& record = m_heroes.get(m_id);

@@ -7,6 +7,7 @@
 #include "game/Hero/Hero.h"
 #include "game/OpenCheck.h"
 #include "game/owned/HeroModel.h"
+#include "game/owned/SoulModel.h"
 #include "game/popups/BaseHeroInfoLayer.h"
 #include "game/popups/InfoRows.h"
 #include "network/messages/card.h"
@@ -91,6 +92,7 @@ private:
         m_layout.changeBtn.setVisible(bool(m_view.change));
         m_layout.jinjieBtn.setVisible(!isOwners() || card.advance);
         m_layout.qianghuaBtn.setVisible(isOwners() && !leads && m_hero.resId != s_teachesHimself);
+        m_layout.soulDot.setVisible(isOwners() && m_game.get<SoulModel>().waits(m_hero.id));
 
         m_detail.lock_node.setVisible(mayLock);
         m_detail.lock_btn.setVisible(!m_hero.lock);

@@ -8,6 +8,7 @@
 #include "game/OwnedScene.h"
 #include "game/owned/Dear.h"
 #include "game/owned/HeroModel.h"
+#include "game/owned/SoulModel.h"
 #include "game/popups/CollectLayer.h"
 #include "game/popups/ItemInformation.h"
 #include "network/messages/card.h"
@@ -61,6 +62,7 @@ public:
         m_layout.fate.setVisible(!hero.relation.empty() && !hero.pos);
         m_layout.raise.setVisible(!sells);
         m_layout.qianghuaBtn.setVisible(!leads);
+        m_layout.soulDot.setVisible(m_game.get<SoulModel>().waits(id));
         m_layout.jinjieBtn.setVisible(card.advance);
         guided(m_layout.jinjieBtn, leads ? "herolist_zhujue_jinjie_btn" : "");
         guided(m_layout.headIcon, leads ? "herolist_zhujue_head_btn" : "");
@@ -117,6 +119,7 @@ public:
                 .noneChosen = table<data_error_error>()[s_nobodyChosen].prompt,
                 .sell = [this](const std::string& ids) { sell(sendSellCardRes{ids}); },
                 .byStars = true},
+            .dot = [this] { return m_game.get<SoulModel>().waiting() > 0; },
             .tapped
             = [this, &heroes](
                   ObjectId id) { openHeroInfo(m_game, {.resId = heroes.find(id)->resId, .objId = id}); }});

@@ -9,6 +9,7 @@
 #include "game/Maps/SubmapNewMsg.h"
 #include "game/PageMemoModel.h"
 #include "game/owned/MapModel.h"
+#include "rules/CampaignRules.h"
 #include "utility/BaseBoard.h"
 #include "utility/Effects.h"
 #include "utility/GameAudio.h"
@@ -162,11 +163,18 @@ private:
         Scroll& view = m_layout.mapView;
         if (guidanceLeadsTo("putongfuben_btn_niujiacun1"))
             return view.setOffset(view.mostOffset());
+        if (guidanceLeadsTo("bigmap_zuijin_lvl"))
+            return scrollTo(CampaignRules::fieldOf(m_map.newestWon()));
         if (m_game.get<PageMemoModel>().resetOffset(world().background, view))
             return;
         if (world().id < m_map.bigMap)
             return view.toTop();
-        const auto& field = table<data_field_field>().get(m_map.subMap);
+        scrollTo(m_map.subMap);
+    }
+    void scrollTo(int id)
+    {
+        Scroll& view = m_layout.mapView;
+        const auto& field = table<data_field_field>().get(id);
         const float wanted = -float(field.y_axis - 1) * s_tile + 150;
         view.setOffset({0, std::clamp(wanted, view.leastOffset().y, view.mostOffset().y)});
     }

@@ -3,6 +3,7 @@
 #include "data/data_field_field.h"
 #include "engine/Settings.h"
 #include "game/owned/MapModel.h"
+#include "rules/CampaignRules.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/ResMgr.h"
@@ -12,6 +13,7 @@ namespace {
 
 constexpr float s_tile = 32;
 constexpr int s_first = 1101, s_second = 1102;  // Where the first lessons lead.
+constexpr std::string_view s_newest = "bigmap_zuijin_lvl";  // Where he has won last.
 
 // Weak phones have one cloud for all.
 std::string cloud(const std::optional<std::string>& own, const char* plain)
@@ -35,8 +37,6 @@ FieldButton::FieldButton(const data_field_field& row, std::function<void()> ente
         return;
     m_layout.field.onTap(enter);
     addPressListener(m_layout.nameBoard, std::move(enter));
-    if (row.id == s_first || row.id == s_second)
-        guided(m_layout.field, row.id == s_first ? "putongfuben_btn_niujiacun1" : "bigmap_second_lvl");
 }
 
 void FieldButton::refresh(const MapModel& map)
@@ -51,8 +51,15 @@ void FieldButton::refresh(const MapModel& map)
     m_layout.starNode.setVisible(!isClosed);
     m_layout.starLabel.setText(std::to_string(earned) + "/" + std::to_string(m_row.star));
     m_layout.redTip.setVisible(m_alive && map.hasBox(m_row.id));
-    if (m_alive)
-        mark(isNow, isClosed, earned > 0);
+    if (!m_alive)
+        return;
+    mark(isNow, isClosed, earned > 0);
+    const int newestWon = map.newestWon();
+    guided(m_layout.field,
+        newestWon && CampaignRules::fieldOf(newestWon) == m_row.id && guidanceLeadsTo(s_newest) ? s_newest
+            : m_row.id == s_first  ? "putongfuben_btn_niujiacun1"
+            : m_row.id == s_second ? "bigmap_second_lvl"
+                                   : "");
 }
 
 void FieldButton::mark(bool isNow, bool isClosed, bool hasStars)

@@ -10,6 +10,7 @@
 #include "game/Maps/StageFight.h"
 #include "game/OpenCheck.h"
 #include "game/Refresher.h"
+#include "game/Tutorial/Tutorial.h"
 #include "game/form/form.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/MapModel.h"
@@ -28,6 +29,15 @@
 #include "layouts/fuben/sub_map_info.h"
 
 namespace {
+
+constexpr std::string_view s_sweepsLesson = "guankaxinxi_btn_lianzhan";
+
+// A lesson takes a whole sweep's stamina, and no gold.
+const LessonAim sweeping(s_sweepsLesson, [](Game& game) {
+    const auto& map = game.get<MapModel>();
+    const auto& stage = table<data_battle_battle>().get(map.newestWon());
+    return map.sweepWait() == 0 && game.player.m_strength >= stage.power * stage.lianzhan;
+});
 
 class GradeRow final : public Node {
 public:
@@ -59,7 +69,7 @@ public:
         m_layout.fightBtn.setEnabled(isOpen);
         guided(m_layout.fightBtn, isOpen ? "niujiacunliebiao1_btn_guankaxinxi1" : "");
         m_layout.lianzhanBtn.setVisible(m_grade <= best && fightsAtOnce > 0);
-        guided(m_layout.lianzhanBtn, canSweep && m_grade <= best ? "guankaxinxi_btn_lianzhan" : "");
+        guided(m_layout.lianzhanBtn, canSweep && m_grade <= best ? s_sweepsLesson : "");
     }
 
     void showWait(int seconds, int price, int fightsAtOnce)
@@ -130,7 +140,8 @@ private:
         const int best = m_map.stage(m_stage.id).star;
         m_layout.restNum.setText(std::to_string(triesLeft()) + "/" + std::to_string(m_stage.number));
         m_layout.starNode.show(std::min(best, m_stage.star), m_stage.star);
-        const bool canSweep = m_game.player.m_strength >= m_stage.power * fightsAtOnce();
+        const bool canSweep
+            = m_map.sweepWait() == 0 && m_game.player.m_strength >= m_stage.power * fightsAtOnce();
         for (GradeRow* grade : m_grades)
             grade->refresh(best, fightsAtOnce(), canSweep);
         showWait();

@@ -31,6 +31,8 @@ public:
                     m_game.player.m_strength -= m_stage.power;
                     m_game.get<MapModel>().won(m_stage.id, m_grade);
                     askAfterFight(m_game);
+                } else {
+                    m_game.get<MapModel>().lost(m_stage.id);
                 }
                 play(reply);
             },

@@ -34,7 +34,7 @@ public:
     {
         m_layout.fightBtn.onTap([this, open] { open(m_stage); });
     }
-    void refresh(int stage, const StageState& state, bool isFirst)
+    void refresh(int stage, const StageState& state, std::string_view guidedBy)
     {
         m_stage = stage;
         const auto& row = table<data_battle_battle>().get(stage);
@@ -42,7 +42,7 @@ public:
         m_layout.nameLabel.setText(row.name);
         m_layout.restNum.setText(std::to_string(state.cnt) + "/" + std::to_string(row.number));
         m_layout.starNode.show(std::min(state.star, row.star), row.star);
-        guided(m_layout.fightBtn, isFirst ? "putongfuben_btn_niujiacunliebiao1" : "");
+        guided(m_layout.fightBtn, guidedBy);
     }
 
 private:
@@ -159,6 +159,18 @@ private:
         showBoxes(field->state);
     }
 
+    std::string_view guideTo(int stage)
+    {
+        constexpr std::string_view newestWon = "submap_zuijin_lvl";
+        const auto newest = std::ranges::find_if(m_stages, [this](int one) {
+            const StageState state = m_map.stage(one);
+            return state.star > 0 && state.cnt > 0;
+        });
+        if (newest != m_stages.end() && *newest == stage && guidanceLeadsTo(newestWon))
+            return newestWon;
+        return stage == m_stages.front() ? "putongfuben_btn_niujiacunliebiao1" : "";
+    }
+
     void showBoxes(const FieldState& state)
     {
         const auto boxes = CampaignRules::boxes(m_row);
@@ -198,7 +210,7 @@ private:
         m_layout.listView, 0,
         [this](StageRow& row, int i) {
             const int stage = m_stages[size_t(i)];
-            row.refresh(stage, m_map.stage(stage), i == 0);
+            row.refresh(stage, m_map.stage(stage), guideTo(stage));
         },
         [this] {
             return std::make_unique<StageRow>([this](int stage) {

@@ -1,6 +1,7 @@
 #include "game/Tutorial/Tutorial.h"
 
 #include "data/data_tuto_lvl_tuto_lvl.h"
+#include "engine/Unique.h"
 #include "game/Game.h"
 #include "game/OpenCheck.h"
 #include "game/Tutorial/TutoLayer.h"
@@ -28,12 +29,29 @@ int plotOf(int level)
     return row == levels.end() ? 0 : row->trigger;
 }
 
+// A lesson's parts begin where it can be resumed.
+bool beginsPart(const TutoMgr::Step& step)
+{
+    return step.resetNum == step.trigger[1];
+}
+
+std::map<std::string, LessonAim::IsThere, std::less<>>& aims()
+{
+    static std::map<std::string, LessonAim::IsThere, std::less<>> aims;
+    return aims;
+}
+
 int resumedAt(int plot)
 {
     const TutoMgr::Step* step = stepOf(plot);
     return step ? step->resetNum : plot;
 }
 
+}
+
+LessonAim::LessonAim(std::string_view button, IsThere isThere)
+{
+    addUnique(aims(), button, isThere, "aims of lessons at");
 }
 
 TutoMgr::TutoMgr(Game& game)
@@ -76,15 +94,62 @@ void TutoMgr::passTo(std::string_view button)
             return goOn(step.trigger[1]);
 }
 
+void TutoMgr::leavePart()
+{
+    const Step* now = due();
+    if (!now)
+        return;
+    const std::vector<const Step*> steps = ahead();
+    const auto next = std::ranges::find_if(
+        steps, [now](const Step* step) { return step->id > now->id && beginsPart(*step); });
+    // Behind the last step nothing is learnt until the next lesson.
+    goOn(next == steps.end() ? steps.back()->trigger[1] + 1 : (*next)->trigger[1]);
+}
+
 void TutoMgr::levelReached(int level)
 {
     m_plot = std::max(m_plot, plotOf(level));
 }
 
+// What is left of this level's lesson.
+std::vector<const TutoMgr::Step*> TutoMgr::ahead() const
+{
+    std::vector<const Step*> steps;
+    const Step* first = m_plot < s_noGuide ? stepOf(m_plot) : nullptr;
+    if (first && first->trigger[0] == m_game.player.m_level)
+        for (const Step& step : table<data_tutorial_tutorial>())
+            if (step.id >= first->id && step.trigger[0] == first->trigger[0])
+                steps.push_back(&step);
+    return steps;
+}
+
 const TutoMgr::Step* TutoMgr::due() const
 {
-    const Step* step = m_plot < s_noGuide ? stepOf(m_plot) : nullptr;
-    return step && step->trigger[0] == m_game.player.m_level ? step : nullptr;
+    const std::vector<const Step*> steps = ahead();
+    bool isPassed = false;  // What this part was about isn't there for him.
+    for (size_t i = 0; i < steps.size(); i++) {
+        isPassed &= !beginsPart(*steps[i]);
+        const Aim aim = aimOf(steps, i);
+        if (aim == Aim::There || (aim == Aim::None && !isPassed))
+            return steps[i];
+        isPassed = true;
+    }
+    return nullptr;
+}
+
+// What a step leads to, itself or in the rest of its part.
+TutoMgr::Aim TutoMgr::aimOf(const std::vector<const Step*>& steps, size_t from) const
+{
+    Aim found = Aim::None;
+    for (size_t i = from; i < steps.size() && (i == from || !beginsPart(*steps[i])); i++)
+        if (const auto aim = aims().find(steps[i]->btn); aim != aims().end()) {
+            if (aim->second(m_game))
+                return Aim::There;
+            found = Aim::Away;
+            if (i == from)
+                break;
+        }
+    return found;
 }
 
 const TutoMgr::Step* TutoMgr::finish(const Step& step)

@@ -7,6 +7,16 @@
 
 class Game;
 
+// What a lesson's button leads to isn't there for everybody: a recruit who costs nothing, a free place. Its
+// room says when; a player for whom it isn't is led past it, and not on the way that leads there alone.
+//
+//     const LessonAim sweeping("guankaxinxi_btn_lianzhan", [](Game& game) { return game.player.m_strength >=
+//     50; });
+struct LessonAim {
+    using IsThere = bool (*)(Game&);  // Until the server has told, it is.
+    LessonAim(std::string_view button, IsThere);
+};
+
 class TutoMgr {
 public:
     using Step = data_tutorial_tutorial;
@@ -18,6 +28,7 @@ public:
     void goOn(int plot);  // Never back. The server hears of it.
     // To the step with this button: he left in the midst of a lesson, and has done what comes before.
     void passTo(std::string_view button);
+    void leavePart();  // To what can be learnt after this: here he has done, or can't do, what there is.
     void levelReached(int level);  // What is to be learnt there begins.
     int plot() const { return m_plot; }
 
@@ -28,6 +39,9 @@ public:
 
 private:
     bool show();
+    std::vector<const Step*> ahead() const;
+    enum class Aim { None, There, Away };
+    Aim aimOf(const std::vector<const Step*>&, size_t from) const;
 
     Game& m_game;
     int m_plot;

@@ -6,12 +6,16 @@
 #include "game/Maps/Maps.h"
 #include "game/popups/ShengjiLayer.h"
 #include "network/messages/arena.h"
+#include "network/messages/battle.h"
 #include "network/messages/fmt.h"
 #include "network/messages/help.h"
+#include "network/messages/shop.h"
+#include "server/game/Bags.h"
 #include "server/game/Others.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/battle/Campaign.h"
 #include "server/game/owned/Team.h"
 #include "server/game/snatch/Pages.h"
 #include "utility/Guide.h"
@@ -64,6 +68,128 @@ struct TutorialTest : GameTest {
 
 }
 
+namespace {
+
+constexpr int s_small = 501, s_fromTheTavern = 453, s_great = 155, s_newestWon = 110310;
+
+// Someone who has only done what he was taught.
+struct FollowerTest : TutorialTest {
+    FollowerTest()
+    {
+        server.change(visitor, [](Role& role) {
+            assemble(role);
+            stand(role, s_small, 4);
+            stand(role, s_fromTheTavern, 1);
+            give(role, {{.id = Money::silver, .num = 9'000}, {.id = Money::heroSoul, .num = 19'000}});
+            auto& campaign = role.get<Campaign>();
+            for (campaign.furthest = CampaignRules::firstStage; campaign.furthest <= s_newestWon;
+                 campaign.furthest = CampaignRules::after(campaign.furthest))
+                campaign.grades[campaign.furthest] = 1;
+        });
+    }
+    static void stand(Role& role, int card, int level)
+    {
+        auto& places = role.get<Team>().places;
+        places.push_back(
+            {.hero = add<Heroes>(role, {.card = card, .level = level}), .board = int(places.size()) + 1});
+    }
+    void follow(const std::vector<const char*>& lesson)
+    {
+        for (const char* words : lesson) {
+            ASSERT_TRUE(player.waitFor(words)) << words;
+            player.pass(1s);
+            player.tapNamed("arrow");
+        }
+        ASSERT_TRUE(comes([this] { return waiting == 0; }, 16ms));
+    }
+    int levelAt(int place)
+    {
+        int level = 0;
+        server.change(
+            visitor, [&](Role& role) { level = own<Heroes>(role, role.get<Team>().at(place).hero).level; });
+        return level;
+    }
+};
+
+}
+
+TEST_F(FollowerTest, RaisesWhoHasFallenBehindAndGoesOn)
+{
+    comeHome(8, 730);
+    follow({"有人跟不上你了", "等侠魂的", "瞧这胳膊细的", "一口气给他升五级"});
+    EXPECT_TRUE(player.waitFor("路还长着呢"));
+    EXPECT_EQ(levelAt(3), 6);
+    EXPECT_EQ(levelAt(2), 4);
+}
+
+TEST_F(FollowerTest, FetchesTheRecruitWhoCostsNothingAndSweepsWhereHeWonLast)
+{
+    become([](Role& role) { role.get<Purse>().gold = 1'000; });
+    comeHome(9, 808);
+    follow({"脾气大，本事也大", "头一回请他", "请一位就够了", "来头不小", "不用一场一场重来",
+        "去刚打下来的地方", "你最近赢的", "一口气打十次"});
+    EXPECT_TRUE(comes([this] { return server.received<lianzhan::battle>() == 1; }, 16ms));
+    EXPECT_EQ(server.last<recrute>()->t, Recruiting::Great);
+    EXPECT_EQ(server.last<lianzhan::battle>()->id, s_newestWon);
+    EXPECT_EQ(game.player.m_gold, 1'000);
+}
+
+TEST_F(FollowerTest, SeatsTheGreatRecruitAndRaisesHimUntilHeKeepsUp)
+{
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::xiake, s_great}); });
+    comeHome(12, 1033);
+    follow({"该派上用场了", "椅子搬来了", "就他", "坐是坐下了", "让他练练", "侠魂别省着", "侠魂别省着"});
+    EXPECT_TRUE(comes([this] { return guide().plot() == 1039; }, 16ms));
+    EXPECT_EQ(levelAt(4), 11);
+}
+
+// Nobody is led to what he has done, or can't do.
+TEST_F(FollowerTest, IsLedPastWhatWouldBeInVain)
+{
+    struct Case {
+        const char* why;
+        int level, plot;
+        std::function<void(Role&)> change;
+        const char* next;  // Nothing: he is free.
+    };
+    const auto spend = [](int money, int rest) {
+        return [=](Role& role) { pay(role, {.id = money, .num = int(held(role, money)) - rest}); };
+    };
+    for (const Case& c : {Case{"all stand, and souls are spent", 12, 1033,
+                              [=](Role& role) {
+                                  stand(role, s_great, 12);
+                                  spend(Money::heroSoul, 0)(role);
+                              },
+                              ""},
+             {"souls are spent", 8, 730, [](Role&) {}, "路还长着呢"},
+             {"he has fetched him", 9, 808,
+                 [this](Role&) {
+                     game.server.poll(
+                         recrute{Recruiting::Great, 1}, game, [](const auto&) {}, [](const Failure&) {});
+                 },
+                 "不用一场一场重来"},
+             {"he is tired", 9, 832, spend(Money::stamina, 49), ""}}) {
+        SCOPED_TRACE(c.why);
+        server.change(visitor, c.change);
+        comeHome(c.level, c.plot);
+        EXPECT_TRUE(*c.next ? player.waitFor(c.next) : isFree());
+    }
+}
+
+TEST_F(FollowerTest, WhoseHallIsFullFetchesHimLater)
+{
+    server.change(visitor, [](Role& role) {
+        role.get<Profile>().level = 9;
+        while (fullBags(role, {{ITEM_TYPE::xiake, s_small}}).empty())
+            add<Heroes>(role, {.card = s_small});
+    });
+    comeHome(9, 808);
+    follow({"脾气大，本事也大", "头一回请他", "请一位就够了"});
+    ASSERT_TRUE(player.waitFor("去整理"));
+    stage.key(Key::Back);
+    EXPECT_TRUE(player.waitFor("不用一场一场重来"));
+}
+
 TEST_F(TutorialTest, APlayerGoesOnWhereTheStepCanBeDoneAgain)
 {
     struct Case {
@@ -93,6 +219,7 @@ TEST_F(TutorialTest, TheServerHearsOfEachStepAndNeverOfAnEarlierOne)
 
 TEST_F(TutorialTest, OnlyTheButtonThatIsPointedAtAnswersAndLeadsOn)
 {
+    server.change(visitor, [](Role& role) { give(role, {{ITEM_TYPE::xiake, 501}}); });
     comeHome(2, 40);
     ASSERT_TRUE(player.sees("来这儿叫个伴"));
     EXPECT_FALSE(isFree());

@@ -18,6 +18,7 @@
 #include "game/owned/FormationModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/PetModel.h"
+#include "game/owned/SoulModel.h"
 #include "game/owned/SpiritModel.h"
 #include "game/skill/skill.h"
 #include "utility/Guide.h"
@@ -35,6 +36,19 @@ struct LastLook {  // The player finds the line-up as he left it.
     LineUpPanel::View view = LineUpPanel::Items;
     int pos = 1;
 };
+
+// A lesson finds whom it is about.
+LastLook lookOfLesson(Game& game, const LastLook& last)
+{
+    constexpr int s_lead = 1, s_behindTheLast = 6;  // There the next place is free.
+    for (const auto& [button, pos] : {std::pair("equip_weapon_btn", s_lead), {"equip_waigong_btn", s_lead},
+             {"zhenrong_hero_image", s_lead}, {"btn_zhenqi", s_lead}, {"btn_pet", s_lead},
+             {"zhenrong_anniu_yinying", s_behindTheLast},
+             {"zhenrong_xiahun_xiake", game.get<SoulModel>().waiting()}})
+        if (guidanceLeadsTo(button))
+            return {LineUpPanel::Items, pos};
+    return last;
+}
 
 class FormScene final : public BaseScene {
 public:
@@ -250,6 +264,7 @@ const StateScreen lineUp(
         LastLook look = game.get<LastLook>();
         look.view = LineUpPanel::View(wanted.type.value_or(look.view));
         look.pos = wanted.pos.value_or(look.pos);
+        look = lookOfLesson(game, look);
         const LineupHeroEntry* hero = game.get<FormationModel>().lineUp().hero(look.pos);
         LineUpPanel::lookAhead(look.view,
             hero ? *hero : LineupHeroEntry{.resId = game.player.m_gender, .cls = game.player.m_class});

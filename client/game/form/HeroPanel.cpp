@@ -31,6 +31,7 @@ HeroPanel::HeroPanel(Size size, int places, std::function<void(int)> placeTapped
 void HeroPanel::guideHere()
 {
     guided(m_layout.touchArea, "zhenrong_hero_image");
+    guided(m_layout.waitsForSoul, "zhenrong_xiahun_xiake");
     guided(m_layout.emptyNode, "zhenrong_anniu_yinying");
     guided(*m_places[1], "equip_weapon_btn");
     guided(*m_places[4], "equip_waigong_btn");
@@ -41,8 +42,9 @@ void HeroPanel::guideToOrb()
     guided(*m_places[0], "zhenrong_zhenqi_wei");
 }
 
-void HeroPanel::show(const LineupHeroEntry* hero, const std::vector<Worn>& worn)
+void HeroPanel::show(const LineupHeroEntry* hero, const std::vector<Worn>& worn, bool waitsForSoul)
 {
+    m_layout.waitsForSoul.setVisible(waitsForSoul);
     m_layout.emptyNode.setVisible(!hero);
     for (Node* node : std::initializer_list<Node*>{
              &m_layout.nameBoard, &m_layout.touchArea, &m_layout.left, &m_layout.right})

@@ -15,7 +15,8 @@ public:
 
     void guideHere();  // New players are shown what to tap.
     void guideToOrb();
-    void show(const LineupHeroEntry*, const std::vector<Worn>&);  // Nobody: who shall come here?
+    // Nobody: who shall come here?
+    void show(const LineupHeroEntry*, const std::vector<Worn>&, bool waitsForSoul);
 
 private:
     std::vector<WornPlace*> m_places;

@@ -13,10 +13,15 @@
 #include "engine/Pictures.h"
 #include "engine/Sound.h"
 #include "game/OpenCheck.h"
+#include "game/Tutorial/Tutorial.h"
 #include "game/form/HeroPanel.h"
 #include "game/form/PetPanel.h"
+#include "game/form/form.h"
 #include "game/owned/BookModel.h"
 #include "game/owned/EquipModel.h"
+#include "game/owned/FormationModel.h"
+#include "game/owned/HeroModel.h"
+#include "game/owned/SoulModel.h"
 #include "rules/BookRules.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
@@ -48,6 +53,28 @@ Opened openedAt(OPENCHECK_TYPE system, int level)
     return opened;
 }
 
+const LessonAim freePlace("zhenrong_anniu_yinying", mayJoin);
+const LessonAim newcomer("zhenrong_btn_xuanzexiake_shangzhen", mayJoin);
+
+bool lies(const auto& store, int subpos)  // In the bag.
+{
+    return std::ranges::any_of(store.all(), [subpos](const auto& thing) {
+        return thing.pos == 0 && table<data_item_item>().get(thing.resId).pos == subpos;
+    });
+}
+
+const LessonAim dressing("quickEquipBtn", [](Game& game) {
+    constexpr int s_lead = 1;
+    const Formation& lineUp = game.get<FormationModel>().lineUp();
+    const auto& bag = game.get<EquipModel>();
+    if (!bag.isFresh())
+        return true;
+    for (int subpos = 1; subpos <= 4; subpos++)
+        if (const WornItem* worn = lineUp.item(s_lead, subpos); worn ? worn->cid == 1 : lies(bag, subpos))
+            return true;
+    return false;
+});
+
 std::string_view groundOf(LineUpPanel::View view)
 {
     return view == LineUpPanel::Pet ? "bg/pet_bg.jpg" : "bg/formation_bg.jpg";
@@ -68,8 +95,9 @@ struct Speaker {
 
 class LineUpPanel::Head final : public Node {
 public:
-    void show(const LineupHeroEntry* hero, int unlock, bool chosen)
+    void show(const LineupHeroEntry* hero, int unlock, bool chosen, bool waitsForSoul)
     {
+        m_layout.soulDot.setVisible(waitsForSoul);
         m_layout.icon.setVisible(hero);
         m_layout.addSign.setVisible(!hero && !unlock);
         m_layout.lockSign.setVisible(unlock);
@@ -83,6 +111,16 @@ public:
 private:
     FormationFormationHeadLayout m_layout{*this};
 };
+
+bool mayJoin(Game& game)
+{
+    const std::vector<LineupHeroEntry>& standing = game.get<FormationModel>().lineUp().heroes;
+    const auto& heroes = game.get<HeroModel>();
+    return int(standing.size()) < openedAt(OPENCHECK_TYPE::ZhenRong, game.player.m_level).places
+        && (!heroes.isFresh() || std::ranges::any_of(heroes.all(), [&standing](const HeroRecord& hero) {
+               return !std::ranges::count(standing, hero.resId, &LineupHeroEntry::resId);
+           }));
+}
 
 LineUpPanel::LineUpPanel(Game& game, const Formation& lineUp, Whose whose, const Parts& parts, Taps taps)
     : m_game(game)
@@ -99,6 +137,7 @@ LineUpPanel::LineUpPanel(Game& game, const Formation& lineUp, Whose whose, const
     if (isOwn()) {
         m_newcomer.setSize(Head().size());
         guided(m_newcomer, "zhenrongzhujiemian_btn_erhaowei");
+        observe(NoticeKey::BottomLayer_ZhenRong, [this] { refresh(); });
     }
     for (const View view : {Items, Orbs, Pet})
         m_parts.tabs[size_t(view) - 1]->onTap([this, view] {
@@ -120,7 +159,7 @@ List& LineUpPanel::makeHeads(Node& place)
         const LineupHeroEntry* hero = m_lineUp.hero(index + 1);
         const bool isClosed = !hero && index >= openPlaces();
         const int unlock = isClosed ? openedAt(OPENCHECK_TYPE::ZhenRong, m_game.player.m_level).next : 0;
-        static_cast<Head&>(cell).show(hero, unlock, index + 1 == m_pos);
+        static_cast<Head&>(cell).show(hero, unlock, index + 1 == m_pos, waitsForSoul(index + 1));
     };
     List& heads = place.add<List>(place.size(), Scroll::Way::Across,
         List::Source{.make =
@@ -133,6 +172,12 @@ List& LineUpPanel::makeHeads(Node& place)
             .cell = Head().size()});
     heads.tapped.connect(*this, [this](Node&, int index) { chooseHead(index); });
     return heads;
+}
+
+bool LineUpPanel::waitsForSoul(int pos) const
+{
+    const LineupHeroEntry* hero = m_lineUp.hero(pos);
+    return isOwn() && hero && m_game.get<SoulModel>().waits(hero->objId);
 }
 
 int LineUpPanel::openPlaces() const
@@ -230,7 +275,7 @@ void LineUpPanel::showHero()
         petPanel().show(*hero, m_lineUp.pet(m_pos), isOwn());
     } else {
         heroPanel().setVisible(true);
-        heroPanel().show(hero, m_view == Items ? items() : orbs());
+        heroPanel().show(hero, m_view == Items ? items() : orbs(), waitsForSoul(m_pos));
         if (hero)
             speak();
     }
@@ -263,11 +308,6 @@ std::vector<Worn> LineUpPanel::items() const
         for (const int id : hero->relation)
             if (const auto* fate = table<data_jiban_jiban>().find(id); fate && fate->type == 3)
                 fateBooks.insert(fate->cond1.begin(), fate->cond1.end());
-    const auto lies = [](const auto& store, int subpos) {
-        return std::ranges::any_of(store.all(), [subpos](const auto& thing) {
-            return thing.pos == 0 && table<data_item_item>().get(thing.resId).pos == subpos;
-        });
-    };
     std::vector<Worn> items;
     for (int subpos = 1; subpos <= s_places; subpos++) {
         const bool isBook = subpos > 4;

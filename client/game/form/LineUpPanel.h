@@ -66,6 +66,7 @@ private:
     void speak();
 
     bool isOwn() const { return m_whose == Whose::Own; }
+    bool waitsForSoul(int pos) const;
     int openPlaces() const;  // Of the six.
     std::vector<Worn> items() const;
     std::vector<Worn> orbs() const;

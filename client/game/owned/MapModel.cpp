@@ -4,15 +4,23 @@
 #include "data/data_field_field.h"
 #include "engine/Clock.h"
 #include "engine/Date.h"
+#include "engine/Settings.h"
 #include "game/Game.h"
 #include "game/GameModel.h"
 #include "rules/CampaignRules.h"
 
 #include <cmath>
+#include <sstream>
+
+static std::string defeatsMemo(const Player& player)
+{
+    return "defeats_" + player.m_uid + "_" + std::to_string(player.m_serverID);
+}
 
 MapModel::MapModel(Game& game)
     : m_game(game)
 {
+    std::istringstream(Settings::text(defeatsMemo(game.player))) >> m_defeats.stage >> m_defeats.times;
     game.server.onReply<getLevelList>(
         *this, [this](const WorldReply& reply, const getLevelList& asked) { hear(reply, asked); });
     game.server.onReply<getSubLevelList>(
@@ -24,6 +32,11 @@ MapModel::MapModel(Game& game)
         });
     game.server.onReply<getBattleReward>(
         *this, [this](const BoxTaken& reply, const getBattleReward& asked) { hear(reply, asked); });
+}
+
+int MapModel::newestWon() const
+{
+    return level ? CampaignRules::before(level) : 0;
 }
 
 const std::map<int, int>* MapModel::stars(int world) const
@@ -100,7 +113,24 @@ void MapModel::won(int id, int grade, int times)
     }
     if (id == level)
         goOn();
+    if (id == m_defeats.stage) {
+        m_defeats = {};
+        Settings::remove(defeatsMemo(m_game.player));
+    }
     changed.emit();
+}
+
+void MapModel::lost(int id)
+{
+    m_defeats = {id, m_defeats.stage == id ? m_defeats.times + 1 : 1};
+    Settings::set(defeatsMemo(m_game.player), std::to_string(id) + " " + std::to_string(m_defeats.times));
+    changed.emit();
+}
+
+bool MapModel::isStuck() const
+{
+    constexpr int s_often = 3;
+    return m_defeats.times >= s_often;
 }
 
 // The furthest stage was won.

@@ -21,6 +21,8 @@ public:
 
     int bigMap = 0, subMap = 0, level = 0;  // The furthest world, field and stage; 0 until the server tells.
 
+    int newestWon() const;  // Stage; 0 until the server tells, and before the first.
+
     const std::map<int, int>* stars(int world) const;  // By field. Nothing until the server tells.
     const FieldReply* field(int id);  // Each day begins with all tries.
     StageState stage(int id);
@@ -33,6 +35,8 @@ public:
     int sweepPrice = 0;  // and the gold that ends the wait.
 
     void won(int stage, int grade, int times = 1);
+    void lost(int stage);
+    bool isStuck() const;  // Lost again and again, and hasn't won there since.
 
     int shownWorld() const { return m_chosen ? m_chosen : bigMap; }
     void choose(int world) { m_chosen = world; }  // Until a fight opens a new one.
@@ -52,8 +56,13 @@ private:
     void goOn();
     void openBoxes(int field, FieldState&);
 
+    struct Defeats {  // At the stage where he has lost last.
+        int stage = 0, times = 0;
+    };
+
     Game& m_game;
     Life m_life;
+    Defeats m_defeats;
     std::map<int, std::map<int, int>> m_stars;  // By world and field.
     std::map<int, int> m_fieldsWithBox;
     std::map<int, Day> m_fields;

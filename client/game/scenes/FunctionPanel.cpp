@@ -4,6 +4,7 @@
 #include "game/GameModel.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
+#include "game/owned/SoulModel.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "game/settings/settings.h"
 #include "sdk/CSDKShell.h"
@@ -37,9 +38,10 @@ FunctionPanel::FunctionPanel(Game& game)
         return Touched::Claimed;
     }});
     show();
-    for (const std::string_view notice : {NoticeKey::MainMenuScene_Update,
-             NoticeKey::MainMenuScene_chatNewNum, NoticeKey::MainMenuScene_challenge,
-             NoticeKey::MAIL_TIP_UPDATE, NoticeKey::UP_FRIEND_ICON_ACT, NoticeKey::CHECK_GUILD_APPLY_NUM})
+    for (const std::string_view notice :
+        {NoticeKey::MainMenuScene_Update, NoticeKey::MainMenuScene_chatNewNum,
+            NoticeKey::MainMenuScene_challenge, NoticeKey::MainMenuScene_xiakes, NoticeKey::MAIL_TIP_UPDATE,
+            NoticeKey::UP_FRIEND_ICON_ACT, NoticeKey::CHECK_GUILD_APPLY_NUM})
         observe(notice, [this] { show(); });
     Notices::observe(this, life(), NoticeKey::REVEAL_GUIDED,
         [this](const NoticeValue& key) { unfoldFor(std::get<std::string>(key)); });
@@ -121,6 +123,7 @@ void FunctionPanel::show()
         dot.setVisible(on);
         anything |= on;
     };
+    mark(m_layout.hero_notice, m_game.get<SoulModel>().waiting());
     mark(m_layout.challenge_notice, mayChallenge(player));
     mark(m_layout.guild_notice, player.m_guildApplyNum > 0);
     mark(m_layout.friend_red_point, m_game.get<GameModel>().isFriendActive());

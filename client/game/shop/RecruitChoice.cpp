@@ -2,6 +2,7 @@
 #include "game/Game.h"
 #include "game/shop/Coin.h"
 #include "game/shop/RecruitPopups.h"
+#include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 
@@ -29,6 +30,7 @@ public:
         m_layout.tag_zhaojiang_1.onTap([choose] { choose(1); });
         m_layout.tag_zhaojiang_10.onTap([choose] { choose(10); });
         m_layout.tag_close.onTap([this] { close(); });
+        guided(m_layout.tag_zhaojiang_1, oneIsFree ? "shangcheng_haojie_yici" : "");
         popUp(m_frame);
     }
 

@@ -2,9 +2,11 @@
 
 #include "data/Texts.h"
 #include "data/data_card_card.h"
+#include "engine/Clock.h"
 #include "game/Game.h"
 #include "game/Marquee.h"
 #include "game/Refresher.h"
+#include "game/Tutorial/Tutorial.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/shop/Coin.h"
 #include "game/shop/RecruitPopups.h"
@@ -12,17 +14,67 @@
 #include "network/Voice.h"
 #include "rules/RecruitRules.h"
 #include "utility/Func.h"
+#include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/Things.h"
 #include "utility/TipLabel.h"
 
+#include <limits>
+
+namespace {
+
+// When a draw costs nothing. Asked for when a lesson would lead there: home only knows how many there are.
+class FreeDraws {
+public:
+    explicit FreeDraws(Game& game)
+        : m_game(game)
+    {
+        game.server.onReply<RecruitState>(*this, [this](const RecruitState& state) {
+            m_freeFrom = {{Recruiting::Small, Clock::steady() + double(state.clocks.small)},
+                {Recruiting::Great, Clock::steady() + double(state.clocks.great)}};
+        });
+        game.server.onReply<recrute>(*this, [this](const RecruitReply& reply, const recrute& asked) {
+            m_freeFrom[asked.t] = Clock::steady() + double(reply.clock);
+        });
+    }
+    bool isFree(Recruiting kind)
+    {
+        if (const auto from = m_freeFrom.find(kind); from != m_freeFrom.end())
+            return from->second <= Clock::steady();
+        if (!std::exchange(m_isAsking, true))
+            m_game.server.poll(
+                getPubStat(), *this, [](const RecruitState&) {},
+                [this](const Failure&) {
+                    m_freeFrom[Recruiting::Small] = m_freeFrom[Recruiting::Great]
+                        = std::numeric_limits<double>::infinity();
+                });
+        return true;
+    }
+    const Life& life() const { return m_life; }
+
+private:
+    Game& m_game;
+    Life m_life;
+    std::map<Recruiting, double> m_freeFrom;
+    bool m_isAsking = false;
+};
+
+const LessonAim small(
+    "shangcheng_zhaomu", [](Game& game) { return game.get<FreeDraws>().isFree(Recruiting::Small); });
+const LessonAim great(
+    "shangcheng_haojie", [](Game& game) { return game.get<FreeDraws>().isFree(Recruiting::Great); });
+const LessonAim greatOne(
+    "shangcheng_haojie_yici", [](Game& game) { return game.get<FreeDraws>().isFree(Recruiting::Great); });
+
+}
+
 RecruitPage::RecruitPage(Game& game, Size size, const RecruitState& first)
     : m_game(game)
     , m_layout((setSize(size), *this))
-    , m_small{Recruiting::Small, m_layout.bCard_node, m_layout.bCardDelayTimeLabel, m_layout.bCard_FreeLbl,
-          m_layout.bCard_dot}
-    , m_great{Recruiting::Great, m_layout.aCard_node, m_layout.aCardDelayTimeLabel, m_layout.aCard_FreeLbl,
-          m_layout.aCard_dot}
+    , m_small{Recruiting::Small, m_layout.nbHeroBtn, "shangcheng_zhaomu", m_layout.bCard_node,
+          m_layout.bCardDelayTimeLabel, m_layout.bCard_FreeLbl, m_layout.bCard_dot}
+    , m_great{Recruiting::Great, m_layout.superNBHeroBtn, "shangcheng_haojie", m_layout.aCard_node,
+          m_layout.aCardDelayTimeLabel, m_layout.aCard_FreeLbl, m_layout.aCard_dot}
 {
     for (Image* sign : {&m_layout.bMoney_sign, &m_layout.aMoney_sign})
         sign->setPicture(ShopCoin(game.player).picture);
@@ -75,6 +127,7 @@ void RecruitPage::setFree(FreeDraw& draw, bool isFree)
     draw.clock.setVisible(!isFree);
     draw.words.setVisible(isFree);
     draw.dot.setVisible(isFree);
+    guided(draw.button, isFree ? draw.guidedBy : "");  // Nobody is led to pay.
     m_game.player.m_choukaNum = m_small.isFree + m_great.isFree;
 }
 
@@ -108,8 +161,11 @@ void RecruitPage::draw(Recruiting kind, int count)
 
 void RecruitPage::show(const RecruitReply& reply, Recruiting kind)
 {
-    if (!reply.fullBags.empty())
+    if (!reply.fullBags.empty()) {
+        if (guidanceLeadsTo("zhaojiang_result_exit"))  // He can be fetched later.
+            m_game.get<TutoMgr>().leavePart();
         return LackBagSpaceLayer::open(m_game, reply.fullBags);
+    }
     if (reply.heroes.empty())
         return;
     if (kind == Recruiting::Token) {

@@ -14,6 +14,8 @@ public:
 private:
     struct FreeDraw {
         const Recruiting kind;
+        Button& button;
+        const std::string_view guidedBy;
         Node& clock;  // Hidden while it is free.
         Label& left;
         Node &words, &dot;
