@@ -49,14 +49,14 @@ int64_t silverFor(int64_t exp)
     return int64_t(std::ceil(double(exp) * rules<Training>().silver - 1e-6));
 }
 
-bool mayRise(int star, int level, int levels, int64_t soul, int64_t silver)
+bool mayRise(int star, int level, int levels, int playerLevel, int64_t soul, int64_t silver)
 {
     for (int i = 0; i < levels; i++) {
         const int64_t needed = stepExp(star, level + i);
         soul -= needed;
         silver -= silverFor(needed);
     }
-    return soul >= 0 && silver >= 0;
+    return level + levels <= playerLevel && soul >= 0 && silver >= 0;
 }
 
 int topClass(int card)

@@ -15,7 +15,8 @@ Experience fed(int star, Experience, int64_t food, int playerLevel);
 int64_t soulNeeded(int star, Experience);  // For the next level.
 int64_t silverFor(int64_t exp);  // The price of food and of souls.
 constexpr int soulLevels = 5;  // So many at once, as far as souls and silver last.
-bool mayRise(int star, int level, int levels, int64_t soul, int64_t silver);  // By so many with these.
+// Whether he is so many levels behind the player, who has what these take.
+bool mayRise(int star, int level, int levels, int playerLevel, int64_t soul, int64_t silver);
 
 int topClass(int card);
 std::optional<Needs> nextClass(int card, int cls);  // Nothing at the top.

@@ -7,11 +7,13 @@
 #include "network/messages/actbattle.h"
 #include "network/messages/arena.h"
 #include "network/messages/battle.h"
+#include "network/messages/card.h"
 #include "network/messages/fmt.h"
 #include "network/messages/gift.h"
 #include "network/messages/login.h"
 #include "network/messages/snatch.h"
 #include "network/messages/usr.h"
+#include "rules/HeroRules.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/battle/Campaign.h"
@@ -57,6 +59,14 @@ bool Account::seat(int pos)
                      hero.card},
                     id});
     return best.second && tryTo(formation::set(best.second, pos));
+}
+
+void Account::raise(ObjectId id)
+{
+    const OwnHero& hero = own<Heroes>(role(), id);
+    while (HeroRules::mayRise(table<data_card_card>()[hero.card].star[size_t(hero.cls)], hero.level,
+        HeroRules::soulLevels, level(), held(role(), Money::heroSoul), held(role(), Money::silver)))
+        ask(getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, id, HeroRules::soulLevels});
 }
 
 bool Account::fightInArena()

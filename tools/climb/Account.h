@@ -1,6 +1,7 @@
 // Somebody with a server of his own, which he asks as a client does.
 #pragma once
 
+#include "network/messages/Ids.h"
 #include "server/Handler.h"
 #include "server/World.h"
 
@@ -32,6 +33,7 @@ public:
     }
 
     bool seat(int pos);  // The best who doesn't stand in the line-up yet.
+    void raise(ObjectId hero);  // By soul, as long as he is five levels behind and there is enough for five.
 
     // Fights besides the campaign. False when there are none left for now.
     bool fightInArena();  // With whoever stands above him.

@@ -15,7 +15,6 @@
 #include "network/messages/revelry.h"
 #include "network/messages/shop.h"
 #include "network/messages/usr.h"
-#include "rules/HeroRules.h"
 #include "rules/Strength.h"
 #include "server/game/Days.h"
 #include "server/game/Deeds.h"
@@ -179,23 +178,9 @@ void Beginner::takeCarnival()
                 tryTo(getItem{option, day, mission.id, s_kind});
 }
 
-// Who is five levels or more behind him, with soul and silver for five.
 void Beginner::teach()
 {
-    constexpr int s_levels = 5;
     auto& team = role().get<Team>();
-    for (int pos = 2; pos <= team.heroes(); pos++) {
-        const ObjectId id = team.at(pos).hero;
-        const auto canRise = [&] {
-            const OwnHero& hero = own<Heroes>(role(), id);
-            int64_t soul = 0;
-            for (int i = 0; i < s_levels; i++)
-                soul += HeroRules::soulNeeded(
-                    table<data_card_card>()[hero.card].star[size_t(hero.cls)], {hero.level + i, 0});
-            return hero.level + s_levels <= level() && soul <= held(role(), Money::heroSoul)
-                && HeroRules::silverFor(soul) <= held(role(), Money::silver);
-        };
-        while (canRise())
-            ask(getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, id, s_levels});
-    }
+    for (int pos = 2; pos <= team.heroes(); pos++)
+        raise(team.at(pos).hero);
 }

@@ -12,7 +12,7 @@
 #include "network/messages/shop.h"
 #include "network/messages/snatch.h"
 #include "network/messages/yuan.h"
-#include "rules/HeroRules.h"
+#include "server/game/Things.h"
 #include "server/game/battle/Campaign.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
@@ -38,7 +38,7 @@ Lessons::Press Lessons::pressOf(const Step& step)
         {"juqingzhandoujieshu_btn_quedinganniu", &Lessons::goOn},
         {"zhandoushengli1_btn_quedinganniu1", &Lessons::goOn},
         {"gongnengkaifang_btn_confirm", &Lessons::goOn},
-        {"zhujiemian_btn_zhenrong", &Lessons::goOn},
+        {"zhujiemian_btn_zhenrong", &Lessons::openLineUp},
         {"zhujiemian_btn_shangcheng", &Lessons::goOn},
         {"zhujiemian_xiake_btn", &Lessons::goOn},
         {"zhujiemian_btn_huodong", &Lessons::goOn},
@@ -50,6 +50,8 @@ Lessons::Press Lessons::pressOf(const Step& step)
         {"putongfuben_btn_niujiacun1", &Lessons::goOn},
         {"putongfuben_btn_niujiacunliebiao1", &Lessons::goOn},
         {"bigmap_second_lvl", &Lessons::goOn},
+        {"bigmap_zuijin_lvl", &Lessons::goOn},
+        {"submap_zuijin_lvl", &Lessons::goOn},
         {"submap_back_btn", &Lessons::goOn},
         {"submap_baoxiang_box", &Lessons::goOn},
         {"lingqu_confirm", &Lessons::goOn},
@@ -93,10 +95,14 @@ Lessons::Press Lessons::pressOf(const Step& step)
         {"quickEquipBtn", &Lessons::equipQuickly},
         {"qianghua_btn_autoadd", &Lessons::chooseFood},
         {"qianghua_btn_qianghua", &Lessons::feed},
+        {"zhenrong_xiahun_xiake", &Lessons::chooseWhoWaits},
+        {"xiahun_btn_wuji", &Lessons::raise},
         {"zhenrong_btn_xuanzezhenqi", &Lessons::putOnOrb},
         {"zhenrong_btn_xuanzechongwu", &Lessons::putOnPet},
 
         {"shangcheng_zhaomu", &Lessons::recruit},
+        {"shangcheng_haojie", &Lessons::goOn},
+        {"shangcheng_haojie_yici", &Lessons::recruitGreat},
         {"herojinjielayer_kaishijinjie_btn", &Lessons::advanceLead},
         {"qiandao_page_lingqu_btn", &Lessons::signIn},
         {"qiangduo_board_btn", &Lessons::snatch},
@@ -119,9 +125,21 @@ void Lessons::follow()
 {
     for (const Step* step = due(); step; step = due()) {
         const int before = m_plot;
-        if (!press(*step) || m_plot == before)
+        if (!press(*step) && !isAim(*step))
             return;
+        const Step* next = table<Step>().find(step->id + 1);
+        if (m_plot == before)  // He is led past it, or there is no more to do.
+            m_plot = next && next->actLv == step->actLv ? next->trigger[1] : before + 1;
     }
+}
+
+// What isn't there for everybody: the client knows it by its LessonAim.
+bool Lessons::isAim(const Step& step)
+{
+    static const std::set<std::string_view> s_aims{"shangcheng_zhaomu", "shangcheng_haojie_yici",
+        "zhenrong_anniu_yinying", "zhenrong_btn_xuanzexiake_shangzhen", "zhenrong_xiahun_xiake",
+        "xiahun_btn_wuji", "guankaxinxi_btn_lianzhan", "quickEquipBtn"};
+    return s_aims.contains(step.btn);
 }
 
 const Lessons::Step* Lessons::due()
@@ -152,12 +170,12 @@ bool Lessons::press(const Step& step)
 
 // ---------- The campaign ----------
 
-// The first stage on the list, in its best grade.
+// Where he has won last, in his best grade there.
 bool Lessons::sweep()
 {
-    constexpr int s_atOnce = 10;
+    constexpr int s_atOnce = 10, s_stamina = 50;
     const auto& grades = m_he.role().get<Campaign>().grades;
-    return !grades.empty()
+    return !grades.empty() && held(m_he.role(), Money::stamina) >= s_stamina
         && m_he.tryTo(lianzhan::battle{grades.rbegin()->first, grades.rbegin()->second, s_atOnce});
 }
 
@@ -174,6 +192,12 @@ ObjectId Lessons::heroHere()
     return m_pos <= team.heroes() ? team.at(m_pos).hero : 0;
 }
 
+bool Lessons::openLineUp()
+{
+    m_pos = 1;  // Lessons begin with his own hero there.
+    return true;
+}
+
 // The last that is open.
 bool Lessons::chooseNewcomersPlace()
 {
@@ -183,7 +207,8 @@ bool Lessons::chooseNewcomersPlace()
 
 bool Lessons::isPlaceEmpty()
 {
-    return !heroHere();
+    m_pos = m_he.role().get<Team>().heroes() + 1;
+    return m_pos <= openPlaces(m_he.role(), OPENCHECK_TYPE::ZhenRong);
 }
 
 bool Lessons::seat()
@@ -242,6 +267,23 @@ bool Lessons::spendSoul(int levels)
     return bool(m_he.tryTo(getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, heroHere(), levels}));
 }
 
+// Who is furthest behind.
+bool Lessons::chooseWhoWaits()
+{
+    auto& team = m_he.role().get<Team>();
+    int least = m_he.level();
+    for (int pos = 2; pos <= team.heroes(); pos++)
+        if (const int level = own<Heroes>(m_he.role(), team.at(pos).hero).level; level < least)
+            least = level, m_pos = pos;
+    return least < m_he.level();
+}
+
+bool Lessons::raise()
+{
+    m_he.raise(heroHere());
+    return true;
+}
+
 bool Lessons::putOnBest(int kind)
 {
     return heroHere()
@@ -268,6 +310,11 @@ bool Lessons::putOnPet()
 bool Lessons::recruit()
 {
     return m_he.ask(getPubStat()).clocks.small == 0 && m_he.tryTo(recrute{Recruiting::Small});
+}
+
+bool Lessons::recruitGreat()
+{
+    return m_he.ask(getPubStat()).clocks.great == 0 && m_he.tryTo(recrute{Recruiting::Great});
 }
 
 bool Lessons::advanceLead()

@@ -18,6 +18,7 @@ private:
     using Step = data_tutorial_tutorial;
     using Press = bool (Lessons::*)();  // False: it isn't there, or can't be pressed.
     static Press pressOf(const Step&);
+    static bool isAim(const Step&);
 
     const Step* due();
     bool press(const Step&);
@@ -27,6 +28,7 @@ private:
     bool sweep();
     bool takeBox();
 
+    bool openLineUp();
     bool chooseNewcomersPlace();
     bool isPlaceEmpty();
     bool seat();
@@ -37,10 +39,13 @@ private:
     bool chooseFood();
     bool feed();
     bool equipQuickly();
+    bool chooseWhoWaits();
+    bool raise();
     bool putOnOrb();
     bool putOnPet();
 
     bool recruit();
+    bool recruitGreat();
     bool advanceLead();
     bool signIn();
     bool snatch();

@@ -149,30 +149,31 @@ TEST_F(FollowerTest, IsLedPastWhatWouldBeInVain)
     struct Case {
         const char* why;
         int level, plot;
-        std::function<void(Role&)> change;
+        std::function<void()> before;
         const char* next;  // Nothing: he is free.
     };
-    const auto spend = [](int money, int rest) {
-        return [=](Role& role) { pay(role, {.id = money, .num = int(held(role, money)) - rest}); };
+    const auto spend = [this](int money, int rest) {
+        server.change(
+            visitor, [=](Role& role) { pay(role, {.id = money, .num = int(held(role, money)) - rest}); });
     };
-    for (const Case& c : {Case{"all stand, and souls are spent", 12, 1033,
-                              [=](Role& role) {
-                                  stand(role, s_great, 12);
-                                  spend(Money::heroSoul, 0)(role);
-                              },
-                              ""},
-             {"souls are spent", 8, 730, [](Role&) {}, "路还长着呢"},
-             {"he has fetched him", 9, 808,
-                 [this](Role&) {
-                     game.server.poll(
-                         recrute{Recruiting::Great, 1}, game, [](const auto&) {}, [](const Failure&) {});
-                 },
-                 "不用一场一场重来"},
-             {"he is tired", 9, 832, spend(Money::stamina, 49), ""}}) {
+    const auto seatAll = [&] {
+        spend(Money::heroSoul, 0);
+        server.change(visitor, [](Role& role) { stand(role, s_great, 12); });
+    };
+    const auto fetchHim = [this] {
+        const Hearing<recrute> hearing(game);
+        game.server.poll(
+            recrute{Recruiting::Great, 1}, game, [](const auto&) {}, [](const Failure&) {});
+        ASSERT_TRUE(comes([&] { return hearing.times == 1; }));
+    };
+    for (const Case& c : {Case{"all stand, and souls are spent", 12, 1033, seatAll, ""},
+             {"souls are spent", 8, 730, [] {}, "路还长着呢"},
+             {"he has fetched him", 9, 808, fetchHim, "不用一场一场重来"},
+             {"he is tired", 9, 832, [&] { spend(Money::stamina, 49); }, ""}}) {
         SCOPED_TRACE(c.why);
-        server.change(visitor, c.change);
+        c.before();
         comeHome(c.level, c.plot);
-        EXPECT_TRUE(*c.next ? player.waitFor(c.next) : isFree());
+        EXPECT_TRUE(*c.next ? player.waitFor(c.next) : comes([this] { return isFree(); }, 16ms));
     }
 }
 

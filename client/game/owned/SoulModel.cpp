@@ -50,9 +50,8 @@ bool SoulModel::waits(const LineupHeroEntry& hero) const
 
 bool SoulModel::waits(int star, int level) const
 {
-    const int levels = levelsAtOnce();
-    return level + levels <= m_game.player.m_level
-        && HeroRules::mayRise(star, level, levels, m_souls.value_or(0), m_game.player.m_silver);
+    return HeroRules::mayRise(
+        star, level, levelsAtOnce(), m_game.player.m_level, m_souls.value_or(0), m_game.player.m_silver);
 }
 
 bool SoulModel::waits(ObjectId hero) const
