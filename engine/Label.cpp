@@ -53,7 +53,15 @@ void Label::setSize(Size size)
 
 void Label::setMostWidth(float width)
 {
+    if (width == m_most)
+        return;
     m_most = width;
+    layOut();
+}
+
+void Label::setCut(bool on)
+{
+    m_cut = on;
     layOut();
 }
 
@@ -78,6 +86,9 @@ void Label::setAlign(Across across, Upright upright)
 
 // --- Places, in points ---
 
+static constexpr float s_readable = 18;  // On a phone, which shows 640 points across.
+static constexpr char32_t s_more = U'…';
+
 void Label::layOut()
 {
     m_letterSize = m_style.size;
@@ -86,10 +97,8 @@ void Label::layOut()
     } else {
         measure(m_wrap);
         const float height = m_textSize.height;
-        if (m_most > 0 && m_textSize.width > m_most) {
-            m_letterSize *= m_most / m_textSize.width;
-            measure(m_wrap);
-        }
+        if (m_most > 0)
+            narrow(m_most);
         Node::setSize({m_textSize.width, height});
     }
     m_stale = true;
@@ -115,17 +124,47 @@ void Label::measure(float room)
 
 void Label::fit(Size box)
 {
-    constexpr float smallest = 0.6f, step = 0.05f;
+    constexpr float step = 0.05f;
+    const float smallest = m_cut ? std::min(1 - step, s_readable / m_style.size) : 0.6f;
     for (float part = 1; part > smallest; part -= step) {
         m_letterSize = m_style.size * part;
         measure(box.height < 2 * Font::lineHeight(m_letterSize) ? 0 : box.width);
         if (m_textSize.width <= box.width && (m_lines.size() == 1 || m_textSize.height <= box.height))
             return;
     }
-    if (m_lines.size() == 1 && box.width > 0) {  // Small letters are better than those under a neighbour.
-        m_letterSize *= box.width / m_textSize.width;
-        measure(0);
-    }
+    if (m_lines.size() == 1 && box.width > 0)
+        narrow(box.width);
+}
+
+// Small letters are better than those under a neighbour; names rather end early.
+void Label::narrow(float room)
+{
+    if (m_textSize.width <= room)
+        return;
+    m_letterSize *= room / m_textSize.width;
+    if (m_cut)
+        m_letterSize = std::max(m_letterSize, std::min(s_readable, m_style.size));
+    measure(0);
+    if (!m_cut || m_lines.size() > 1 || m_textSize.width <= room + 0.01f)
+        return;
+    const float more = Font::of(m_style).advance(s_more) * m_letterSize;
+    measure(std::max(1.f, room - more));
+    m_lines.resize(1);
+    m_lines[0].width += more / m_letterSize;
+    m_textSize = {m_lines[0].width * m_letterSize, Font::lineHeight(m_letterSize)};
+}
+
+float Label::fullWidth() const
+{
+    return Font::of(m_style).width(m_text, m_style.size) + 2 * spacing() * m_style.size;
+}
+
+Rect Label::written() const
+{
+    const float wide = size().width - m_textSize.width, high = size().height - m_textSize.height;
+    const float x = m_across == Across::Left ? 0 : m_across == Across::Middle ? wide / 2 : wide;
+    const float y = m_upright == Upright::Bottom ? 0 : m_upright == Upright::Middle ? high / 2 : high;
+    return {x, y, m_textSize.width, m_textSize.height};
 }
 
 // --- Letters, in pixels ---
@@ -209,21 +248,15 @@ void Label::collect(Glyphs& letters, Color color, Vec2 shift)
 {
     const Font& font = Font::of(m_style);
     const float size = m_letterSize * m_scale, lineHeight = Font::lineHeight(m_letterSize), apart = spacing();
-    const Size box = Node::size();
-    const float spare = box.height - m_textSize.height;
-    const float top = box.height
-        - (m_upright == Upright::Top           ? 0
-                : m_upright == Upright::Middle ? spare / 2
-                                               : spare);
+    const float top = written().top();
     for (size_t i = 0; i < m_lines.size(); i++) {
         const TextLine& line = m_lines[i];
-        const float room = box.width - line.width * m_letterSize;
+        const float room = Node::size().width - line.width * m_letterSize;
         const float left = m_across == Across::Left ? 0 : m_across == Across::Middle ? room / 2 : room;
         const float base = top - (float(i) + 0.5f) * lineHeight - font.middle() * m_letterSize;
         float x = std::round((left + apart * m_letterSize / 2) * m_scale + shift.x);
         const float y = std::round(base * m_scale + shift.y);
-        for (size_t at = line.begin; at < line.end;) {
-            const char32_t c = Utf8::next(m_text, at);
+        const auto put = [&](char32_t c) {
             const float advance = font.advance(c);
             // Wide letters stand on whole pixels, narrow ones on quarters: there the difference shows.
             const float place = advance > 0.9f ? std::floor(x + 0.5f) : std::floor(x * 4 + 0.5f) / 4;
@@ -235,7 +268,11 @@ void Label::collect(Glyphs& letters, Color color, Vec2 shift)
                     {letter.page, color, {pixel + r.x, y + r.y, r.width, r.height}, letter.part});
             }
             x += (advance + apart) * size;
-        }
+        };
+        for (size_t at = line.begin; at < line.end;)
+            put(Utf8::next(m_text, at));
+        if (isCut())
+            put(s_more);
     }
 }
 
@@ -274,10 +311,9 @@ void Label::arrange(const Look& look)
 void Label::strike(Canvas& canvas, const Look& look) const
 {
     const float thick = std::max(1.5f, m_letterSize / 12), beyond = m_letterSize / 8;
-    const float room = size().width - m_textSize.width;
-    const float left = m_across == Across::Left ? 0 : m_across == Across::Middle ? room / 2 : room;
+    const Rect text = written();
     canvas.quad(Pictures::white()->texture(), Blend::Normal, look.place,
-        {left - beyond, (size().height - thick) / 2, m_textSize.width + 2 * beyond, thick},
+        {text.x - beyond, (size().height - thick) / 2, text.width + 2 * beyond, thick},
         look.color(m_style.color), {0.5f, 0.5f, 0.5f, 0.5f});
 }
 

@@ -33,10 +33,17 @@ public:
     using Node::setSize;
     void setSize(Size) override;
     void setMostWidth(float);  // Longer text gets smaller letters; its box stays as high.
+    // For names that players give: letters stay large enough to be read on a phone, and what is still too
+    // long ends with "…". In a row of a fixed length they have what the others leave.
+    void setCut(bool);
+    bool mayBeCut() const { return m_cut && !m_boxed; }
     void setStruck(bool);  // With a line through it, as old prices have.
     void setWrapWidth(float);  // 0: lines end where the text says so.
     void setAlign(Across, Upright = Upright::Middle);
     Size textSize() const { return m_textSize; }
+    float fullWidth() const;  // Of the text on one line, were there room for all of it.
+    float letterSize() const { return m_letterSize; }  // As it fits.
+    Rect written() const;  // What the text covers, in the label's own points.
 
     std::string readable() const override { return m_text; }
 
@@ -55,6 +62,8 @@ private:
     float spacing() const;
     void measure(float room);
     void fit(Size box);
+    void narrow(float room);
+    bool isCut() const { return m_cut && m_lines.size() == 1 && m_lines[0].end < m_text.size(); }
     void strike(Canvas&, const Look&) const;
     void follow(float scale, const Canvas&);
     void collect(float scale);
@@ -71,7 +80,7 @@ private:
     float m_wrap = 0, m_most = 0, m_letterSize = 0;
     Across m_across = Across::Left;
     Upright m_upright = Upright::Middle;
-    bool m_boxed = false, m_struck = false, m_stale = true;
+    bool m_boxed = false, m_struck = false, m_cut = false, m_stale = true;
     float m_scale = 0, m_seenScale = 0;  // Pixels a point: of the quads, and in the last frame.
     unsigned m_age = 0;
 };

@@ -64,6 +64,24 @@ TEST_F(LabelTest, LongNamesShrinkToTheGreatestWidth)
     EXPECT_EQ(label.size(), (Size{20, 24}));
 }
 
+TEST_F(LabelTest, NamesEndEarlyBeforeTheyGetTooSmallToRead)
+{
+    Label name("一蓑烟雨任平生", TextStyle(20));
+    name.setCut(true);
+    name.setMostWidth(126);
+    EXPECT_NEAR(name.letterSize(), 18, 0.01f);
+    EXPECT_NEAR(name.size().width, 126, 0.01f) << "smaller letters come first";
+    name.setText("一蓑烟雨任平生不见旧渡口");
+    EXPECT_NEAR(name.letterSize(), 18, 0.01f);
+    EXPECT_NEAR(name.size().width, 126, 0.01f) << "six letters and the dots";
+    EXPECT_EQ(name.readable(), "一蓑烟雨任平生不见旧渡口");
+    name.setSize(126, 30);
+    EXPECT_NEAR(name.letterSize(), 18, 0.01f) << "in a box, too";
+    EXPECT_LE(name.textSize().width, 126);
+    name.setText("守灯录");
+    EXPECT_EQ(name.textSize(), (Size{60, 24}));
+}
+
 TEST_F(LabelTest, SizeIsExactAtOnceAndTheSameInEveryWindow)
 {
     for (const float window : {1.f, 1.5f, 0.7f}) {

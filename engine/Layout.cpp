@@ -231,6 +231,7 @@ void applyKind(Node& node, const LayoutLine& line)
         if (value("most"))
             label->setMostWidth(number(*value("most")));
         label->setStruck(value("struck"));
+        label->setCut(value("cut"));
         if (value("align")) {
             const auto [across, upright] = split(*value("align"), ',');
             label->setAlign(across == "middle" ? Across::Middle

@@ -13,8 +13,10 @@ const Names s_kinds{
     "node", "image", "fill", "label", "button", "edit", "scroll", "bar", "figure", "row", "column", "widget"};
 
 // struck: a line through a label, as through old prices; secret: typed letters show as dots; still: a figure
-// that doesn't play; cover: a picture fills its size and is cut.
-const Names s_flags{"hidden", "clipped", "mirrored", "shining", "grey", "secret", "still", "cover", "struck"};
+// that doesn't play; cover: a picture fills its size and is cut; cut: a name that ends with "…"
+// before its letters get too small to be read.
+const Names s_flags{
+    "hidden", "clipped", "mirrored", "shining", "grey", "secret", "still", "cover", "struck", "cut"};
 
 // --- What the values of properties look like ---
 

@@ -55,6 +55,24 @@ TEST_F(LayoutTest, ARowShrinksWhenAChildHides)
     EXPECT_EQ(layout.find("r")->size(), (Size{10, 10}));
 }
 
+TEST_F(LayoutTest, ANameHasWhatTheOthersOfItsRowLeave)
+{
+    write("row r size 250x0 gap 10\n"
+          "    node level size 50x20\n"
+          "    label name letters 27 cut\n"
+          "    node guild size 60x20\n");
+    Layout layout(owner, "test/box");
+    auto& name = layout.node<Label>("name");
+    name.setText("燕归来");
+    EXPECT_EQ(name.letterSize(), 27);
+    EXPECT_NEAR(layout.find("guild")->position().x, 151, 0.1f) << "it stands where the name ends";
+    name.setText("一蓑烟雨任平生不见旧渡口");
+    EXPECT_NEAR(name.letterSize(), 18, 0.01f);
+    EXPECT_LE(layout.find("guild")->bounds().right(), 250);
+    name.setText("燕归来");
+    EXPECT_EQ(name.letterSize(), 27);
+}
+
 TEST_F(LayoutTest, ARowPlacesItsChildrenAlsoWhenItIsReadAgain)
 {
     const char* text = "row r gap 5\n"

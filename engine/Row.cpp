@@ -1,5 +1,7 @@
 #include "engine/Row.h"
 
+#include "engine/Label.h"
+
 void Row::setLength(float length, Align within)
 {
     m_length = length;
@@ -19,6 +21,28 @@ static float share(Row::Align align)
     return align == Row::Align::Start ? 0 : align == Row::Align::Middle ? 0.5f : 1;
 }
 
+static Size box(const Node& node)
+{
+    return {node.size().width * std::abs(node.scaleX()), node.size().height * std::abs(node.scaleY())};
+}
+
+void Row::fitNames(const std::vector<Node*>& shown) const
+{
+    std::vector<Label*> names;
+    float room = m_length + m_gap, wanted = 0;
+    for (Node* child : shown) {
+        auto* label = dynamic_cast<Label*>(child);
+        const bool isName = label && label->mayBeCut();
+        room -= m_gap + (isName ? 0 : box(*child).width);
+        if (isName) {
+            names.push_back(label);
+            wanted += label->fullWidth();
+        }
+    }
+    for (Label* name : names)
+        name->setMostWidth(wanted > room ? std::max(1.f, room * name->fullWidth() / wanted) : 0);
+}
+
 void Row::arrange()
 {
     if (m_arranging)
@@ -33,9 +57,8 @@ void Row::arrange()
         });
         return nodes;
     }();
-    const auto box = [](const Node& n) {
-        return Size{n.size().width * std::abs(n.scaleX()), n.size().height * std::abs(n.scaleY())};
-    };
+    if (m_length > 0 && !m_down)
+        fitNames(shown);
     for (const Node* child : shown) {
         length += (m_down ? box(*child).height : box(*child).width) + m_gap;
         breadth = std::max(breadth, m_down ? box(*child).width : box(*child).height);

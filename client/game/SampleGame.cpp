@@ -31,11 +31,14 @@ public:
     Game& enter(const std::function<void(Role&)>& change)
     {
         EnteredRole entered;
-        const auto visitor = m_server.enter("燕归来", [&](Role& role) {
+        const auto visitor = m_server.enter(m_name, [&](Role& role) {
             role.get<Profile>() = {.level = 12, .exp = 320, .vip = 6};
             role.get<Purse>() = {.gold = 12860, .silver = 986400};
             if (change)
                 change(role);
+            if (SampleGame::atLast)
+                SampleGame::atLast(role);
+            m_name = role.name();
             entered = enteredRole(role);
         });
         Settings::set("accid", visitor.account);
@@ -58,7 +61,7 @@ public:
     {
         // What goes on between servers is sooner ready between two.
         m_server.change([](ServerSettings& settings) { settings.servers.resize(2); });
-        m_server.enter("燕归来", [&](Role& role) {
+        m_server.enter(m_name, [&](Role& role) {
             constexpr int s_hour = 60 * 60, s_day = 24 * s_hour;
             const int now = Days::weekday() * s_day + Days::second(), then = weekday * s_day + hour * s_hour;
             const int seconds = then - now + (then < now) * 7 * s_day;
@@ -73,6 +76,7 @@ private:
     const TrialStore m_store{
         [this](const std::string& order, std::chrono::seconds later) { return m_server.pay(order, later); }};
     Game m_game;
+    std::string m_name = "燕归来";
 };
 
 Run& run()

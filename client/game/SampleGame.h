@@ -19,6 +19,8 @@ Game& get(const std::function<void(Role&)>& change = {});
 void begin(const std::string& event);  // It runs, whatever the day.
 void waitUntil(int weekday, int hour);  // Before anybody is there: 1, Monday, to 7.
 
+inline std::function<void(Role&)> atLast;  // What a test makes of whoever comes, after the sample has.
+
 void stand(Game&);  // Puts him on an empty screen, for what opens over one or has to ask the server first.
 
 }

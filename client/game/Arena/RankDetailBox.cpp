@@ -17,7 +17,6 @@ public:
     {
         m_layout.headIcon.refreshIcon({.type = ITEM_TYPE::xiake, .id = entry.resId, .cls = entry.cls});
         m_layout.nameLabel.setText(entry.name);
-        m_layout.nameLabel.setMostWidth(300);
         m_layout.levelLabel.setText(std::to_string(entry.level));
         m_layout.powerLabel.setText(std::to_string(entry.power));
         m_layout.friendBtn.setVisible(!game.player.checkIsSelfByAcc(entry.account));

@@ -44,7 +44,6 @@ public:
         showRank(entry.rank);
         m_layout.headIcon.refreshIcon({.type = ITEM_TYPE::xiake, .id = entry.resId, .cls = entry.cls});
         m_layout.nameLabel.setText(entry.name);
-        m_layout.nameLabel.setMostWidth(236);
         m_layout.levelLabel.setText(std::to_string(entry.level));
         m_layout.guildLabel.setVisible(!entry.guild.empty());
         m_layout.guildLabel.setText("[" + entry.guild + "]");

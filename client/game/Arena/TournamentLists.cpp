@@ -28,7 +28,6 @@ public:
     {
         m_enemy = enemy;
         showPlayer(m_layout, enemy);
-        m_layout.nameLabel.setMostWidth(330);
     }
 
 private:
@@ -83,7 +82,6 @@ public:
     {
         m_ranked = ranked;
         showPlayer(m_layout, ranked);
-        m_layout.nameLabel.setMostWidth(264);
         showPlace(m_layout, ranked.rank);
         m_layout.guildLabel.setText(ranked.guild.empty() ? "" : "【" + ranked.guild + "】");
         m_layout.rankLabel.setText(getLanguageString("@Ranking", ranked.rank));

@@ -37,7 +37,6 @@ public:
         m_layout.rank_lbl.setText(std::to_string(guild.rank));
         m_layout.name_lbl.setText(guild.name);
         m_layout.level_lbl.setText("LV." + std::to_string(guild.level));
-        m_layout.leader_lbl.setMostWidth(220);
         m_layout.leader_lbl.setText(guild.leader);
         m_layout.leaderLevel_lbl.setText("LV." + std::to_string(guild.leaderLevel));
         m_layout.num_lbl.setText(std::to_string(guild.members) + "/" + std::to_string(guild.room));

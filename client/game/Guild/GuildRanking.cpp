@@ -20,7 +20,6 @@ public:
             .show(place);
         m_layout.name_lbl.setText(guild.name);
         m_layout.level_lbl.setText("LV." + std::to_string(guild.level));
-        m_layout.leader_lbl.setMostWidth(170);
         m_layout.leader_lbl.setText(guild.leader);
         m_layout.leaderLevel_lbl.setText("LV." + std::to_string(guild.leaderLevel));
         m_layout.power_lbl.setText(std::to_string(guild.power));

@@ -73,10 +73,8 @@ private:
     }
     void showMember()
     {
-        constexpr float s_room = 240;
         m_layout.node<Icon>("headIcon")
             .refreshIcon({.type = ITEM_TYPE::xiake, .id = m_member.resId, .cls = m_member.cls});
-        m_layout.node<Label>("name_lbl").setMostWidth(s_room);
         m_layout.node<Label>("name_lbl").setText(m_member.name);
         m_layout.node<Label>("level_lbl").setText("LV." + std::to_string(m_member.level));
         m_layout.node<Label>("job_lbl").setText(getLanguageString(officeName(m_member.job)));

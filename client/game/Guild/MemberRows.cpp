@@ -32,9 +32,7 @@ void showSeen(Label& label, int64_t seen, int64_t now)
 
 template <class Layout> void showPerson(Layout& layout, const GuildPerson& person)
 {
-    constexpr float s_room = 188;  // Level and office follow, then a button.
     layout.headIcon.refreshIcon({.type = ITEM_TYPE::xiake, .id = person.resId, .cls = person.cls});
-    layout.name_lbl.setMostWidth(s_room);
     layout.name_lbl.setText(person.name);
     layout.level_lbl.setText("LV." + std::to_string(person.level));
     layout.attack_lbl.setText(std::to_string(person.power));

@@ -50,7 +50,6 @@ public:
         m_layout.jobIcon.setPicture(ResMgr::getJobImage(card.job));
         m_layout.heroName.setText(m_game.player.getHeroName(hero.resId));
         m_layout.heroName.setColor(ResMgr::getNameColor(hero.star));
-        m_layout.heroName.setMostWidth(230);  // The player's own may have twelve letters.
         m_layout.clsLabel.setText(hero.cls ? "+" + std::to_string(hero.cls) : "");
         m_layout.lvLabel.setText("LV." + std::to_string(hero.level));
         m_layout.quality.setText(

@@ -11,8 +11,6 @@ WarPlayerRow::WarPlayerRow(For what, std::function<void(const cross::Player&)> a
     for (Button* one : {&m_layout.challenge_btn, &m_layout.form_btn, &m_layout.revenge_btn})
         one->setVisible(one == &button());
     button().onTap([this, act = std::move(act)] { act(m_player); });
-    m_layout.role_name.setMostWidth(200);  // Names may have twelve letters.
-    m_layout.gang_name.setMostWidth(120);
 }
 
 void WarPlayerRow::refresh(const cross::Player& player, bool isOwn)

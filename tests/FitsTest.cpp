@@ -1,0 +1,260 @@
+// Every honest text fits its place: all screens that have a sample are opened by somebody who has played for
+// a year, among players and guilds whose names are as long as they may be. ./test looks at some of them; all,
+// and what five buttons of each lead to, take a while:
+//     LONG=5 node tests/run.mjs build/dev/unit_tests 'All/Fits*'
+#include "engine/RichText.h"
+#include "engine/Sample.h"
+#include "engine/Scroll.h"
+#include "engine/StageTest.h"
+#include "engine/Utf8.h"
+#include "game/SampleGame.h"
+#include "server/game/People.h"
+#include "server/game/Player.h"
+#include "server/game/Things.h"
+#include "server/game/owned/Owned.h"
+#include "server/game/union/Guild.h"
+#include "tests/Finger.h"
+#include "tests/SampleNames.h"
+#include "tests/Spoiler.h"
+#include "utility/KitVoice.h"
+
+#include <set>
+
+namespace {
+
+int presses()
+{
+    const char* most = std::getenv("LONG");
+    return most ? std::atoi(most) : 0;
+}
+
+// --- The longest content ---
+
+std::string longest(const std::string& name, size_t letters)
+{
+    return name
+        + std::string(
+            Utf8::first("一蓑烟雨任平生不见旧渡口", letters - std::min(letters, Utf8::count(name))));
+}
+
+void growLong(Role& role)
+{
+    constexpr int s_much = 12'345'678, s_level = 90;
+    World& world = role.world;
+    role.rename(longest(role.name(), 12));
+    for (auto& [id, guild] : guilds(world))
+        guild.name = longest(guild.name, 6);
+    for (const Person& person : people(world)) {
+        Role& other = *world.find(person.id);
+        if (!other.isMadeUp() || !other.rename(longest(other.name(), 12)))
+            continue;
+        Profile& profile = other.get<Profile>();
+        profile.level = s_level;
+        profile.guild = std::max(profile.guild, 1);
+        noteStrength(other);
+    }
+    role.get<Profile>().level = s_level;
+    role.get<Purse>() = {.gold = s_much, .silver = 100 * int64_t(s_much)};
+    for (auto& [id, hero] : role.get<Heroes>().all)
+        hero.level = std::max(hero.level, s_level - 2);
+    for (auto& [id, count] : role.get<Bag>().counts)
+        count = std::max(count, decltype(count + 0)(id <= Money::renown ? s_much : 999));
+}
+
+// --- What can be read ---
+
+struct Text {
+    const Label& label;
+    Rect place;  // Of its letters, on the screen.
+    const Node* ground;  // The picture that it is written on,
+    const Node* moves;  // and the list or the moving thing that it belongs to.
+    size_t order;
+};
+
+class Page {
+public:
+    explicit Page(Stage& stage)
+        : m_whole{0, 0, stage.size().width, stage.size().height}
+    {
+        read(*stage.scene(), m_whole, {}, nullptr);
+        read(stage.overlay(), m_whole, {}, nullptr);
+    }
+
+    std::vector<std::string> faults() const
+    {
+        std::vector<std::string> all;
+        for (size_t i = 0; i < m_texts.size(); i++) {
+            const Text& text = m_texts[i];
+            const auto tell = [&](const std::string& what) { all.push_back(called(text) + what); };
+            if (isTiny(text))
+                tell(" is too small to be read");
+            if (!text.moves && (text.place.x < -s_air || text.place.right() > m_whole.width + s_air))
+                tell(" leaves the screen");
+            else if (text.ground && !holds(*text.ground, text.place))
+                tell(" runs out of " + nameOf(*text.ground));
+            for (size_t k = i + 1; k < m_texts.size(); k++)
+                if (const Text& other = m_texts[k]; touch(text, other))
+                    tell(" lies under " + called(other));
+            for (const Pressed& button : m_buttons)
+                if (button.order > text.order && button.moves == text.moves
+                    && covers(button.place, text.place))
+                    tell(" lies under the button " + nameOf(button.node));
+        }
+        return all;
+    }
+
+private:
+    static constexpr float s_air = 3;
+    struct Pressed {
+        const Node& node;
+        Rect place;
+        const Node* moves;
+        size_t order;
+    };
+
+    void read(const Node& node, Rect seen, std::vector<const Node*> grounds, const Node* moves)
+    {
+        if (!node.visible() || node.opacity() < 0.1f)
+            return;
+        if (dynamic_cast<const ShadeLayer*>(&node)) {  // Dims what is below.
+            m_texts.clear();
+            m_buttons.clear();
+        }
+        const auto* scroll = dynamic_cast<const Scroll*>(&node);
+        if (node.clipped())
+            seen = seen.cut(node.screenBounds());
+        if (seen.empty())
+            return;
+        if (scroll || node.acting())
+            moves = &node;
+        m_order++;
+        if (const auto* label = dynamic_cast<const Label*>(&node)) {
+            if (!label->readable().empty() && moves != label)
+                add(*label, seen, grounds, moves);
+        } else if (dynamic_cast<const Image*>(&node) || dynamic_cast<const Button*>(&node)) {
+            grounds.push_back(&node);
+            if (dynamic_cast<const Button*>(&node))
+                m_buttons.push_back({node, node.screenBounds().cut(seen), moves, m_order});
+        }
+        for (const Node* child : node.children())
+            read(*child, seen, grounds, moves);
+    }
+    void add(const Label& label, Rect seen, const std::vector<const Node*>& grounds, const Node* moves)
+    {
+        // Lines are higher than what is written on them.
+        Rect own = label.written();
+        const float above = own.height * 0.12f;
+        own = {own.x, own.y + above, own.width, own.height - 2 * above};
+        const Rect place = label.toScreen().around(own);
+        if (!seen.contains(place.middle()))
+            return;
+        const Node* ground = nullptr;
+        for (const Node* one : grounds)
+            if (const Rect r = one->screenBounds(); r.contains(place.middle()) && r.y <= place.y
+                && r.top() >= place.top() && r.width > 2 * place.height)
+                ground = one;
+        m_texts.push_back({label, place, ground, moves, m_order});
+    }
+
+    static bool holds(const Node& ground, const Rect& text)
+    {
+        static const std::map<std::string, float> s_frames{{"theme/popup.png", 16}, {"theme/panel.png", 7}};
+        const auto* image = dynamic_cast<const Image*>(&ground);
+        const auto frame = s_frames.find(image ? image->picture() : "");
+        const float least = frame == s_frames.end() ? -s_air : frame->second;
+        const Rect place = ground.screenBounds();
+        return text.x >= place.x + least && text.right() <= place.right() - least;
+    }
+    static bool isTiny(const Text& text)
+    {
+        constexpr float s_readable = 13;
+        const Transform t = text.label.toScreen();
+        return text.label.letterSize() < text.label.style().size * 0.99f
+            && text.label.letterSize() * std::hypot(t.a, t.b) < s_readable;
+    }
+    static bool meet(const Rect& a, const Rect& b)
+    {
+        const Rect both = a.cut(b);
+        return both.width > s_air && both.height > s_air;
+    }
+    static bool covers(
+        const Rect& button, const Rect& text)  // In part: some only make a text larger to the touch.
+    {
+        const Rect both = button.cut(text);
+        return both.width > s_air && both.height > text.height / 3 && both != text;
+    }
+    static bool touch(const Text& a, const Text& b)
+    {
+        return a.moves == b.moves && meet(a.place, b.place) && a.label.text() != b.label.text()
+            && !(a.label.parent() == b.label.parent() && dynamic_cast<const RichText*>(a.label.parent()));
+    }
+
+    static std::string nameOf(const Node& node)
+    {
+        const auto* image = dynamic_cast<const Image*>(&node);
+        std::string path = image ? image->picture() : "";
+        for (const Node* at = &node; at; at = at->parent())
+            if (!at->name().empty())
+                path = at->name() + "/" + path;
+        return path;
+    }
+    static std::string called(const Text& text)
+    {
+        return "\"" + text.label.text() + "\" (" + nameOf(text.label) + ")";
+    }
+
+    const Rect m_whole;
+    std::vector<Text> m_texts;
+    std::vector<Pressed> m_buttons;
+    size_t m_order = 0;
+};
+
+// --- The test ---
+
+class Fits : public StageTest, public testing::WithParamInterface<std::string> {
+protected:
+    Fits() { SampleGame::atLast = growLong; }
+    ~Fits() override { SampleGame::atLast = {}; }
+
+    void judge(const std::string& how)
+    {
+        for (const std::string& fault : Page(stage).faults())
+            if (m_faults.insert(fault).second)
+                ADD_FAILURE() << how << ": " << fault;
+        if (const char* folder = std::getenv("PICTURES"))
+            Files::writeFile(std::string(folder) + "/" + how + ".png",
+                Pictures::encodePng((stage.paint(), stage.paint(), stage.picture())));
+    }
+
+private:
+    std::set<std::string> m_faults;
+    const KitVoice m_voice;
+
+protected:
+    const Spoiler& m_network = Spoiler::get();  // Knows when the last answer has come.
+};
+
+TEST_P(Fits, EveryText)
+{
+    Finger finger(stage);
+    Sample::all().at(GetParam())(scene());
+    for (int i = 0; i < 3; i++) {  // What comes may ask for more.
+        finger.settle();
+        comes([this] { return m_network.quiet(); }, 20ms);
+    }
+    judge(GetParam());
+}
+
+std::vector<std::string> names()
+{
+    std::vector<std::string> all;
+    for (const auto& [name, open] : Sample::all())
+        if (name != "LoadingLayer" && name != "IconSprite")  // Waits for ever; shows what fits nowhere.
+            if (presses() > 0 || std::hash<std::string>()(name) % 8 == 1)
+                all.push_back(name);
+    return all;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Fits, testing::ValuesIn(names()), testName);
+
+}
