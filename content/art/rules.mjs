@@ -11,7 +11,7 @@ const stage = row => {
   return [[row.ccb_bg?.match(/_(day|dusk|night|snow)$/)?.[1] ?? 'dusk', row.id], { text: (row.title ?? row.name ?? row.bossname ?? '').replace(/^.*[-· ]/, ''), who: boss, place: person(boss)?.field ?? '' }];
 };
 
-// grounds with a name of their own: whose floor, in what light
+// grounds with a name of their own: whose floor, in what light. Where the bosses are met nothing else stands behind them.
 const GROUNDS = { jingjichang: ['13', 'day'], kunlunxueshan_normal: ['14', 'snow'], qiaobishanlu_boss: ['13', 'dusk'], sujia_normal: ['11', 'day'], zhulongdian: ['16', 'night'] };
 
 const RULES = [
@@ -38,7 +38,7 @@ const RULES = [
 
   [/^battle_bg\/world\d+_([a-z]+)_sky\.jpg$/, 640, 240, 'fightsky', light => [[light]], { alone: true, ...BUSY }],
   [/^battle_bg\/(.+)_sky\.jpg$/, 640, 240, 'fightsky', name => GROUNDS[name] && [[GROUNDS[name][1]]], { alone: true, ...BUSY }],
-  [/^battle_bg\/(.+)_(far|near)\.jpg$/, 640, 960, 'fightground', (name, piece) => GROUNDS[name] && [[...GROUNDS[name], piece]], { alone: true, ...BUSY }],
+  [/^battle_bg\/(.+)_(far|near)\.jpg$/, 640, 960, 'fightground', (name, piece) => GROUNDS[name] && [[...GROUNDS[name], piece], { bare: name === 'zhulongdian' }], { alone: true, ...BUSY }],
 
   [/^ui\/ui_guild_fb\/.+\.png$/, 560, 170, 'banner', row => [stage(row)[0], { ...stage(row)[1], high: 1 }], { alone: true, ...BUSY }],  // Room for a life below.
   [/^ui\/ui_(?:jingying|huodong)_fb\/.+\.png$/, 560, 170, 'banner', stage, { alone: true, ...BUSY }],

@@ -190,13 +190,13 @@ const PLACES = {
 };
 
 // Two pieces stand above each other: "far" ends at the horizon, "near" goes on below it and may be repeated.
-export function fightground(w, h, [world, time, piece]) {
+export function fightground(w, h, [world, time, piece], { bare } = {}) {
   const L = LIGHT[time], night = time === 'night', far = piece === 'far', [dark, much] = SHADE[time], c = colour => mix(colour, dark, much), ground = c(FLOORS[world]);
   const [edges, made] = lin([[0, '#140b12', .5], [.16, '#140b12', .1], [.5, '#140b12', 0], [.84, '#140b12', .1], [1, '#140b12', .5]], 0, 0, 1, 0);
   let s = `<defs>${made}</defs>`;
   if (far) {
     s += sky(W, H * .5, L) + (night ? stars(W, 240, world) : '') + disc(W * .76, 120, 40, L) + peaks(W, 300, 210, { seed: 'x' + world, color: L.peaks[0], count: 5, strokes: .5 }) + mist(W, 270, 60, L.mist, { seed: world, opacity: .7 }) +
-      peaks(W, 350, 190, { seed: 'y' + world, color: L.peaks[1], count: 4, strokes: .8 }) + at(W / 2 - 52, 252, .7, field(150, 130, [SIGHTS[world]])) + mist(W, 326, 60, L.mist, { seed: +world + 5, opacity: .7 });
+      peaks(W, 350, 190, { seed: 'y' + world, color: L.peaks[1], count: 4, strokes: .8 }) + (bare ? '' : at(W / 2 - 52, 252, .7, field(150, 130, [SIGHTS[world]]))) + mist(W, 326, 60, L.mist, { seed: +world + 5, opacity: .7 });
     // from the horizon to the place everything is drawn together
     const [fade, faded] = lin([[0, mix(ground, L.mist, .7)], [1, ground]], 0, HORIZON, 0, TOP, 'gradientUnits="userSpaceOnUse"'), joint = mix(ground, '#1c1210', .5);
     s += `<defs>${faded}</defs><rect y="${HORIZON}" width="${W}" height="${TOP - HORIZON + 6}" fill="url(#${fade})"/>`;

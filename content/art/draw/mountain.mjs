@@ -133,12 +133,24 @@ function valley() {
   for (let i = 0; i < 8; i++) { const t = i / 7, py = y + 6 + t * t * 134, w = 46 + t * t * 92; s += `<path d="M${n(320 - w)} ${n(py)}H${n(320 + w)}" stroke="#a98a57" stroke-width="2.4" opacity=".6"/>`; }
   return s + pine(64, y + 34, .62, L, { seed: 3 }) + pine(584, y + 24, .56, L, { seed: 11, flip: -1 }) + pine(150, y + 2, .34, L, { seed: 6, flip: -1 }) + pine(500, y + 2, .32, L, { seed: 8 });
 }
+// Four posts on drum stones, painted beams, and a tiled roof over each of the three ways.
 function gate() {
-  const y = foot(0), L = LIGHT.day, line = `stroke="${INK}" stroke-width="3" stroke-linejoin="round"`;
-  const post = x => `<path d="M${x - 8} ${y - 6}V${y - 140}H${x + 8}V${y - 6}Z" fill="#a33325" ${line}/><path d="M${x - 14} ${y + 4}H${x + 14}L${x + 11} ${y - 16}H${x - 11}Z" fill="#d8c39a" ${line}/>`;
-  const roof = (x, w, ry, h) => `<path d="M${x - w * .66} ${ry}Q${x - w * .84} ${ry + h * .7} ${x - w - 14} ${ry + h * .55}Q${x - w - 6} ${ry + h * 1.08} ${x - w + 10} ${ry + h}H${x + w - 10}Q${x + w + 6} ${ry + h * 1.08} ${x + w + 14} ${ry + h * .55}Q${x + w * .84} ${ry + h * .7} ${x + w * .66} ${ry}Z" fill="${L.roof[0]}" ${line}/>`;
-  return post(228) + post(412) + `<path d="M206 ${y - 128}H434V${y - 114}H206Z" fill="#7d1f17" ${line}/>` + roof(320, 128, y - 180, 34) +
-    `<path d="M262 ${y - 164}H378V${y - 126}H262Z" fill="#1f3d48" stroke="${GOLD.mid}" stroke-width="3"/>` + text('论剑山', 320, y - 135, 27, { font: SONG, anchor: 'middle', fill: '#ffe9a8' });
+  const y = foot(0), tiles = mix(LIGHT.day.roof[0], '#4d6a68', .4), line = `stroke="${INK}" stroke-width="2.6" stroke-linejoin="round"`, box = (x, top, w, h, c) => `<path d="M${n(x - w / 2)} ${n(y - top)}h${n(w)}v${n(h)}h${n(-w)}Z" fill="${c}" ${line}/>`;
+  const post = (x, h) => box(x, h, 15, h - 4, '#98352a') + `<path d="M${x - 17} ${y + 4}h34v-9h-34Z" fill="#cdbb95" ${line}/><circle cx="${x}" cy="${y - 17}" r="13" fill="#e2d3ae" ${line}/><circle cx="${x}" cy="${y - 17}" r="6" fill="none" stroke="#a08a60" stroke-width="2.4"/>`;
+  const beam = (x, top, w) => box(x, top, w, 13, '#2c6f6a') + [-1, 1].map(k => `<path d="M${n(x + k * w * .42)} ${y - top + 6.5}L${n(x + k * w * .3)} ${y - top + 2.5}H${n(x + k * w * .12)}V${y - top + 10.5}H${n(x + k * w * .3)}Z" fill="${GOLD.hi}"/>`).join('');
+  const roof = (x, top, w, h) => {
+    let s = '';
+    for (let k = -w + 22; k <= w - 22; k += 15) s += `<path d="M${n(x + k - 6)} ${y - top + h - 1}h12l-3 11h-6Z" fill="${k % 2 ? '#c9963c' : '#3b8a80'}" stroke="${INK}" stroke-width="1.8"/>`;  // the brackets that carry it
+    const eave = y - top + h, ridge = w * .7;
+    s += `<path d="M${n(x - ridge)} ${y - top}Q${n(x - w * .82)} ${n(eave - h * .32)} ${x - w - 12} ${n(eave - h * .62)}Q${x - w - 2} ${n(eave + 3)} ${x - w + 16} ${eave}H${x + w - 16}Q${x + w + 2} ${n(eave + 3)} ${x + w + 12} ${n(eave - h * .62)}Q${n(x + w * .82)} ${n(eave - h * .32)} ${n(x + ridge)} ${y - top}Z" fill="${tiles}" ${line}/>`;
+    for (let k = -.9; k <= .91; k += 18 / w) s += `<path d="M${n(x + k * ridge)} ${y - top + 4}L${n(x + k * (w - 14))} ${eave - 3}" stroke="${mix(tiles, '#16262a', .5)}" stroke-width="2"/>`;
+    return s + `<path d="M${n(x - ridge - 7)} ${y - top - 11}q1 9 9 8H${n(x + ridge - 2)}q8 1 9 -8l3 14H${n(x - ridge - 10)}Z" fill="#d9b25a" ${line}/>`;
+  };
+  let s = '';
+  for (const k of [-1, 1]) s += post(320 + k * 160, 112) + beam(320 + k * 126, 96, 68) + box(320 + k * 126, 112, 62, 16, '#7d1f17') + roof(320 + k * 130, 146, 46, 24);
+  for (const k of [-1, 1]) s += post(320 + k * 92, 164);
+  s += beam(320, 130, 196) + box(320, 164, 178, 34, '#7d1f17') + roof(320, 202, 118, 28);
+  return s + `<path d="M262 ${y - 167}H378V${y - 129}H262Z" fill="#1f3d48" stroke="${GOLD.mid}" stroke-width="3"/>` + text('论剑山', 320, y - 138, 27, { font: SONG, anchor: 'middle', fill: '#ffe9a8' });
 }
 
 // The whole is higher than a picture may be: it is drawn in parts, the first of them below.
