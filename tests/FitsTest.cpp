@@ -22,10 +22,9 @@
 
 namespace {
 
-int presses()
+bool isLong()
 {
-    const char* most = std::getenv("LONG");
-    return most ? std::atoi(most) : 0;
+    return std::getenv("LONG") != nullptr;
 }
 
 // --- The longest content ---
@@ -216,33 +215,58 @@ protected:
     Fits() { SampleGame::atLast = growLong; }
     ~Fits() override { SampleGame::atLast = {}; }
 
+    void open()
+    {
+        stage.replace(std::make_unique<Scene>());
+        Sample::all().at(GetParam())(scene());
+        settle();
+    }
+    bool pressAnother()
+    {
+        constexpr float s_menu = 90;  // Which leads to other samples.
+        for (const Node* node : m_finger.pressable()) {
+            const std::string name = Finger::nameOf(*node);
+            if (node->screenBounds().y < s_menu || name == "backBtn" || !m_pressed.insert(name).second)
+                continue;
+            m_finger.press(node->screenBounds().middle());
+            settle();
+            judge(GetParam() + " > " + name);
+            return true;
+        }
+        return false;
+    }
     void judge(const std::string& how)
     {
         for (const std::string& fault : Page(stage).faults())
             if (m_faults.insert(fault).second)
                 ADD_FAILURE() << how << ": " << fault;
-        if (const char* folder = std::getenv("PICTURES"))
-            Files::writeFile(std::string(folder) + "/" + how + ".png",
-                Pictures::encodePng((stage.paint(), stage.paint(), stage.picture())));
+        if (const char* folder = std::getenv("PICTURES")) {
+            stage.paint();
+            Files::writeFile(std::string(folder) + "/" + how + ".png", Pictures::encodePng(stage.picture()));
+        }
     }
 
 private:
-    std::set<std::string> m_faults;
-    const KitVoice m_voice;
+    void settle()
+    {
+        for (int i = 0; i < 3; i++) {  // What comes may ask for more.
+            m_finger.settle();
+            comes([this] { return m_network.quiet(); }, 20ms);
+        }
+    }
 
-protected:
+    Finger m_finger{stage};
+    const KitVoice m_voice;
     const Spoiler& m_network = Spoiler::get();  // Knows when the last answer has come.
+    std::set<std::string> m_pressed, m_faults;
 };
 
 TEST_P(Fits, EveryText)
 {
-    Finger finger(stage);
-    Sample::all().at(GetParam())(scene());
-    for (int i = 0; i < 3; i++) {  // What comes may ask for more.
-        finger.settle();
-        comes([this] { return m_network.quiet(); }, 20ms);
-    }
+    open();
     judge(GetParam());
+    for (int left = isLong() ? std::atoi(std::getenv("LONG")) : 0; left > 0 && pressAnother(); left--)
+        open();
 }
 
 std::vector<std::string> names()
@@ -250,7 +274,7 @@ std::vector<std::string> names()
     std::vector<std::string> all;
     for (const auto& [name, open] : Sample::all())
         if (name != "LoadingLayer" && name != "IconSprite")  // Waits for ever; shows what fits nowhere.
-            if (presses() > 0 || std::hash<std::string>()(name) % 8 == 1)
+            if (isLong() || std::hash<std::string>()(name) % 8 == 1)
                 all.push_back(name);
     return all;
 }

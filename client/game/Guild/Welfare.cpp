@@ -216,7 +216,7 @@ std::string twoDigits(int number)
 
 Size welfareWindow(size_t rows, float rowHeight)
 {
-    constexpr float s_frame = 86, s_most = 0.94f;
+    constexpr float s_frame = 156, s_most = 0.94f;
     const Size screen = Stage::get().size();
     return {screen.width, std::min(screen.height * s_most, s_frame + float(rows) * rowHeight)};
 }

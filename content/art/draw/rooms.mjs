@@ -51,14 +51,13 @@ export function eve() {
   const [g, d] = lin([[0, '#0b0a16', .5], [.3, '#100d18', .78], [1, '#120e14', .88]]);
   return court('night') + `<defs>${d}</defs><rect width="${W}" height="${H}" fill="url(#${g})"/>`;
 }
-// shelves from floor to ceiling and one lamp
+// shelves from floor to ceiling, and light between them
 export function library() {
   const r = rng('library'), [g, d] = lin([[0, '#3a2018'], [.5, '#5b3222'], [1, '#2a1510']]);
   let s = `<defs>${d}</defs><rect width="${W}" height="${H}" fill="url(#${g})"/>`;
   for (const x0 of [0, 470]) for (let row = 0; row < 9; row++) { const y = 40 + row * 104; s += box(`M${x0} ${y}H${x0 + 170}V${y + 96}H${x0}Z`, '#24120d', 4);
     for (let x = x0 + 8; x < x0 + 160;) { const w = r.range(9, 19), h = r.range(54, 84), lie = r.chance(.1); s += lie ? '' : `<rect x="${n(x)}" y="${n(y + 94 - h)}" width="${n(w)}" height="${n(h)}" fill="${mix(r.pick(Object.values(DYES)), '#2a1510', .42)}" stroke="#140b0a" stroke-width="1.6"/>` + `<rect x="${n(x + 2)}" y="${n(y + 100 - h)}" width="${n(w - 4)}" height="9" fill="#d8c39a" opacity=".4"/>`; x += w + 1; } }
-  return s + glow(320, 300, 380, '#ffcf7a', .55) + `<path d="M320 0V196" stroke="#140b0a" stroke-width="4"/><ellipse cx="320" cy="236" rx="46" ry="40" fill="#e2913c" stroke="#3a0c08" stroke-width="3"/><path d="M300 198Q288 236 300 274M340 198Q352 236 340 274M320 196V276" stroke="#ffe08a" stroke-width="2.4" fill="none"/>` + box('M298 190H342V202H298ZM298 270H342V282H298Z', GOLD.mid, 2) +
-    box('M150 820H490L540 900H100Z', '#6b3520') + box('M100 900H540V930H100Z', '#4a2315');
+  return s + glow(320, 300, 380, '#ffcf7a', .55) + box('M150 820H490L540 900H100Z', '#6b3520') + box('M100 900H540V930H100Z', '#4a2315');
 }
 // the hall above the sleeping dragon: pillars, embers, one closed eye in the dark
 export function lair() {
