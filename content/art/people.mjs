@@ -56,6 +56,16 @@ const CHOSEN = {
   808: { line: 'bald', hat: 'bamboo', jaw: 'oval', yaw: 18, beard2: '', eye: 'calm', skinMark: 'dots' },
 };
 
+// What the leads wear as they advance, class by class: their faces stay.
+const ADVANCED = {
+  1: [{ robe: 'celadon', trim: 'ochre', dress: 'robe' }, { robe: 'ochre', trim: 'pine', dress: 'strap' }, { robe: 'indigo', trim: 'silver', dress: 'robe' },
+    { robe: 'pine', trim: 'apricot', dress: 'scarf' }, { robe: 'plum', trim: 'silver', dress: 'cloak' }, { robe: 'cinnabar', trim: 'ink', dress: 'armour' },
+    { robe: 'ink', trim: 'cinnabar', dress: 'cloak' }, { robe: 'silver', trim: 'indigo', dress: 'lamellar' }, { robe: 'cinnabar', trim: 'apricot', dress: 'cloak' }],
+  2: [{ robe: 'celadon', trim: 'apricot' }, { robe: 'apricot', trim: 'pine', dress: 'strap' }, { robe: 'indigo', trim: 'silver', dress: 'shawl' },
+    { robe: 'pine', trim: 'rose' }, { robe: 'wisteria', trim: 'plum', dress: 'shawl' }, { robe: 'cinnabar', trim: 'ink', dress: 'armour' },
+    { robe: 'ink', trim: 'rose', dress: 'shawl' }, { robe: 'silver', trim: 'indigo', dress: 'lamellar' }, { robe: 'cinnabar', trim: 'apricot', dress: 'shawl' }],
+};
+
 // What an enemy's name says about the beast he is drawn as; the first that fits. Signs are in draw/hero-signs.mjs.
 const SPECIES = [
   [/夜枭/, { beast: 'owl', coat: '#4a5878', lit: '#cfe0ff', sign: 'stars' }],
@@ -154,6 +164,10 @@ for (const h of rows('heroes.tsv')) {
   if (!know.hair && (know.hat || know.mask || know.skinMark || CHOSEN[h.id])) know.view = 'own';   // the package's faces wear no hats
   if (know.line === 'bald') Object.assign(know, { top: '', back: '', locks: 0, wild: 0 });
   PEOPLE.set('hero_' + h.id, { name: h.name, quality: +h.star, know });
+}
+for (const [id, clothes] of Object.entries(ADVANCED)) {
+  const lead = PEOPLE.get('hero_' + id);
+  clothes.forEach((worn, i) => PEOPLE.set(`hero_${id}_${i + 1}`, { ...lead, know: { ...lead.know, ...worn } }));
 }
 for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
   const [kind, beast] = f.kind.split(':'), one = { name: f.name, quality: f.boss === '0' ? 3 : 5, field: f.field };

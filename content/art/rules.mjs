@@ -17,7 +17,7 @@ const GROUNDS = { jingjichang: ['13', 'day'], kunlunxueshan_normal: ['14', 'snow
 const RULES = [
   [/^hero\/icon\/(.+)\.png$/, 110, 110, 'head', somebody, { group: 'heads', ...BUSY }],
   [/^ccs\/cardHeros\/(.+)0\.png$/, 160, 180, 'fighter', somebody, { group: 'fighters', ...BUSY }],
-  [/^hero\/large\/(hero_[12])\.png$/, 400, 560, 'figure', somebody, { alone: true }],  // The player: seen most, and larger than all others.
+  [/^hero\/large\/(hero_[12](?:_\d)?)\.png$/, 400, 560, 'figure', somebody, { alone: true }],  // The player: seen most, and larger than all others.
   [/^hero\/large\/(foe_.+)\.png$/, 400, 560, 'figure', somebody, { alone: true, scale: 1.25, ...BUSY }],
   [/^hero\/large\/(.+)\.png$/, 400, 560, 'figure', somebody, { alone: true, ...BUSY }],
 

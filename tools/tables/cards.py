@@ -81,6 +81,7 @@ def hero_card(h, skills, ties):
     each = lambda value: [value] * CLASSES
     normal, angry = skills.of_hero(h)
     picture = f"hero_{id}"
+    pictures = [picture, *(f"{picture}_{c}" for c in range(1, CLASSES))] if lead else each(picture)
     share = 1 if lead else HERO["class_items_others"]
     return dict(
         id=id,
@@ -95,10 +96,10 @@ def hero_card(h, skills, ties):
         hero=int(100 < id < 200),
         star=LEAD_STARS if lead else each(star),
         describe=h["line"],
-        arr_role_icon=each(picture) if lead else None,
-        arr_icon=each(picture),
-        arr_body=each(picture),
-        arr_image=each(picture),
+        arr_role_icon=pictures if lead else None,
+        arr_icon=pictures,
+        arr_body=pictures,
+        arr_image=pictures,
         anger=each(2),
         superNatural=0,
         lead=[85, 85, 85] if lead else innate(h, job, star),
