@@ -12,7 +12,7 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Owned.h"
-#include "server/game/union/Guild.h"
+#include "server/game/union/Members.h"
 #include "tests/Finger.h"
 #include "tests/SampleNames.h"
 #include "tests/Spoiler.h"
@@ -41,15 +41,18 @@ void growLong(Role& role)
     constexpr int s_much = 12'345'678, s_level = 90;
     World& world = role.world;
     role.rename(longest(role.name(), 12));
-    for (auto& [id, guild] : guilds(world))
+    auto& all = guilds(world);
+    for (auto& [id, guild] : all)
         guild.name = longest(guild.name, 6);
+    const auto hasRoom
+        = [](const auto& guild) { return guild.second.members.size() + 2 < size_t(guild.second.room()); };
     for (const Person& person : people(world)) {
         Role& other = *world.find(person.id);
         if (!other.isMadeUp() || !other.rename(longest(other.name(), 12)))
             continue;
-        Profile& profile = other.get<Profile>();
-        profile.level = s_level;
-        profile.guild = std::max(profile.guild, 1);
+        other.get<Profile>().level = s_level;
+        if (const auto guild = std::ranges::find_if(all, hasRoom); !person.guild && guild != all.end())
+            join(other, guild->second);
         noteStrength(other);
     }
     role.get<Profile>().level = s_level;
@@ -210,36 +213,33 @@ private:
 
 // --- The test ---
 
-class Fits : public StageTest, public testing::WithParamInterface<std::string> {
-protected:
-    Fits() { SampleGame::atLast = growLong; }
-    ~Fits() override { SampleGame::atLast = {}; }
-
-    void open()
+class Opened final : public StageTest {
+public:
+    explicit Opened(const std::string& sample)
     {
-        stage.replace(std::make_unique<Scene>());
-        Sample::all().at(GetParam())(scene());
+        SampleGame::atLast = growLong;
+        Sample::all().at(sample)(scene());
         settle();
     }
-    bool pressAnother()
+    ~Opened() override { SampleGame::atLast = {}; }
+
+    // One whose name isn't among these, and tells it; empty when there is none.
+    std::string pressAnother(std::set<std::string>& pressed)
     {
         constexpr float s_menu = 90;  // Which leads to other samples.
-        for (const Node* node : m_finger.pressable()) {
-            const std::string name = Finger::nameOf(*node);
-            if (node->screenBounds().y < s_menu || name == "backBtn" || !m_pressed.insert(name).second)
-                continue;
-            m_finger.press(node->screenBounds().middle());
-            settle();
-            judge(GetParam() + " > " + name);
-            return true;
-        }
-        return false;
+        for (const Node* node : m_finger.pressable())
+            if (const std::string name = Finger::nameOf(*node);
+                node->screenBounds().y > s_menu && pressed.insert(name).second) {
+                m_finger.press(node->screenBounds().middle());
+                settle();
+                return name;
+            }
+        return {};
     }
     void judge(const std::string& how)
     {
         for (const std::string& fault : Page(stage).faults())
-            if (m_faults.insert(fault).second)
-                ADD_FAILURE() << how << ": " << fault;
+            ADD_FAILURE() << how << ": " << fault;
         if (const char* folder = std::getenv("PICTURES")) {
             stage.paint();
             Files::writeFile(std::string(folder) + "/" + how + ".png", Pictures::encodePng(stage.picture()));
@@ -247,6 +247,7 @@ protected:
     }
 
 private:
+    void TestBody() override { }
     void settle()
     {
         for (int i = 0; i < 3; i++) {  // What comes may ask for more.
@@ -258,15 +259,23 @@ private:
     Finger m_finger{stage};
     const KitVoice m_voice;
     const Spoiler& m_network = Spoiler::get();  // Knows when the last answer has come.
-    std::set<std::string> m_pressed, m_faults;
 };
+
+class Fits : public testing::TestWithParam<std::string> { };
 
 TEST_P(Fits, EveryText)
 {
-    open();
-    judge(GetParam());
-    for (int left = isLong() ? std::atoi(std::getenv("LONG")) : 0; left > 0 && pressAnother(); left--)
-        open();
+    auto opened = std::make_unique<Opened>(GetParam());
+    opened->judge(GetParam());
+    std::set<std::string> pressed{"backBtn"};
+    for (int left = isLong() ? std::atoi(std::getenv("LONG")) : 0; left > 0; left--) {
+        const std::string name = opened->pressAnother(pressed);
+        if (name.empty())
+            break;
+        opened->judge(GetParam() + " > " + name);
+        opened.reset();
+        opened = std::make_unique<Opened>(GetParam());
+    }
 }
 
 std::vector<std::string> names()
