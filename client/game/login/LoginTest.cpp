@@ -108,7 +108,7 @@ TEST_F(LoginTest, ANewPlayerMakesARoleAndFindsItAgain)
 
     const std::pair<const char*, const char*> refused[]{{"", "@CreatePlayerName"}, {"舟", "@PlayerNameError"},
         {"一二三四五六七八九十一二三", "@PlayerNameError"}, {"我是外挂王", "@ContentSensitive"},
-        {"聂无舟", "这个名字已经有人用了"}};
+        {"聂无舟", "这个名字已经有人用了"}, {"小满😀", "名字里有显示不出来的字"}};
     for (const auto& [name, why] : refused) {
         typeName(name);
         EXPECT_TRUE(player.waitFor(why)) << name;
