@@ -31,9 +31,12 @@ std::vector<int> heroesOf(Recruiting kind, int star)
     return cards;
 }
 
-int recruit(Recruiting kind, int drawn, Dice& dice)
+int recruit(Recruiting kind, int drawn, Dice& dice, const std::vector<int>& met)
 {
-    const auto cards = heroesOf(kind, chosenStar(kind, drawn, dice));
+    std::vector<int> cards = heroesOf(kind, chosenStar(kind, drawn, dice));
+    const auto isMet = [&met](int card) { return std::ranges::count(met, card) > 0; };
+    if (drawn == 0 && !std::ranges::all_of(cards, isMet))
+        std::erase_if(cards, isMet);
     return cards.at(size_t(dice.below(int(cards.size()))));
 }
 

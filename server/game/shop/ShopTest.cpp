@@ -6,6 +6,7 @@
 #include "server/ServerTest.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/owned/Owned.h"
 #include "server/game/shop/Recruits.h"
 
 using namespace std::chrono_literals;
@@ -93,6 +94,15 @@ TEST_F(ShopServerTest, APackIsBoughtOnceAndNoneAboveTheOwnLevel)
     EXPECT_EQ(refusal(vipLibao::getReward{13}), Error::BadMessage);  // Nobody sells it.
     restart();
     EXPECT_EQ(ask(vipLibao::getData()).getLevelGiftAry, std::vector{4});
+}
+
+TEST_F(ShopServerTest, TheFirstDrawBringsSomebodyNew)
+{
+    std::vector<int> others = heroesOf(Recruiting::Small, 4);
+    const int newcomer = others.back();
+    others.pop_back();
+    server->change(player, [&](Role& role) { role.get<Album>().heroes = others; });
+    EXPECT_EQ(ask(recrute{Recruiting::Small}).heroes.at(0).id, newcomer);
 }
 
 TEST_F(ShopServerTest, OnlyWhatTheShopOffersIsDrawn)

@@ -87,7 +87,8 @@ RecruitReply draw(Role& role, const recrute& message)
 
     std::vector<RecruitedHero> heroes;
     for (int i = 0; i < message.n; i++)
-        heroes.push_back(hire(role, recruit(kind, tavern.draws[kind].done++, role.world.dice)));
+        heroes.push_back(
+            hire(role, recruit(kind, tavern.draws[kind].done++, role.world.dice, role.get<Album>().heroes)));
     count(role, Deed::Recruit, message.n);
     RecruitReply drawn = reply();
     drawn.heroes = std::move(heroes);
