@@ -9,7 +9,7 @@ PROP, MATERIAL, SOUL, FRAGMENT, BODY = 7, 12, 5, 3, 15  # kinds of things
 EVERY_DAY = [2] * 7
 ODD, EVEN = [2, 0, 2, 0, 2, 0, 2], [0, 2, 0, 2, 0, 2, 2]
 
-# id: name, picture, who stands there, waves, days, story, advice, what it gives
+# id: name, picture, who stands there (first whom its words name), waves, days, story, advice, what it gives
 ACTIVITIES = {
     2: dict(
         name="行侠仗义",
@@ -29,7 +29,7 @@ ACTIVITIES = {
         name="除暴安良",
         icon="hd_fb_chubaoanliang",
         ground="world13_night",
-        who=("soldier", "assassin"),
+        who=("assassin", "soldier", "soldier"),
         waves=3,
         days=EVEN,
         index="每周二、四、六、日开启",
@@ -57,7 +57,7 @@ ACTIVITIES = {
         name="狼居胥",
         icon="hd_fb_langjuxu",
         ground="world14_snow",
-        who=("wolf", "eagle", "bear"),
+        who=("wolf", "wolf", "eagle", "bear"),
         waves=1,
         days=EVEN,
         index="每周二、四、六、日开启",
@@ -115,6 +115,7 @@ class Enemies:
 
     def put(self, id, name, level, team, boss=None, field=None, stage=None):
         cards = team + ([boss] if boss else [])
+        world = self.world_of(cards[0])
         self.rows.append(
             line_up(
                 id,
@@ -122,12 +123,15 @@ class Enemies:
                 cards,
                 boss,
                 [level],
-                world_start(field // 100 if field else self.world_at(level), self.places),
+                world_start(world, self.places),
                 field or self.field_at(level),
                 stage or id,
             )
         )
         return id
+
+    def world_of(self, card):
+        return next(f["world"] for f in self.foes if f["card"] is card)
 
     def world_at(self, level):
         return max(w for w in range(11, 17) if world_start(w, self.places) <= level)
@@ -136,13 +140,18 @@ class Enemies:
         """Where the campaign's foes have this level."""
         return max(int(p["field"]) for p in self.places if float(p["from"]) <= level)
 
-    def of_kind(self, kinds, level, n, skip):
-        """n cards of these kinds from the world that suits a level."""
-        world = self.world_at(level)
-        found = [f["card"] for f in self.foes if f["world"] == world and f["kind"] in kinds and f["boss"] == "0"] or [
-            f["card"] for f in self.foes if f["world"] == world and f["boss"] == "0"
-        ]
-        return [found[(skip + i) % len(found)] for i in range(n)]
+    def of_kind(self, kinds, level, n, skip, home=None):
+        """n cards, some of each kind, from the world that suits a level, or from their home where the first kind lacks there."""
+        groups = {
+            world: [
+                [f["card"] for f in self.foes if f["world"] == world and f["kind"] == kind and f["boss"] == "0"]
+                for kind in kinds
+            ]
+            for world in (self.world_at(level), home)
+        }
+        mine = groups[self.world_at(level)]
+        found = [group for group in (mine if mine[0] else groups[home]) if group]
+        return [found[i % len(found)][(skip + i) % len(found[i % len(found)])] for i in range(n)]
 
 
 SCENE = {
@@ -241,7 +250,7 @@ def activities(enemies):
                         20000 + 100 * id + 10 * grade + wave,
                         f"{a['name']}·{grade}-{wave}",
                         level + 2,
-                        enemies.of_kind(a["who"], level, 6, grade + wave),
+                        enemies.of_kind(a["who"], level, 6, grade + wave, int(a["ground"][5:7])),
                         None,
                     )
                     for wave in range(1, a["waves"] + 1)

@@ -7,6 +7,8 @@ RULES = world_data("rules")
 ENEMY = RULES["enemy"]
 WEIGHTS = world_data("weights")  # life and attack by stage and by field, written by tools/climb
 GRADES = ("消灭全部敌人", "敌人有了准备，照样全部打倒", "敌人叫来了帮手，一个也别放走")
+# For one more try in a dungeon, by the level that opens it.
+TICKETS = {4036: 15, 4030: 25, 4031: 28, 4033: 30, 4034: 30, 4032: 32, 4035: 38}
 # Where a field stands on its world's map, in tiles of 32 points.
 COLUMNS = {
     11: (5, 12, 15, 8, 4, 11, 15, 9),
@@ -186,7 +188,7 @@ def main():
             arr_npc_drama=[hooks(str(s["id"])).get("open", 0) for s in mine],
             arr_drama=hooks(p["field"]).get("enter"),
         )
-        for box, (need, items, numbers) in enumerate(boxes(id, stars, float(p["from"])), 1):
+        for box, (need, items, numbers) in enumerate(boxes(id, stars, float(p["from"]), int(p["gate"])), 1):
             field.update({f"star{box}": need, f"arr_reward{box}": items, f"arr_num{box}": numbers})
         if id > 1101:
             field.update(
@@ -275,15 +277,17 @@ def main():
     print(len(fields), "fields,", len(stages), "stages,", sum(len(s["arr_dropid"]) for s in stages), "drops")
 
 
-def boxes(field, stars, level):
+def boxes(field, stars, level, gate):
     """Star boxes: stars needed, things, their numbers. The first fields have fewer."""
+    tickets = [id for id, opens in TICKETS.items() if opens <= gate]
+    ticket = [tickets[field % len(tickets)]] if tickets else []
     silver = 1000 * round(ladder({1: 20, 20: 30, 50: 80, 90: 150}, level))
     first = (
         ([2, 4008, 1, 1102], [20000, 1, 50, 1]) if field == 1101 else ([2, 4012, 1], [silver, 10 + int(level), 50])
     )
     yield 6 if field == 1101 else round(stars * 0.6), *first
     if field >= 1103:
-        yield round(stars * 0.8), [4007, 4008, 4016], [1, 1, 2]
+        yield round(stars * 0.8), [4007, 4008, 4016, *ticket], [1, 1, 2, *(1 for _ in ticket)]
     if field >= 1105:
         yield stars, [4012, 53, 4016], [10 + int(level), 5 + int(level) // 5, 3]
 
