@@ -61,12 +61,29 @@ bool Account::seat(int pos)
     return best.second && tryTo(formation::set(best.second, pos));
 }
 
-void Account::raise(ObjectId id)
+bool Account::waitsForSoul(int pos, int levels)
 {
-    const OwnHero& hero = own<Heroes>(role(), id);
-    while (HeroRules::mayRise(table<data_card_card>()[hero.card].star[size_t(hero.cls)], hero.level,
-        HeroRules::soulLevels, level(), held(role(), Money::heroSoul), held(role(), Money::silver)))
-        ask(getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, id, HeroRules::soulLevels});
+    const OwnHero& hero = own<Heroes>(*m_role, m_role->get<Team>().at(pos).hero);
+    return !HeroRules::isLead(hero.card)
+        && HeroRules::mayRise(table<data_card_card>()[hero.card].star[size_t(hero.cls)], hero.level, levels,
+            level(), held(*m_role, Money::heroSoul), held(*m_role, Money::silver));
+}
+
+int Account::whoWaitsForSoul(int levels)
+{
+    auto& team = m_role->get<Team>();
+    const auto levelOf = [&](int pos) { return own<Heroes>(*m_role, team.at(pos).hero).level; };
+    int furthest = 0;
+    for (int pos = 1; pos <= team.heroes(); pos++)
+        if (waitsForSoul(pos, levels) && (!furthest || levelOf(pos) < levelOf(furthest)))
+            furthest = pos;
+    return furthest;
+}
+
+bool Account::teach(int pos)
+{
+    return bool(tryTo(getXiaHunQianghuaRes{
+        getXiaHunQianghuaRes::Raise, m_role->get<Team>().at(pos).hero, HeroRules::soulLevels}));
 }
 
 bool Account::fightInArena()

@@ -1,7 +1,7 @@
 // Somebody with a server of his own, which he asks as a client does.
 #pragma once
 
-#include "network/messages/Ids.h"
+#include "rules/HeroRules.h"
 #include "server/Handler.h"
 #include "server/World.h"
 
@@ -33,7 +33,10 @@ public:
     }
 
     bool seat(int pos);  // The best who doesn't stand in the line-up yet.
-    void raise(ObjectId hero);  // By soul, as long as he is five levels behind and there is enough for five.
+    // Whether a hero is so many levels behind him, and can rise by as many.
+    bool waitsForSoul(int pos, int levels = HeroRules::soulLevels);
+    int whoWaitsForSoul(int levels = HeroRules::soulLevels);  // The place of the furthest behind, or 0.
+    bool teach(int pos);  // Five levels, or as many as he can pay.
 
     // Fights besides the campaign. False when there are none left for now.
     bool fightInArena();  // With whoever stands above him.

@@ -15,6 +15,7 @@
 #include "network/messages/revelry.h"
 #include "network/messages/shop.h"
 #include "network/messages/usr.h"
+#include "rules/HeroRules.h"
 #include "rules/Strength.h"
 #include "server/game/Days.h"
 #include "server/game/Deeds.h"
@@ -56,13 +57,19 @@ void Beginner::play()
     } while (m_lost < s_patience && fight());
 }
 
+// Then he is shown all that would help.
+bool Beginner::isStuck() const
+{
+    return m_lostHere >= 3;
+}
+
 // The next stage, or the last one once more as long as the next field is closed.
 bool Beginner::fight()
 {
     const auto& stages = table<data_battle_battle>();
     const auto* stage = &stages[furthest()];
     if (table<data_field_field>()[stage->field].level > level())
-        stage--;
+        while (triesLeft(role(), *--stage) == 0) { }
     return held(role(), Money::stamina) >= stage->power && tryToWin(*stage);
 }
 
@@ -80,6 +87,7 @@ bool Beginner::tryToWin(const data_battle_battle& stage)
         isWon = ask(sendNormalBattle{stage.id, 1}).record().isWon();
     }
     m_lost += !isWon;
+    m_lostHere = isWon ? 0 : m_lostHere + 1;
     if (isNew && fought)
         fought(stage, isWon);
     return true;
@@ -104,31 +112,38 @@ void Beginner::tapWhatShines()
         takeBoxes();
     if (dots.equipment.value_or(0) || dots.heroes.value_or(0))
         combinePieces();
-    lineUp(dots.betterEquipment > 0);
-    teach();
+    lineUp();
+    while (const int pos = whoWaitsForSoul(isStuck() ? 1 : HeroRules::soulLevels))
+        teach(pos);
+    if (isStuck())
+        strengthen();
     if (dots.eliteTries)
         while (fightElite(role().get<Dungeons>().climbed + 1))
             m_lessons.follow();
 }
 
-// A place that is free shows a plus.
-void Beginner::lineUp(bool isBetter)
+// A free place for a hero shows a plus, and one for what lies in the bag a dot.
+void Beginner::lineUp()
 {
     auto& team = role().get<Team>();
-    const int open = openPlaces(role(), OPENCHECK_TYPE::ZhenRong);
-    while (team.heroes() < open && seat(team.heroes() + 1))
-        isBetter = true;
-    for (int pos = 1; isBetter && pos <= team.heroes(); pos++)
+    while (team.heroes() < openPlaces(role(), OPENCHECK_TYPE::ZhenRong) && seat(team.heroes() + 1)) { }
+    for (int pos = 1; pos <= team.heroes(); pos++)
         ask(formation::quickEquip{pos, own<Heroes>(role(), team.at(pos).hero).card});
 }
 
-// What the chests of the day are for, as far as it makes him stronger or older.
+// What the chests of the day are for, as far as it makes him older or stronger.
 void Beginner::doMissions()
 {
     for (int i = 0; i < 5 && (bind() || snatch()); i++)
         m_lessons.follow();
     for (int i = 0; i < 3 && fightInArena(); i++)
         m_lessons.follow();
+    strengthen();
+}
+
+// The silver is spent on all that hangs on them.
+void Beginner::strengthen()
+{
     for (const Team::Place& place : role().get<Team>().places)
         for (const auto& [subpos, piece] : place.worn)
             if (subpos < Team::FirstBook)
@@ -176,11 +191,4 @@ void Beginner::takeCarnival()
         for (int day = 1; mission.status == Carnival::Mission::Reached && day <= carnival.day; day++)
             for (const int option : {0, 1})  // Some let him choose.
                 tryTo(getItem{option, day, mission.id, s_kind});
-}
-
-void Beginner::teach()
-{
-    auto& team = role().get<Team>();
-    for (int pos = 2; pos <= team.heroes(); pos++)
-        raise(team.at(pos).hero);
 }

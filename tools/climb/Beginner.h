@@ -25,18 +25,20 @@ private:
     void play();
     bool fight();  // False when he can't.
     bool tryToWin(const data_battle_battle&);
+    bool isStuck() const;
 
     void tapWhatShines();
     void recruit();
     void takeGifts();
     void takeMissions();
     void takeCarnival();
-    void lineUp(bool isBetter);
-    void teach();
+    void lineUp();
+    void strengthen();
     void doMissions();
 
     const Way m_way;
     Lessons m_lessons{*this, [this] { return fight(); }};
-    int m_lost = 0;  // Since he came.
+    int m_lost = 0;  // Since he came,
+    int m_lostHere = 0;  // and to the stage that is next.
     int m_day = 0;  // Whose missions he has done.
 };

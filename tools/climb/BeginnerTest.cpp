@@ -6,16 +6,19 @@
 
 #include <gtest/gtest.h>
 
+using namespace std::chrono_literals;
+
 // He knows nothing but what the guide shows him, and which button does what (Lessons.cpp).
-TEST(Beginner, GetsThroughHisFirstEveningByTheLessonsAlone)
+TEST(Beginner, GetsOnByTheLessonsAlone)
 {
     Clock::hold(Clock::Moment(std::chrono::seconds(1'700'000'000)));
     Beginner he(1, {});
     std::map<int, int> lost;
     he.fought = [&](const data_battle_battle& stage, bool isWon) { lost[stage.id] += !isWon; };
-    he.visit();
-    EXPECT_GE(he.level(), 9);
-    EXPECT_EQ(he.role().get<Team>().heroes(), 3);
+    for (int visit = 0; visit < 3; visit++, Clock::pass(12h))
+        he.visit();
+    EXPECT_GE(he.level(), 14);
+    EXPECT_EQ(he.role().get<Team>().heroes(), 4);
     for (const auto& [stage, times] : lost)
-        EXPECT_LE(times, 3) << stage;
+        EXPECT_LE(times, 10) << stage;
 }

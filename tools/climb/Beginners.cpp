@@ -93,7 +93,7 @@ void showBeginners()
 
 std::map<int, std::vector<Fighters>> beginnersTeams()
 {
-    constexpr int s_players = 12;
+    constexpr int s_players = 30;
     std::map<int, std::vector<Fighters>> teams;
     std::mutex mutex;
     for (const Kind& kind : s_kinds) {

@@ -12,7 +12,7 @@
 #include "network/messages/shop.h"
 #include "network/messages/snatch.h"
 #include "network/messages/yuan.h"
-#include "server/game/Things.h"
+#include "rules/HeroRules.h"
 #include "server/game/battle/Campaign.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
@@ -38,7 +38,6 @@ Lessons::Press Lessons::pressOf(const Step& step)
         {"juqingzhandoujieshu_btn_quedinganniu", &Lessons::goOn},
         {"zhandoushengli1_btn_quedinganniu1", &Lessons::goOn},
         {"gongnengkaifang_btn_confirm", &Lessons::goOn},
-        {"zhujiemian_btn_zhenrong", &Lessons::openLineUp},
         {"zhujiemian_btn_shangcheng", &Lessons::goOn},
         {"zhujiemian_xiake_btn", &Lessons::goOn},
         {"zhujiemian_btn_huodong", &Lessons::goOn},
@@ -84,8 +83,10 @@ Lessons::Press Lessons::pressOf(const Step& step)
         {"guankaxinxi_btn_lianzhan", &Lessons::sweep},
         {"guankajiangli_lingqu", &Lessons::takeBox},
 
-        {"zhenrongzhujiemian_btn_erhaowei", &Lessons::chooseNewcomersPlace},
-        {"zhenrong_anniu_yinying", &Lessons::isPlaceEmpty},
+        {"zhujiemian_btn_zhenrong", &Lessons::openLineUp},
+        {"zhenrongzhujiemian_btn_erhaowei", &Lessons::chooseLastPlace},
+        {"zhenrong_anniu_yinying", &Lessons::chooseFreePlace},
+        {"zhenrong_xiahun_xiake", &Lessons::chooseWhoeverWaits},
         {"zhenrong_btn_xuanzexiake_shangzhen", &Lessons::seat},
         {"equip_weapon_btn", &Lessons::chooseWeapon},
         {"equip_list_equipon_btn", &Lessons::putOn},
@@ -95,8 +96,7 @@ Lessons::Press Lessons::pressOf(const Step& step)
         {"quickEquipBtn", &Lessons::equipQuickly},
         {"qianghua_btn_autoadd", &Lessons::chooseFood},
         {"qianghua_btn_qianghua", &Lessons::feed},
-        {"zhenrong_xiahun_xiake", &Lessons::chooseWhoWaits},
-        {"xiahun_btn_wuji", &Lessons::raise},
+        {"xiahun_btn_wuji", &Lessons::teach},
         {"zhenrong_btn_xuanzezhenqi", &Lessons::putOnOrb},
         {"zhenrong_btn_xuanzechongwu", &Lessons::putOnPet},
 
@@ -123,23 +123,20 @@ Lessons::Press Lessons::pressOf(const Step& step)
 
 void Lessons::follow()
 {
-    for (const Step* step = due(); step; step = due()) {
-        const int before = m_plot;
-        if (!press(*step) && !isAim(*step))
-            return;
-        const Step* next = table<Step>().find(step->id + 1);
-        if (m_plot == before)  // He is led past it, or there is no more to do.
-            m_plot = next && next->actLv == step->actLv ? next->trigger[1] : before + 1;
-    }
+    for (const Step* step = due(); step; step = due())
+        if (!press(*step))
+            leavePart(*step);
 }
 
-// What isn't there for everybody: the client knows it by its LessonAim.
-bool Lessons::isAim(const Step& step)
+// What it is about isn't there for him. The next part begins where a lesson can be resumed.
+void Lessons::leavePart(const Step& now)
 {
-    static const std::set<std::string_view> s_aims{"shangcheng_zhaomu", "shangcheng_haojie_yici",
-        "zhenrong_anniu_yinying", "zhenrong_btn_xuanzexiake_shangzhen", "zhenrong_xiahun_xiake",
-        "xiahun_btn_wuji", "guankaxinxi_btn_lianzhan", "quickEquipBtn"};
-    return s_aims.contains(step.btn);
+    m_plot = now.trigger[1] + 1;
+    for (const Step& step : table<Step>())
+        if (step.id > now.id && step.trigger[0] == now.trigger[0] && step.resetNum == step.trigger[1]) {
+            m_plot = step.trigger[1];
+            return;
+        }
 }
 
 const Lessons::Step* Lessons::due()
@@ -170,12 +167,12 @@ bool Lessons::press(const Step& step)
 
 // ---------- The campaign ----------
 
-// Where he has won last, in his best grade there.
+// The newest that he has won.
 bool Lessons::sweep()
 {
-    constexpr int s_atOnce = 10, s_stamina = 50;
+    constexpr int s_atOnce = 10;
     const auto& grades = m_he.role().get<Campaign>().grades;
-    return !grades.empty() && held(m_he.role(), Money::stamina) >= s_stamina
+    return !grades.empty()
         && m_he.tryTo(lianzhan::battle{grades.rbegin()->first, grades.rbegin()->second, s_atOnce});
 }
 
@@ -194,21 +191,31 @@ ObjectId Lessons::heroHere()
 
 bool Lessons::openLineUp()
 {
-    m_pos = 1;  // Lessons begin with his own hero there.
+    m_pos = 1;
     return true;
 }
 
-// The last that is open.
-bool Lessons::chooseNewcomersPlace()
+bool Lessons::chooseLastPlace()  // That is open.
 {
     m_pos = openPlaces(m_he.role(), OPENCHECK_TYPE::ZhenRong);
     return true;
 }
 
-bool Lessons::isPlaceEmpty()
+bool Lessons::chooseFreePlace()
 {
     m_pos = m_he.role().get<Team>().heroes() + 1;
     return m_pos <= openPlaces(m_he.role(), OPENCHECK_TYPE::ZhenRong);
+}
+
+bool Lessons::chooseWhoeverWaits()
+{
+    m_pos = m_he.whoWaitsForSoul();
+    return m_pos > 0;
+}
+
+bool Lessons::teach()
+{
+    return m_he.waitsForSoul(m_pos) && m_he.teach(m_pos);
 }
 
 bool Lessons::seat()
@@ -265,23 +272,6 @@ bool Lessons::feed()
 bool Lessons::spendSoul(int levels)
 {
     return bool(m_he.tryTo(getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, heroHere(), levels}));
-}
-
-// Who is furthest behind.
-bool Lessons::chooseWhoWaits()
-{
-    auto& team = m_he.role().get<Team>();
-    int least = m_he.level();
-    for (int pos = 2; pos <= team.heroes(); pos++)
-        if (const int level = own<Heroes>(m_he.role(), team.at(pos).hero).level; level < least)
-            least = level, m_pos = pos;
-    return least < m_he.level();
-}
-
-bool Lessons::raise()
-{
-    m_he.raise(heroHere());
-    return true;
 }
 
 bool Lessons::putOnBest(int kind)

@@ -12,16 +12,16 @@ public:
     // Some lead to the next stage: fight() is false when he can't fight.
     Lessons(Account&, std::function<bool()> fight);
 
-    void follow();  // All that there is to learn at his level, or to the first button that can't be pressed.
+    void follow();  // All that there is to learn at his level.
 
 private:
     using Step = data_tutorial_tutorial;
     using Press = bool (Lessons::*)();  // False: it isn't there, or can't be pressed.
     static Press pressOf(const Step&);
-    static bool isAim(const Step&);
 
     const Step* due();
     bool press(const Step&);
+    void leavePart(const Step&);
 
     bool goOn() { return true; }
     bool fightNext() { return m_fight(); }
@@ -29,9 +29,11 @@ private:
     bool takeBox();
 
     bool openLineUp();
-    bool chooseNewcomersPlace();
-    bool isPlaceEmpty();
+    bool chooseLastPlace();
+    bool chooseFreePlace();
+    bool chooseWhoeverWaits();
     bool seat();
+    bool teach();
     bool chooseWeapon();
     bool chooseBook();
     bool putOn();
@@ -39,8 +41,6 @@ private:
     bool chooseFood();
     bool feed();
     bool equipQuickly();
-    bool chooseWhoWaits();
-    bool raise();
     bool putOnOrb();
     bool putOnPet();
 
@@ -63,6 +63,6 @@ private:
     Account& m_he;
     const std::function<bool()> m_fight;
     int m_plot = 0;
-    int m_pos = 1, m_subpos = 0;  // Of the line-up, as he left it.
+    int m_pos = 1, m_subpos = 0;  // Of the line-up.
     std::vector<ObjectId> m_food;
 };

@@ -76,7 +76,13 @@ struct Contest {
     std::vector<Fighters> beginners = {};  // They come so: each of them shall win it, too.
 };
 
-// Their attack decides whether they are beaten, their life how long it takes.
+struct Length {  // Of the fights of some.
+    double rounds = 0;
+    int fights = 0;
+    double usual() const { return fights ? rounds / fights : 0; }
+};
+
+// Their attack decides whether they are beaten, their life how long it takes whoever is slower.
 Weight weightFor(const Contest& contest)
 {
     Dice dice{uint32_t(contest.ids[0])};
@@ -85,38 +91,39 @@ Weight weightFor(const Contest& contest)
     for (int pass = 1; pass <= passes; pass++) {
         const bool isLast = pass == passes;  // Late in the game a hair's breadth costs a player days.
         double low = isLast ? 0.7 * weight.attack : 0.1, high = isLast ? 1.4 * weight.attack : 10;
-        double rounds = 0, all = 0;
+        Length players, beginners;
         for (int step = 0; step < 8; step++) {
             const int fights = isLast ? 120 : 20;
             weight.attack = std::sqrt(low * high);
             std::vector<Fighters> waves;
             for (const Fighters& foes : contest.waves)
                 waves.push_back(weighed(foes, weight));
-            const auto wins = [&](const Fighters& own) {
+            const auto wins = [&](const Fighters& own, Length& length) {
                 const Outcome outcome
                     = contest.isStage ? tryStage(own, waves[0], dice) : tryDungeon(own, waves, dice);
                 if (step > 3) {
-                    rounds += outcome.rounds;
-                    all++;
+                    length.rounds += outcome.rounds;
+                    length.fights++;
                 }
                 return outcome.won;
             };
-            const auto isWonBy = [&](const Fighters& beginner) {  // Often enough: he tries again.
-                constexpr int s_tries = 20, s_enough = 14;
+            const auto isWonBy = [&](const Fighters& beginner) {  // Others are worse off with their recruits.
+                constexpr int s_tries = 20, s_enough = 17;
                 int won = 0;
                 for (int i = 0; i < s_tries; i++)
-                    won += wins(beginner);
+                    won += wins(beginner, beginners);
                 return won >= s_enough;
             };
             int won = 0;
             for (int i = 0; i < fights; i++)
-                won += wins(contest.player(dice));
+                won += wins(contest.player(dice), players);
             const bool isFair
                 = won > contest.share * fights && std::ranges::all_of(contest.beginners, isWonBy);
             (isFair ? low : high) = weight.attack;
         }
         if (!isLast)
-            weight.life *= std::clamp(contest.rounds * all / rounds, 0.4, 2.0);
+            weight.life
+                *= std::clamp(contest.rounds / std::max(players.usual(), beginners.usual()), 0.4, 2.0);
     }
     return weight;
 }

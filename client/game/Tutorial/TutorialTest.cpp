@@ -350,14 +350,14 @@ TEST_F(TutorialTest, TheArenaIsShownUpToTheFirstFight)
         train(role, 14);
         people(role);  // Makes the others, which takes a busy machine longer than clients wait.
     });
-    comeHome(14, 1052);
+    comeHome(14, 1046);
     for (const char* words : {"竞技场缺个人垫底", "输了不丢人", "挑就挑你上头那位"}) {
         ASSERT_TRUE(player.waitFor(words)) << words;
         player.pass(1s);
         player.tapNamed("arrow");
     }
     EXPECT_TRUE(comes([&] { return server.received<ArenaBattle>() == 1 && waiting == 0; }, 16ms));
-    EXPECT_EQ(guide().plot(), 1064);
+    EXPECT_EQ(guide().plot(), 1052);
 }
 
 // Nobody owns an orb or a pet before its lesson, which ends with one at his side.
