@@ -64,6 +64,39 @@ TEST_F(ListTest, TheViewStaysOnTheSameCellsWhenTheCountChanges)
     EXPECT_EQ(list.visibleCells(), 0);
 }
 
+TEST_F(ListTest, AListThatWasEmptyMeanwhileStandsWhereItStood)
+{
+    list.setCount(20);
+    list.setScrolledAway({0, 350});
+    list.setCount(0);
+    list.setCount(24);
+    EXPECT_EQ(list.scrolledAway().y, 350);
+    list.setCount(9);
+    EXPECT_EQ(list.scrolledAway().y, 100) << "no further than to its end";
+
+    list.toTop();
+    list.setCount(0);
+    list.setScrolledAway({0, 120});  // Of what is still to come.
+    list.setCount(20);
+    EXPECT_EQ(list.scrolledAway().y, 120);
+}
+
+TEST_F(ListTest, OnlyHisHandIsReportedAsSuch)
+{
+    int moves = 0;
+    list.movedByHand.connect([&moves] { moves++; });
+    list.setCount(40);
+    list.scrollTo(20);
+    pass(60, 16ms);
+    list.setCount(30);
+    EXPECT_EQ(moves, 0);
+    drag({300, 300}, {0, 200}, 3);
+    const int dragged = std::exchange(moves, 0);
+    EXPECT_GT(dragged, 0);
+    pass(10, 16ms);
+    EXPECT_GT(moves, 0) << "it glides on";
+}
+
 TEST_F(ListTest, CellsStayWhereTheyAreWhenAllAreReadAgain)
 {
     list.setCount(40);

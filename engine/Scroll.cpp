@@ -24,16 +24,23 @@ Scroll::Scroll(Size view, Way way)
 
 void Scroll::setSize(Size view)
 {
-    const float above = size().height - (offset().y + contentSize().height);
+    const Vec2 away = scrolledAway();
     Node::setSize(view);
-    put(inside({offset().x, view.height - above - contentSize().height}));
+    stay(away);
 }
 
 void Scroll::setContentSize(Size content)
 {
-    const float top = offset().y + contentSize().height;
+    const Vec2 away = scrolledAway();
     m_content.setSize(content);
-    put(inside({offset().x, top - content.height}));
+    stay(away);
+}
+
+void Scroll::stay(Vec2 away)
+{
+    if (!m_targeted)
+        m_away = away;
+    put(inside(offsetFor(away)));
 }
 
 void Scroll::setWay(Way way)
@@ -50,6 +57,27 @@ Vec2 Scroll::leastOffset() const
 Vec2 Scroll::mostOffset() const
 {
     return {0, std::max(0.f, size().height - contentSize().height)};
+}
+
+bool Scroll::isEmpty() const
+{
+    return m_way == Way::Across ? contentSize().width <= 0 : contentSize().height <= 0;
+}
+
+Vec2 Scroll::scrolledAway() const
+{
+    return isEmpty() ? m_away : Vec2{-offset().x, offset().y - leastOffset().y};
+}
+
+void Scroll::setScrolledAway(Vec2 away)
+{
+    setOffset(inside(offsetFor(away)));
+    m_away = away;
+}
+
+Vec2 Scroll::offsetFor(Vec2 away) const
+{
+    return {-away.x, leastOffset().y + away.y};
 }
 
 Vec2 Scroll::inside(Vec2 o) const
@@ -82,8 +110,9 @@ void Scroll::glide(bool on)
 void Scroll::setOffset(Vec2 offset, bool animated)
 {
     m_speed = {};
+    m_away = {-offset.x, offset.y - leastOffset().y};
     m_targeted = animated;
-    m_target = offset;
+    m_byHand = false;
     glide(animated);
     if (!animated)
         put(offset);
@@ -138,6 +167,7 @@ void Scroll::touchMoved(const Touch& touch)
     m_lastMove = now;
     const float fresh = std::min(1.f, passed * 30);
     m_speed = m_speed * (1 - fresh) + way * (fresh / passed);
+    movedByHand.emit();
 }
 
 void Scroll::touchEnded(const Touch&)
@@ -150,32 +180,42 @@ void Scroll::touchEnded(const Touch&)
 void Scroll::touchCancelled()
 {
     m_dragging = false;
+    m_byHand = true;
     glide(m_speed.length() > slowest || offset() != inside(offset()));
 }
 
 bool Scroll::wheelTurned(Vec2, float notches)
 {
-    const Vec2 from = m_targeted ? m_target : offset();
+    const Vec2 from = m_targeted ? offsetFor(m_away) : offset();
     const Vec2 to = inside(
         from + (m_way == Way::Across ? Vec2{notches * wheelStep, 0} : Vec2{0, -notches * wheelStep}));
     if (to == from)
         return false;
     setOffset(to, true);
+    m_byHand = true;
     return true;
 }
 
 void Scroll::update(float seconds)
 {
-    const Vec2 here = offset();
+    m_targeted ? approach(seconds) : glideOn(seconds);
+    if (m_byHand)
+        movedByHand.emit();
+}
+
+void Scroll::approach(float seconds)
+{
+    const Vec2 target = inside(offsetFor(m_away)), way = target - offset();
+    const bool there = way.length() < 0.5f;
+    put(there ? target : offset() + way * (1 - std::exp(-spring * seconds)));
+    if (there)
+        glide(false);
+}
+
+void Scroll::glideOn(float seconds)
+{
     const float pull = 1 - std::exp(-spring * seconds);
-    if (m_targeted) {
-        const Vec2 way = m_target - here;
-        put(way.length() < 0.5f ? m_target : here + way * pull);
-        if (way.length() < 0.5f)
-            glide(false);
-        return;
-    }
-    Vec2 next = here + m_speed * seconds;
+    Vec2 next = offset() + m_speed * seconds;
     m_speed = m_speed * std::exp(-friction * seconds);
     const Vec2 held = inside(next);
     if (next != held) {

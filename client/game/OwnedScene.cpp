@@ -35,17 +35,6 @@ bool areEnough(const ItemRecord& pieces)
     return pieces.itemCnt >= neededFor(pieces.itemId);
 }
 
-// From its top.
-float scrolledBy(const Scroll& list)
-{
-    return list.offset().y - list.leastOffset().y;
-}
-void scrollBy(Scroll& list, float distance)
-{
-    const float most = std::max(0.f, list.contentSize().height - list.size().height);
-    list.setOffset({list.offset().x, list.leastOffset().y + std::clamp(distance, 0.f, most)});
-}
-
 class PieceRow final : public OwnedRow {
 public:
     PieceRow(Game& game, const OwnedPieces& kind, const std::vector<ItemRecord>& owned,
@@ -159,7 +148,7 @@ void OwnedScene::show(int tab, bool sells)
 {
     const bool opened = !m_list || tab != m_tab;
     if (m_list)
-        m_scrolled[{m_tab, m_sells}] = scrolledBy(*m_list);
+        m_scrolled[{m_tab, m_sells}] = m_list->scrolledAway();
     m_tab = tab;
     m_sells = sells;
     m_chosen.clear();
@@ -194,7 +183,7 @@ void OwnedScene::show(int tab, bool sells)
             kind.tapped(id);
     });
     refresh();
-    scrollBy(*m_list, m_scrolled[{tab, sells}]);
+    m_list->setScrolledAway(m_scrolled[{tab, sells}]);
     if (!opened)
         return;
     load(
@@ -212,7 +201,7 @@ void OwnedScene::refresh()
         std::erase_if(m_things, [](const OwnedThing& thing) { return !thing.price; });
     std::erase_if(m_chosen,
         [this](ObjectId id) { return std::ranges::find(m_things, id, &OwnedThing::id) == m_things.end(); });
-    m_list->reArrangeCell(int(m_things.size()));
+    m_list->resetListByNumChange(int(m_things.size()));
     showNumbers();
 }
 

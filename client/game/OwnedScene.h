@@ -144,5 +144,5 @@ private:
     PublicOwnedListLayout m_layout{content()};
     SellFrame& m_bar;
     TableViewExt* m_list = nullptr;
-    std::map<std::pair<int, bool>, float> m_scrolled;  // How far down each list was left, by tab and sale.
+    std::map<std::pair<int, bool>, Vec2> m_scrolled;  // Where each list was left, by tab and sale.
 };

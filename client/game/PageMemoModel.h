@@ -1,4 +1,4 @@
-// Where lists and maps stood when the player left them. Forgotten at the next login.
+// Where the player's own hand left lists and maps. Forgotten at the next login.
 #pragma once
 
 #include "engine/Scroll.h"
@@ -8,18 +8,20 @@
 
 class PageMemoModel {
 public:
-    void saveOffset(const std::string& page, const Scroll& view) { m_offsets[page] = view.offset(); }
-    bool resetOffset(
-        const std::string& page, Scroll& view) const  // False when there is nothing to go back to.
+    // The view stands where he left this page, now or once it is filled, and what he does to it is
+    // remembered. False when he has never moved it: then it stands where the screen has put it.
+    bool keep(const std::string& page, Scroll& view)
     {
-        const auto found = m_offsets.find(page);
-        if (found != m_offsets.end())
-            view.setOffset(found->second);
-        return found != m_offsets.end();
+        view.movedByHand.clear();  // It may have shown another page before.
+        view.movedByHand.connect([this, page, &view] { m_left[page] = view.scrolledAway(); });
+        const auto found = m_left.find(page);
+        if (found != m_left.end())
+            view.setScrolledAway(found->second);
+        return found != m_left.end();
     }
-    void clear(const std::string& page) { m_offsets.erase(page); }
-    void Reset() { m_offsets.clear(); }
+    void clear(const std::string& page) { m_left.erase(page); }
+    void Reset() { m_left.clear(); }
 
 private:
-    std::map<std::string, Vec2> m_offsets;
+    std::map<std::string, Vec2> m_left;  // What was scrolled away.
 };

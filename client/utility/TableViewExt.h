@@ -27,9 +27,11 @@ public:
     Node* cellAtIndex(int index) const { return cell(index); }
     void reloadCell(int index) { refresh(index); }
     void reloadData() { reload(); }
-    void reArrangeCell(int num) { setCount(num); }  // The view stays on the same cells.
+
+    // What an answer brings never moves what the player sees. Whoever shows another list says so, by toTop().
+    void resetListByNumChange(int num) { setCount(num); }
     void resetCellNum(int num, bool keepOffset = true);  // Otherwise the list begins again at its start.
-    void resetListByNumChange(int num) { resetCellNum(num, num == count()); }
+
     void showFromTop(int index);  // As far as the list's end allows.
 
 protected:

@@ -108,15 +108,12 @@ public:
         add<Refresher>(game, getArenaData());
         reveal(Tab::Rivals);
         show(first);
-        if (!m_game.get<PageMemoModel>().resetOffset(std::string(s_page), m_rivals))
+        if (!m_game.get<PageMemoModel>().keep("Arena_list", m_rivals))
             m_rivals.scrollTo(ownPlace(), false);
-        m_rivals.scrolled.connect(
-            *this, [this] { m_game.get<PageMemoModel>().saveOffset(std::string(s_page), m_rivals); });
     }
 
 private:
     enum class Tab { Rivals, Best, Shop };
-    static constexpr std::string_view s_page = "Arena_list";
 
     void onEnter() override  // Also after a fight.
     {
@@ -165,8 +162,7 @@ private:
         m_list = list;
         m_layout.rankLabel.setText(std::to_string(list.rank));
         showPrestige(list.prestige);
-        m_rivals.resetCellNum(int(list.players.size()));  // Also when a better rank shows more of them.
-        m_rivals.reloadData();
+        m_rivals.resetListByNumChange(int(list.players.size()));
         countDown(
             m_layout.timeLabel, list.seconds,
             [this] {

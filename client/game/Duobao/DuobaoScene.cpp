@@ -212,9 +212,11 @@ private:
 
     void open(size_t index)  // Of a new list.
     {
+        const int before = m_shownId;
         m_strip.resetListByNumChange(int(books().size()));
         choose(index);
-        m_strip.scrollTo(int(m_shown), false);
+        if (m_shownId != before)
+            m_strip.scrollTo(int(m_shown), false);
     }
     void choose(size_t index)
     {

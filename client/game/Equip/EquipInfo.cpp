@@ -127,7 +127,7 @@ public:
             addGrowth(m_content.sections, growth);
         if (m_item.Suit)
             showSet(table<data_taozhuang_taozhuang>()[*m_item.Suit], piece.worn);
-        showFromTop(m_content.scrollView, m_content.texts, m_content.fade);
+        showTexts(m_content.scrollView, m_content.texts, m_content.fade);
         popUp(m_frame);
         if (guidanceLeadsTo("equip_list_equipon_btn"))  // To put on what is worn already.
             m_game.get<TutoMgr>().passTo("equip_info_qianghua_btn");

@@ -77,7 +77,7 @@ private:
     {
         const int count = int(m_friends.list(list).size());
         if (TableViewExt* const view = m_lists[list])
-            view->reArrangeCell(count);
+            view->resetListByNumChange(count);
         if (list == m_shown)
             m_layout.emptyLabel.setVisible(count == 0);
         const int waiting = m_friends.waiting(list);

@@ -87,8 +87,7 @@ private:
         m_layout.attack_lbl.setText(std::to_string(seen.struck));
         m_layout.hurt_lbl.setText(std::to_string(seen.damage));
         showLife(m_layout, m_boss, seen.life);
-        m_hits.resetCellNum(int(seen.hits.size()), m_hits.getCellNum() > 0);
-        m_hits.reloadData();
+        m_hits.resetListByNumChange(int(seen.hits.size()));
     }
     void look()
     {

@@ -95,7 +95,11 @@ public:
     {
         m_tabs.back_btn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_GUILD); });
         CtrlBtnGroupAsMenu(
-            m_tabs.tab, [this](int tab) { show(tab == 0 ? GuildShelf::Treasures : GuildShelf::Goods); },
+            m_tabs.tab,
+            [this](int tab) {
+                show(tab == 0 ? GuildShelf::Treasures : GuildShelf::Goods);
+                m_rows.toTop();
+            },
             shown == GuildShelf::Goods);
         m_layout.levelup_btn.onTap([this] {
             raiseBuilding<Guild::unionShopList>(

@@ -122,12 +122,9 @@ private:
         screenReady();
     }
 
-    // Stays where the player was reading when only some of it has changed.
     void showTexts(const data_card_card& card)
     {
         Scroll& view = m_detail.scrollView;
-        const bool isFirst = view.content().children().empty();
-        const float read = view.offset().y - view.leastOffset().y;
         view.content().removeChildren();
         Row& all = view.content().add<Row>(true, 16.f, Row::Align::Start);
         if (!card.talent.empty())
@@ -139,9 +136,6 @@ private:
         view.setContentSize({s_width, std::max(all.size().height + 24, view.size().height)});
         all.setAnchor(0, 1);
         all.setPosition(0, view.contentSize().height);
-        view.toTop();
-        if (!isFirst)
-            view.setOffset({0, view.leastOffset().y + read});
     }
     static Row& addSection(Row& all, std::string_view title)
     {

@@ -1,5 +1,7 @@
 #include "data/Texts.h"
 #include "engine/Clock.h"
+#include "engine/Scroll.h"
+#include "game/GameModel.h"
 #include "game/GameStateManager.h"
 #include "game/KaiFuHuiKui/KaiFuHuiKui.h"
 #include "game/PlayerTest.h"
@@ -91,6 +93,26 @@ TEST_F(CarnivalTest, OneOfSeveralGiftsIsChosen)
     tapNamed("confirmBtn");
     closeGift();
     EXPECT_EQ(server.last<getItem>()->option, 3);
+}
+
+TEST_F(CarnivalTest, NewsLeaveTheRowsWhereTheyWereScrolledTo)
+{
+    open(4);
+    tap("@kf_zhenqi");
+    rest();
+    const auto passed = [this] {
+        return dynamic_cast<const Scroll&>(*scene().find("pageNode")->children().at(0)).scrolledAway().y;
+    };
+    player.drag({320, 200}, {0, 300}, 600ms);
+    player.pass(2s);
+    const float left = passed();
+    EXPECT_GT(left, 100);
+    const Hearing<kaifukuanghuan::getBaseInfo> news(game);
+    game.get<GameModel>().outdated.emit(typeid(kaifukuanghuan::getBaseInfo));
+    ASSERT_TRUE(comes([&] { return news.times == 1; }, 100ms));
+    EXPECT_NEAR(passed(), left, 1);
+    tap("@kf_tiaozhanfuben");
+    EXPECT_EQ(passed(), 0);
 }
 
 TEST_F(CarnivalTest, WhenItsTimeRunsOutOthersLiveOn)

@@ -104,6 +104,7 @@ public:
     CarnivalLayer(Game& game, KUANGHUAN_TYPE kind, const Carnival& carnival)
         : m_game(game)
         , m_kind(kind)
+        , m_carnival(carnival)
         , m_day(std::clamp(carnival.day, 1, days))
     {
         dress();
@@ -117,6 +118,7 @@ public:
                     hear(now);
             });
         game.server.onReply<RechargeList>(*this, [this](const RechargeList&) { m_refresher.ask(); });
+        show();
         hear(carnival);
         fadeUp(m_frame);
     }
@@ -147,7 +149,7 @@ private:
             show();
         });
         run(m_layout.acceptTimeLabel, carnival.claimLeft, m_isClosed, [this] { hideIcon(); });
-        show();
+        refresh();
     }
     void run(Label& label, int64_t milliseconds, bool& isOver, std::function<void()> end)
     {
@@ -185,10 +187,6 @@ private:
     }
     void show()
     {
-        for (int day = 1; day <= days; day++) {
-            m_layout.chosen[size_t(day - 1)]->setVisible(day == m_day);
-            m_layout.closed[size_t(day - 1)]->setVisible(day > today());
-        }
         m_tabs = tabsOf(m_kind, m_day);
         std::vector<Button*> buttons;
         for (size_t i = 0; i < m_layout.tab.size(); i++) {
@@ -206,6 +204,23 @@ private:
             },
             m_tab);
         showPage();
+    }
+    void showPage()
+    {
+        m_tasks.clear();
+        m_list.toTop();
+        refresh();
+    }
+    void refresh()
+    {
+        for (int day = 1; day <= days; day++) {
+            m_layout.chosen[size_t(day - 1)]->setVisible(day == m_day);
+            m_layout.closed[size_t(day - 1)]->setVisible(day > today());
+        }
+        const bool sells = m_tabs[size_t(m_tab)].sells();
+        m_list.setVisible(!sells);
+        m_layout.goodsNode.removeChildren();
+        sells ? showGoods() : showTasks();
         showDots();
     }
     void showDots()
@@ -248,24 +263,18 @@ private:
         }
         return state;
     }
-    void showPage()
+    // What can be taken stands first. From then on the rows keep their order until the page is opened again.
+    void showTasks()
     {
-        m_layout.pageNode.removeChildren();
-        m_list = nullptr;
-        m_tasks.clear();
-        if (m_tabs[size_t(m_tab)].sells())
-            return showGoods();
+        const auto before = std::exchange(m_tasks, {});
         for (const Task* task : m_tabs[size_t(m_tab)].tasks)
             if (const auto state = stateOf(*task, m_day))
                 m_tasks.push_back(*state);
-        std::ranges::stable_partition(
-            m_tasks, [](const TaskState& state) { return state.status == Status::Reached; });
-        const TaskRow::Ways ways{[this](const auto& mission) { goToMission(m_game, mission, this); },
-            [this] { openRecharge(m_game); }, [this](const Task& task) { claim(task); }};
-        m_list = &addRows<TaskRow>(
-            m_layout.pageNode, int(m_tasks.size()),
-            [this](TaskRow& row, int i) { row.refresh(m_tasks[size_t(i)]); },
-            [this, ways] { return std::make_unique<TaskRow>(m_game, ways); });
+        std::ranges::stable_sort(m_tasks, {}, [&before](const TaskState& state) {
+            const auto old = std::ranges::find(before, state.task, &TaskState::task);
+            return old - before.begin() + (old == before.end() && state.status != Status::Reached);
+        });
+        m_list.resetListByNumChange(int(m_tasks.size()));
     }
 
     // --- Gifts ---
@@ -289,18 +298,14 @@ private:
             },
             [this](const Failure& failure) { failed(failure); });
     }
-    void taken(const Task& task, int day)  // The rows keep their order until the tab is shown again.
+    void taken(const Task& task, int day)
     {
         if (isGift(task))
             (isChoice(task) ? m_carnival.choices : m_carnival.logins).push_back(day);
         for (Carnival::Mission& mission : m_carnival.missions)
             if (mission.id == task.achieve_id)
                 mission.status = Status::Taken;
-        for (TaskState& state : m_tasks)
-            state = stateOf(*state.task, m_day).value_or(state);
-        if (m_list)
-            m_list->reloadData();
-        showDots();
+        refresh();
     }
     void failed(const Failure& failure)
     {
@@ -316,7 +321,7 @@ private:
         const Task& goods = goodsOf(m_kind, m_day);
         const RewardEntry thing{
             .type = ITEM_TYPE(*goods.shop_type), .id = *goods.shop_id, .num = *goods.shop_num};
-        NbhuodongKaifukuanghuanItemDetailLayout page(m_layout.pageNode);
+        NbhuodongKaifukuanghuanItemDetailLayout page(m_layout.goodsNode);
         page.reward_icon.refreshIcon(thing);
         addPressListener(page.reward_icon, [this, thing] { ItemInformation::open(m_game, thing); });
         showName(page.nameLabel, thing);
@@ -356,8 +361,7 @@ private:
             RewardMsgBox::open(
                 m_game, {.title = "@RewardList", .cellDatas = rewardEntries(std::vector{*sold.thing})});
         }
-        showPage();
-        showDots();
+        refresh();
     }
 
     Game& m_game;
@@ -368,10 +372,16 @@ private:
     int m_tab = 0;
     std::vector<Tab> m_tabs;
     std::vector<TaskState> m_tasks;  // Of the tab.
-    TableViewExt* m_list = nullptr;
     Refresher& m_refresher{add<Refresher>(m_game, kaifukuanghuan::getBaseInfo{int(m_kind)})};
     Node& m_frame{addFrame(Stage::get().size())};
     NbhuodongKaifukuanghuanMainLayout m_layout{m_frame};
+    TableViewExt& m_list{addRows<TaskRow>(
+        m_layout.pageNode, 0, [this](TaskRow& row, int i) { row.refresh(m_tasks[size_t(i)]); },
+        [this] {
+            return std::make_unique<TaskRow>(m_game,
+                TaskRow::Ways{[this](const auto& mission) { goToMission(m_game, mission, this); },
+                    [this] { openRecharge(m_game); }, [this](const Task& task) { claim(task); }});
+        })};
 };
 
 }

@@ -50,7 +50,7 @@ private:
         m_hasTurned = false;
         m_last = 0;
         m_layout.emptyLabel.setVisible(false);
-        m_list.resetCellNum(0);
+        m_list.resetCellNum(0, false);
         ask(kind, 0);
     }
     // After a failure the last row asks again.

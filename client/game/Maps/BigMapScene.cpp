@@ -25,7 +25,7 @@
 namespace {
 
 constexpr float s_tile = 32;
-constexpr std::string_view s_bandPage = "big_map_up_icon", s_pointer = "to the new world";
+constexpr auto s_bandPage = "big_map_up_icon", s_pointer = "to the new world";
 
 class WorldTab final : public Node {
 public:
@@ -76,7 +76,6 @@ public:
         const FubenBigMapArrowsLayout arrows(m_band);
         showArrows(m_tabs, arrows.leftArrow, arrows.rightArrow);
         m_layout.mapView.setBounce(false);
-        m_layout.mapView.scrolled.connect(*this, [this] { remember(); });
         showWorld();
         tellOfNewWorld();
         m_map.newField = 0;  // He sees it here.
@@ -107,10 +106,8 @@ private:
             .cellSize = {112, 124},
             .touchFunc = [this](Node&, int index) { choose(m_worlds[size_t(index)]->id); }});
         tabs.setPosition(40, 0);
-        if (!m_game.get<PageMemoModel>().resetOffset(std::string(s_bandPage), tabs))
+        if (!m_game.get<PageMemoModel>().keep(s_bandPage, tabs))
             tabs.scrollTo(placeOf(m_map.shownWorld()), false);
-        tabs.scrolled.connect(
-            *this, [this, &tabs] { m_game.get<PageMemoModel>().saveOffset(std::string(s_bandPage), tabs); });
         return tabs;
     }
 
@@ -135,7 +132,6 @@ private:
 
     void showWorld()
     {
-        m_page.clear();  // What the view does until it stands is nothing to remember.
         for (Image* part : {&m_layout.mapPicture, &m_layout.mapFoot})
             part->setPicture(pictureOf(world()));
         const Node& picture = m_layout.mapPicture;
@@ -147,7 +143,6 @@ private:
                 table<data_field_field>().get(field), [this, field] { enter(field); }));
         refresh();
         scrollToPlace();
-        m_page = world().background;
     }
 
     void refresh()
@@ -161,11 +156,12 @@ private:
     void scrollToPlace()
     {
         Scroll& view = m_layout.mapView;
+        const bool wasLeft = m_game.get<PageMemoModel>().keep(world().background, view);
         if (guidanceLeadsTo("putongfuben_btn_niujiacun1"))
             return view.setOffset(view.mostOffset());
         if (guidanceLeadsTo("bigmap_zuijin_lvl"))
             return scrollTo(CampaignRules::fieldOf(m_map.newestWon()));
-        if (m_game.get<PageMemoModel>().resetOffset(world().background, view))
+        if (wasLeft)
             return;
         if (world().id < m_map.bigMap)
             return view.toTop();
@@ -178,11 +174,6 @@ private:
         const float wanted = -float(field.y_axis - 1) * s_tile + 150;
         view.setOffset({0, std::clamp(wanted, view.leastOffset().y, view.mostOffset().y)});
     }
-    void remember()
-    {
-        if (!m_page.empty())
-            m_game.get<PageMemoModel>().saveOffset(m_page, m_layout.mapView);
-    }
 
     void tellOfNewWorld()
     {
@@ -191,6 +182,7 @@ private:
             return;
         showNewPlace(*this, "@NewWorldMapUnlock", table<data_world_world>().get(newWorld).name);
         m_tabs.scrollTo(placeOf(newWorld), false);
+        m_game.get<PageMemoModel>().clear(s_bandPage);
         if (auto* tab = dynamic_cast<WorldTab*>(m_tabs.cellAtIndex(placeOf(newWorld)))) {
             tab->unlock();
             pointAt(*tab);
@@ -224,7 +216,6 @@ private:
 
     MapModel& m_map;
     const std::vector<const data_world_world*> m_worlds = allWorlds();
-    std::string m_page;  // Under which the map's place is remembered.
     FubenBigMapLayerLayout m_layout{content()};
     std::vector<FieldButton*> m_fields;
     Node& m_band;

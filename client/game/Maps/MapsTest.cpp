@@ -103,6 +103,32 @@ TEST_F(MapsTest, AFieldShowsWhatAFightHasOpenedAndTellsOfTheNextOne)
     EXPECT_TRUE(player.sees("6/11"));
 }
 
+TEST_F(MapsTest, AFightThatOpensTheNextStageShowsItAndAnOldOneLeavesTheListAlone)
+{
+    reach(130508);
+    openField(game, 1305);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    const auto passed = [this] {
+        return dynamic_cast<const Scroll&>(*stage.scene()->find("listView")->children().at(0))
+            .scrolledAway()
+            .y;
+    };
+    player.pass(500ms);
+    player.drag({320, 300}, {0, 200});
+    player.pass(1s);
+    const float left = passed();
+    EXPECT_GT(left, 100);
+    win(130502);
+    EXPECT_NEAR(passed(), left, 1);
+    win(130508);
+    EXPECT_EQ(passed(), 0);
+    ChangeState(game, GAME_STATE::STATE_FUBEN);
+    player.pass(1s);
+    openField(game, 1305);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    EXPECT_EQ(passed(), 0);
+}
+
 TEST_F(MapsTest, ASweepTellsWhatANewLevelHasOpened)
 {
     reach(110103, 1, 11);
@@ -237,4 +263,8 @@ TEST_F(MapsTest, WherePiecesAreWonLeadsThere)
     ASSERT_TRUE(comes([&] { return player.sees("@GoThere") && game.get<MapModel>().level > 0; }, 16ms));
     player.tap("@GoThere");
     EXPECT_TRUE(player.waitFor("@ArrangeTeam"));
+
+    constexpr int s_onlyInElites = 2401;
+    openCollect(game, {.type = ITEM_TYPE::zhuangbei_suipian, .id = s_onlyInElites});
+    EXPECT_TRUE(player.waitFor("精英副本“术里的三亩地”到“断缰的家书”"));
 }

@@ -68,9 +68,8 @@ public:
                 whenFresh([this, i] { SubmapRewardLayer::open(m_game, m_row.id, int(i) + 1); });
             });
         guided(*m_layout.box[0], "submap_baoxiang_box");
-        m_list.scrolled.connect(*this, [this] { m_game.get<PageMemoModel>().saveOffset(page(), m_list); });
         show();
-        m_game.get<PageMemoModel>().resetOffset(page(), m_list);
+        m_game.get<PageMemoModel>().keep(page(), m_list);
         m_map.changed.connect(*this, [this] { show(); });
         add<Refresher>(game, getSubLevelList{m_row.id});
     }
@@ -149,12 +148,14 @@ private:
         const FieldReply* field = m_map.field(m_row.id);
         if (!field)
             return;
+        const size_t before = m_stages.size();
         m_stages.clear();
         for (const auto& [stage, state] : field->stages)
             if (stage <= m_map.level)
                 m_stages.insert(m_stages.begin(), stage);
         m_list.resetListByNumChange(int(m_stages.size()));
-        m_list.reloadData();
+        if (before && before < m_stages.size())
+            showNewest();
         m_layout.starNum.setText(std::to_string(field->state.stars) + "/" + std::to_string(m_row.star));
         showBoxes(field->state);
     }
@@ -169,6 +170,12 @@ private:
         if (newest != m_stages.end() && *newest == stage && guidanceLeadsTo(newestWon))
             return newestWon;
         return stage == m_stages.front() ? "putongfuben_btn_niujiacunliebiao1" : "";
+    }
+
+    void showNewest()  // A fight has opened it.
+    {
+        m_list.toTop();
+        m_game.get<PageMemoModel>().clear(page());
     }
 
     void showBoxes(const FieldState& state)

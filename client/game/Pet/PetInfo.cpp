@@ -108,12 +108,8 @@ private:
         m_detail.unlock_btn.setVisible(pet.lock);
 
         Scroll& view = m_detail.scrollView;
-        const bool isFirst = view.content().children().empty();
-        const float read = view.offset().y - view.leastOffset().y;
         view.content().removeChildren();
-        showFromTop(view, view.content().add(std::move(m_texts)), m_detail.fade);
-        if (!isFirst)
-            view.setOffset({0, view.leastOffset().y + read});
+        showTexts(view, view.content().add(std::move(m_texts)), m_detail.fade);
     }
 
     // --- What there is to read ---

@@ -103,7 +103,7 @@ void OrbGrid::show(std::vector<SpiritRecord> orbs)
         if (m_filled && !before.contains(orb.id))
             m_new.insert(orb.id);
     m_orbs = std::move(orbs);
-    m_list.reArrangeCell(rowsOf(m_orbs.size()));
+    m_list.resetListByNumChange(rowsOf(m_orbs.size()));
     m_list.reloadData();
     m_filled = true;
     if (!m_new.empty())

@@ -141,7 +141,7 @@ private:
         m_layout.iconCountLabel.setText(std::to_string(m_orbs.all().size()));
         m_layout.maxIconCountLabel.setText(std::to_string(m_orbs.room().slots));
         m_layout.noneLabel.setVisible(m_orbs.all().empty());
-        m_list.reArrangeCell(int(m_orbs.all().size()));
+        m_list.resetListByNumChange(int(m_orbs.all().size()));
         m_list.reloadData();
     }
 

@@ -56,24 +56,25 @@ public:
                   [this] { return std::make_unique<StepRow>([this](int step) { open(step); }); })))
     {
         refresh();
+        if (!m_game.get<PageMemoModel>().keep(s_page, m_list))
+            showNewest();
         m_model.changed.connect(*this, [this] { refresh(); });
-        m_list.scrolled.connect(*this, [this] { m_game.get<PageMemoModel>().saveOffset(s_page, m_list); });
     }
 
 private:
     bool isOpen(int step) const { return step <= m_model.elites.climbed + 1; }
 
-    // What has opened since is shown; otherwise the list is where the player left it.
     void refresh()
     {
         const int steps = std::min(m_model.elites.climbed + 2, table<Step>().count());
-        const bool isNew = m_list.count() == 0, hasGrown = std::exchange(m_model.elitesSeen, steps) < steps;
-        m_list.setCount(steps);
-        m_list.reloadData();
-        if (hasGrown)
-            m_list.scrollTo(steps - 1, false);
-        else if (isNew)
-            m_game.get<PageMemoModel>().resetOffset(s_page, m_list);
+        m_list.resetListByNumChange(steps);
+        if (std::exchange(m_model.elitesSeen, steps) < steps)
+            showNewest();
+    }
+    void showNewest()
+    {
+        m_list.scrollTo(m_list.count() - 1, false);
+        m_game.get<PageMemoModel>().clear(s_page);
     }
 
     void open(int step)

@@ -222,7 +222,8 @@ private:
     }
     void stand(int floor)
     {
-        lookFrom(floor);
+        if (std::exchange(m_stands, floor) != floor)  // Who looks around meanwhile isn't called back.
+            lookFrom(floor);
         marker(floor).showPlayer(m_game.player.m_name, m_lead);
         pointOnward();
     }
@@ -385,6 +386,7 @@ private:
     TowerState m_state;
     TowerHero m_lead;
     bool m_isFresh = false;
+    int m_stands = -1;  // On this floor.
     std::array<Marker*, s_floors + 1> m_markers{};
     Node *m_arrow = nullptr, *m_glow = nullptr;
     HuashanHuashanSceneLayout m_layout{content()};

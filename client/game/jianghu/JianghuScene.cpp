@@ -114,7 +114,8 @@ private:
 
     void choose(int card)
     {
-        const bool isNew = std::exchange(m_card, card) != card;
+        if (std::exchange(m_card, card) != card)
+            m_shownLevel = -1;
         Image& picture = m_layout.imageSprite;
         for (Node* node :
             std::initializer_list<Node*>{&picture, &m_layout.heroNameLabel, &m_layout.jianghuluIcon,
@@ -128,8 +129,6 @@ private:
         picture.setPicture(ResMgr::getLargeImage(ITEM_TYPE::xiake, card));
         picture.setScale(std::clamp((m_layout.touchNode.size().height - 37) / 432, 0.75f, 1.4f));
         m_layout.heroNameLabel.setText(ResMgr::getCardData(card).name);
-        if (isNew)
-            m_gains.toTop();
         showFavour();
     }
     void showFavour()
@@ -159,8 +158,8 @@ private:
     {
         constexpr int above = 3;
         m_gains.reloadData();
-        if (level > above && m_gains.getCellNum() > 0)
-            m_gains.showFromTop(std::min(level - above, FavourRules::highest() - 2 * above - 1));
+        if (std::exchange(m_shownLevel, level) != level)
+            m_gains.showFromTop(std::clamp(level - above, 0, FavourRules::highest() - 2 * above - 1));
     }
     void slideGains()
     {
@@ -315,6 +314,7 @@ private:
 
     jianghu::Register m_register;
     int m_card = 0;  // Whose page it is; 0: nobody's.
+    int m_shownLevel = -1;  // To which the list of gains has been moved.
     bool m_showsGains = false;
     JianghuluJianghuluSceneLayout m_layout{content()};
     const Vec2 m_home;  // Of the picture.

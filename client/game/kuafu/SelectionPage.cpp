@@ -45,10 +45,7 @@ public:
             });
         m_game.server.onReply<cross::crossReset>(
             *this, [this](const cross::Players& reply, const cross::crossReset&) { show(reply); });
-        m_players.scrolled.connect(*this, [this] {
-            if (!m_list.players.empty())
-                m_game.get<PageMemoModel>().saveOffset(std::string(s_page), m_players);
-        });
+        m_game.get<PageMemoModel>().keep("xuanba_list", m_players);
         add<Refresher>(m_game, cross::crossRankList());  // Others attack him.
         every(1s, [this] { showPause(); });
         showPause();
@@ -56,20 +53,14 @@ public:
     void ask() override { askFor(cross::crossRankList()); }
 
 private:
-    static constexpr std::string_view s_page = "xuanba_list";
-
     void show(const cross::Players& list)
     {
-        const bool isFirst = m_list.players.empty();
         m_list = list;
         m_layout.jifen_num.setText(std::to_string(list.points));
         m_layout.rank_num.setText(std::to_string(list.rank));
         showTries();
         showPause();
-        m_players.resetCellNum(int(list.players.size()));
-        m_players.reloadData();
-        if (isFirst)
-            m_game.get<PageMemoModel>().resetOffset(std::string(s_page), m_players);
+        m_players.resetListByNumChange(int(list.players.size()));
     }
 
     int tries() const

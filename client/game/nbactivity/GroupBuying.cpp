@@ -116,7 +116,7 @@ private:
     }
     void showGoods()
     {
-        m_list.reArrangeCell(int(m_offer.groups[m_group].size()));
+        m_list.resetListByNumChange(int(m_offer.groups[m_group].size()));
         m_list.reloadData();
     }
     GroupBuyGoods* find(int group, int id)

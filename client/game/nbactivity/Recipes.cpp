@@ -156,7 +156,7 @@ public:
         m_recipes = reply.list;
         m_layout.timeLabel.setText(eventDays(reply.start, reply.end));
         countEvent(m_layout.leftLabel, reply.end - reply.now);
-        m_list.reArrangeCell(int(m_recipes.size()));
+        m_list.resetListByNumChange(int(m_recipes.size()));
         m_list.reloadData();
     }
 

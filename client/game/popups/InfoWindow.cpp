@@ -43,14 +43,13 @@ Size sizeFor(const Node& texts)
 
 }
 
-void showFromTop(Scroll& view, Node& texts, Node& fade)
+void showTexts(Scroll& view, Node& texts, Node& fade)
 {
     const float height = texts.size().height;
     const bool scrolls = height > view.size().height;
     view.setContentSize({view.size().width, scrolls ? height + 24 : view.size().height});
     view.setEnabled(scrolls);
     texts.setPosition(0, view.contentSize().height);
-    view.toTop();
     fade.setVisible(scrolls);
 }
 
@@ -68,7 +67,7 @@ InfoWindow::InfoWindow(Params params)
     m_texts->setAnchor(0, 1);
     Node& texts = *m_texts;
     m_layout.scrollView.content().add(std::move(m_texts));
-    showFromTop(m_layout.scrollView, texts, m_layout.fade);
+    showTexts(m_layout.scrollView, texts, m_layout.fade);
 
     m_layout.closeBtn.onTap([this] { close(); });
     m_layout.changeBtn.setVisible(bool(params.change));

@@ -7,8 +7,9 @@
 
 #include "layouts/public/info_window.h"
 
-// Puts texts into their view. When there are more than fit, they scroll and fade out at its foot.
-void showFromTop(Scroll&, Node& texts, Node& fade);
+// Puts texts into their view. When there are more than fit, they scroll and fade out at its foot. Who was
+// reading goes on where he was.
+void showTexts(Scroll&, Node& texts, Node& fade);
 
 class InfoWindow : public ShadeLayer {
 public:

@@ -66,7 +66,7 @@ public:
         showValues(book);
         showUnlocked(book);
         showFates();
-        showFromTop(m_content.scrollView, m_content.texts, m_content.fade);
+        showTexts(m_content.scrollView, m_content.texts, m_content.fade);
         popUp(m_frame);
     }
 
