@@ -7,6 +7,7 @@
 #include "game/GameStateManager.h"
 #include "game/form/form.h"
 #include "utility/Effects.h"
+#include "utility/ShadeLayer.h"
 
 // In the order of G_BOTTOM_BTN.
 static constexpr std::array<std::string_view, G_BOTTOM_BTN.size()> s_names{
@@ -29,11 +30,10 @@ Button* BottomBtnEvent::buttonOf(const Node& bar, GAME_STATE state)
     return dynamic_cast<Button*>(bar.find(s_names.at(size_t(place))));
 }
 
-void BottomBtnEvent::leadBack(const Node& bar, GAME_STATE below, std::function<void()> end)
+// A field belongs to the campaign.
+GAME_STATE BottomBtnEvent::lit() const
 {
-    if (std::ranges::count(G_BOTTOM_BTN, below))
-        if (Button* button = buttonOf(bar, below))
-            button->onTap(std::move(end));
+    return m_game.currentState == GAME_STATE::STATE_SUBMAP ? GAME_STATE::STATE_FUBEN : m_game.currentState;
 }
 
 void BottomBtnEvent::registerBottomEvent(Node& bar)
@@ -50,9 +50,30 @@ void BottomBtnEvent::registerBottomEvent(Node& bar)
         }
 }
 
+// The topmost first, as by the device's back key. One that stays has something to ask.
+static void uncover()
+{
+    Stage::get().popToRoot();
+    std::vector<std::pair<ShadeLayer*, std::weak_ptr<const char>>> covers;
+    for (Node* child : Stage::get().scene()->children())
+        if (auto* cover = dynamic_cast<ShadeLayer*>(child))
+            covers.emplace_back(cover, cover->life().watch());
+    for (; !covers.empty(); covers.pop_back()) {
+        const auto& [cover, life] = covers.back();
+        if (!life.expired())  // One may have taken another with it.
+            cover->keyPressed(Key::Back);
+        if (!life.expired())
+            return;
+    }
+}
+
 void BottomBtnEvent::reCall(GAME_STATE state)
 {
     ResMgr::playSfx(SFX_NAME::u_queding);
+    if (state == lit()) {
+        uncover();
+        state = m_game.currentState;
+    }
     if (state == GAME_STATE::STATE_ZHENRONG)
         ChangeState(m_game, state, LineUpView{.type = 1, .pos = 1});
     else

@@ -16,13 +16,13 @@ public:
 
     void registerBottomEvent(Node& bar);
     static Button* buttonOf(const Node& bar, GAME_STATE);  // Nothing when the bar lacks it.
-    // For what covers a screen and has a bar of its own: the button of the screen below ends it.
-    static void leadBack(const Node& bar, GAME_STATE below, std::function<void()> end);
+    GAME_STATE lit() const;  // Whose button shows where the player is.
 
     bool canTouchEnabled = true;
     std::function<void()> extraCallBack;  // Runs in place of what a tap does.
     GAME_STATE tapped = GAME_STATE::STATE_NONE;  // The latest one, also while taps are locked.
-    void reCall(GAME_STATE);  // What a tap does.
+    // What a tap does: it leads to another screen, or back to this one from whatever lies over it.
+    void reCall(GAME_STATE);
 
 private:
     Game& m_game;

@@ -4,13 +4,14 @@
 #include "data/Texts.h"
 #include "engine/Notices.h"
 #include "engine/Visitor.h"
-#include "game/BaseLayer.h"
+#include "game/BaseScene.h"
 #include "game/BottomBtnEvent.h"
 #include "game/GameTest.h"
 #include "game/OpenCheck.h"
 #include "game/UIManager.h"
 #include "network/messages/help.h"
 #include "server/game/Player.h"
+#include "utility/ShadeLayer.h"
 
 namespace {
 
@@ -129,6 +130,30 @@ TEST_F(StateTest, ALockedBottomBarStaysSilent)
     EXPECT_FALSE(answers());
     EXPECT_EQ(events.tapped, GAME_STATE::STATE_HUODONG);
     EXPECT_TRUE(answers());
+}
+
+TEST_F(StateTest, TheLitButtonLeadsBackFromWhateverLiesOverTheScreen)
+{
+    setState(game, GAME_STATE::STATE_HUODONG);
+    Visitor player(stage);
+    ASSERT_TRUE(comes([this] { return scene().find("activityBtn") && waiting == 0; }));
+    Scene& screen = scene();
+    for (const bool pushed : {false, true}) {
+        for (int i = 0; i < 2; i++) {
+            auto cover = std::make_unique<ShadeLayer>();
+            cover->add<BaseLayer>(game, BaseLayer::Params());
+            openPopup(std::move(cover));
+        }
+        if (pushed)
+            stage.push(std::make_unique<BaseScene>(game, BaseLayer::Params()));
+        player.pass(1s);
+        player.tapNamed("activityBtn");
+        player.pass(100ms);
+        EXPECT_EQ(&scene(), &screen);
+        EXPECT_TRUE(std::ranges::none_of(
+            screen.children(), [](Node* child) { return dynamic_cast<ShadeLayer*>(child); }));
+    }
+    EXPECT_EQ(game.currentState, GAME_STATE::STATE_HUODONG);
 }
 
 TEST(OpenCheckTest, APlayerIsToldWhatHasOpenedLevelByLevel)

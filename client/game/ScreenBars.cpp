@@ -109,9 +109,9 @@ void ScreenBars::showDots()
 
 void ScreenBars::bindButtons()
 {
-    m_game.get<BottomBtnEvent>().registerBottomEvent(m_bottom);
-    const GAME_STATE state
-        = m_game.currentState == GAME_STATE::STATE_SUBMAP ? GAME_STATE::STATE_FUBEN : m_game.currentState;
+    auto& buttons = m_game.get<BottomBtnEvent>();
+    buttons.registerBottomEvent(m_bottom);
+    const GAME_STATE state = buttons.lit();
     const bool isTab = std::count(G_BOTTOM_BTN.begin(), G_BOTTOM_BTN.end(), state);
     if (m_kind == Kind::Full && isTab)
         if (Button* button = BottomBtnEvent::buttonOf(m_bottom, state))

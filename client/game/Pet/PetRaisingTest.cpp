@@ -76,6 +76,20 @@ TEST_F(PetRaisingTest, ToysAreChosenByThemselvesAndKeepWhatWasPromised)
     EXPECT_TRUE(player.sees("@withoutExpPet"));
 }
 
+TEST_F(PetRaisingTest, WhoeverHasEnoughFoodIsToldSo)
+{
+    become([this](Role& role) {
+        auto& pet = ::own<Pets>(role, fox);
+        pet.level = 39, pet.exp = 42'000;  // One toy leads to his master's level.
+    });
+    enhance();
+    tapNamed("autoBtn");
+    ASSERT_TRUE(comes([&] { return server.received<getPetQianghuaRes>() == 2 && waiting == 0; }, 16ms));
+    ASSERT_LT(parted(server.last<getPetQianghuaRes>()->cids).size(), 1 + toys.size());
+    tapNamed("autoBtn");
+    EXPECT_TRUE(player.sees("@FoodIsEnough"));
+}
+
 TEST_F(PetRaisingTest, AFeedingWhoseAnswerWasLostShowsWhatHasBecomeOfIt)
 {
     enhance();

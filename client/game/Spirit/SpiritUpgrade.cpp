@@ -3,11 +3,11 @@
 #include "data/data_item_item.h"
 #include "data/data_jingyuantype_jingyuantype.h"
 #include "game/BaseLayer.h"
-#include "game/BottomBtnEvent.h"
 #include "game/Game.h"
 #include "game/Spirit/OrbGrid.h"
 #include "game/Spirit/Spirit.h"
 #include "game/owned/SpiritModel.h"
+#include "game/popups/FoodPicker.h"
 #include "network/messages/yuan.h"
 #include "rules/OrbRules.h"
 #include "utility/Effects.h"
@@ -84,7 +84,6 @@ public:
         m_layout.cancelBtn.onTap([this] { choose({}); });
         m_layout.confirmBtn.onTap([this] { feed(); });
         m_head.backBtn.onTap([this] { close(); });
-        BottomBtnEvent::leadBack(m_frame.bottom(), game.currentState, [this] { close(); });
         m_orbs.changed.connect(*this, [this] { refresh(); });
         refresh();
         fadeUp(m_frame);
@@ -146,7 +145,7 @@ private:
         std::set<ObjectId> chosen = m_chosen;
         if (!chosen.erase(id)) {
             if (chosenExp() >= needed())
-                return show_tip_label("@GuildLvMax");
+                return tellEnough(needed());
             chosen.insert(id);
         }
         choose(std::move(chosen));
@@ -176,12 +175,15 @@ private:
     void showGrowth()
     {
         const Experience then = OrbRules::fed(m_orb.resId, now(), chosenExp());
-        const bool rises = then.level > m_orb.level;
+        const bool rises = then.level > m_orb.level, ends = m_orb.level >= limitOf(Limit::Orb);
         const int64_t step = OrbRules::stepExp(m_orb.resId, m_orb.level);
         const auto part = [step](int64_t exp) { return std::min(float(exp) / float(step), 1.f); };
         m_layout.spiritLevelLabel.setText(std::to_string(m_orb.level));
         m_layout.nextLevelLabel.setText(std::to_string(then.level));
-        m_layout.expBar.setPart(rises ? 0 : part(m_orb.curExp));
+        m_layout.expBar.setPart(ends ? 1 : rises ? 0 : part(m_orb.curExp));
+        m_layout.highest.setVisible(ends);
+        m_layout.expRow.setVisible(!ends);
+        m_layout.confirmBtn.setEnabled(!ends);
         m_layout.tmpExpBar.setPart(part(then.exp));
         m_layout.curExpLabel.setText(std::to_string(then.exp));
         m_layout.maxExp.setText(std::to_string(step));

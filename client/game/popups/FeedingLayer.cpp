@@ -3,7 +3,6 @@
 #include "data/Texts.h"
 #include "data/data_card_card.h"
 #include "game/BaseLayer.h"
-#include "game/BottomBtnEvent.h"
 #include "game/Game.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
@@ -39,7 +38,6 @@ FeedingLayer::FeedingLayer(Game& game, Words words)
     m_layout.feedBtn.setInterval(800ms);  // Who clicks twice isn't told that nothing is chosen.
     m_layout.feedBtn.onTap([this] { eat(); });
     m_layout.backBtn.onTap([this] { close(); });
-    BottomBtnEvent::leadBack(m_frame.bottom(), game.currentState, [this] { close(); });
 
     const float scale = std::clamp((m_layout.stage.size().height - 80) / 420, 0.6f, 1.4f);
     for (Node* picture : std::initializer_list<Node*>{&m_layout.figure, &m_layout.card})
@@ -121,12 +119,13 @@ void FeedingLayer::chooseAutomatically()
     if (!mayGrow(true))
         return;
     const std::vector<Food> all = foods();
-    const size_t before = m_chosen.size();
+    if (!m_chosen.empty() && expOf(all, m_chosen) >= room())
+        return tellEnough(room());
     for (const Food& food : all)
         if (m_chosen.size() < s_most && food.isAutomatic && !std::ranges::count(m_chosen, food.id)
             && expOf(all, m_chosen) < room())
             m_chosen.push_back(food.id);
-    if (m_chosen.size() == before)
+    if (m_chosen.empty())
         return show_tip_label(m_words.nobody);
     refresh();
 }

@@ -50,6 +50,11 @@ int64_t expOf(const std::vector<Food>& foods, const std::vector<ObjectId>& chose
     return exp;
 }
 
+void tellEnough(int64_t room)
+{
+    show_tip_label(room > 0 ? "@FoodIsEnough" : "@GuildLvMax");
+}
+
 void FoodPicker::open(Game& game, Params params, const Node& owner, Chosen chosen)
 {
     openPopup(std::make_unique<FoodPicker>(game, std::move(params), owner.life().bind(std::move(chosen))));
@@ -94,7 +99,7 @@ void FoodPicker::toggle(int index)
         if (m_chosen.size() >= m_params.most)
             return show_tip_label("@EnhanceLevelMax");
         if (expOf(m_params.foods, m_chosen) >= m_params.room)
-            return show_tip_label("@GuildLvMax");
+            return tellEnough(m_params.room);
         m_chosen.push_back(food.id);
     }
     m_list.reloadCell(index);

@@ -28,6 +28,7 @@ struct Food {
     std::string about = {};  // What it would do otherwise.
 };
 int64_t expOf(const std::vector<Food>&, const std::vector<ObjectId>& chosen);
+void tellEnough(int64_t room);  // No more can be chosen: it is at its top, or what is chosen leads there.
 
 class FoodPicker final : public ShadeLayer {
 public:
