@@ -116,6 +116,7 @@ private:
         m_layout.heroName[side]->setText(m_game.player.getHeroName(hero.resId));
         m_layout.heroName[side]->setColor(ResMgr::getNameColor(hero.star));
         m_layout.clsLabel[side]->setText(hero.cls ? "+" + std::to_string(hero.cls) : "");
+        m_layout.level[side]->setText(std::to_string(hero.lv));
         const auto& values = side == 0 ? m_layout.base : m_layout.next;
         for (size_t i = 0; i < hero.base.size(); i++)
             values[i]->setText(std::to_string(hero.base[i]));

@@ -18,11 +18,8 @@ public:
         : m_seen(seen)
         , m_place(place)
         , m_teacher(game, *this, [this] { show(); })
-        , m_frame(addFrame({500, canGrow() ? 480.f : 300.f}))
-        , m_layout(m_frame)
+        , m_frame(addFrame({}))
     {
-        m_layout.closeBtn.onTap([this] { close(); });
-        m_layout.confirmBtn.onTap([this] { m_teacher.teach(m_seen.pet, skill(), [] {}); });
         show();
         popUp(m_frame);
         if (!seen.isOwn)
@@ -43,42 +40,55 @@ private:
     std::optional<Needs> next() const { return PetRules::nextSkillLevel(skill().id, skill().level); }
     bool canGrow() const { return m_seen.isOwn && skill().isKnown && next(); }
 
+    // As high as what it shows: after its last lesson there is no price any more.
+    void build(bool grows)
+    {
+        m_frame.removeChildren();
+        m_frame.setSize({500, grows ? 480.f : 300.f});
+        m_layout.emplace(m_frame);
+        m_layout->closeBtn.onTap([this] { close(); });
+        m_layout->confirmBtn.onTap([this] { m_teacher.teach(m_seen.pet, skill(), [] {}); });
+    }
     void show()
     {
         const PetSkill now = skill();
         const bool grows = canGrow();
+        if (!m_layout || m_layout->confirmBtn.visible() != grows)
+            build(grows);
+        const PetPetSkillInfoLayout& layout = *m_layout;
         PetSkill then = now;
         then.level++;
-        m_layout.name_0.setText(table<data_petskill_petskill>().get(now.id).name);
-        showSkill(m_layout.icon1, now);
-        showSkill(m_layout.icon2, then);
+        layout.name_0.setText(table<data_petskill_petskill>().get(now.id).name);
+        showSkill(layout.icon1, now);
+        showSkill(layout.icon2, then);
         const SkillGain gain = gainOf(now);
-        m_layout.shuxing.setText(gain.nature + "：");
-        m_layout.shuxingbase.setText(gain.value);
-        m_layout.shuxingadd.setText(gain.more);
-        m_layout.levelLimit.setText("");
-        for (Node* part : std::initializer_list<Node*>{
-                 &m_layout.arrow, &m_layout.icon2, &m_layout.spendNode, &m_layout.confirmBtn})
+        layout.shuxing.setText(gain.nature + "：");
+        layout.shuxingbase.setText(gain.value);
+        layout.shuxingadd.setText(gain.more);
+        layout.levelLimit.setText("");
+        for (Node* part :
+            std::initializer_list<Node*>{&layout.arrow, &layout.icon2, &layout.spendNode, &layout.confirmBtn})
             part->setVisible(grows);
         if (grows)
             showPrice(*next());
         else if (m_seen.isOwn && now.isKnown)
-            m_layout.levelLimit.setText(common::getLanguageString("@petskillLimit"));
+            layout.levelLimit.setText(common::getLanguageString("@petskillLimit"));
     }
     void showPrice(const Needs& needs)
     {
+        const PetPetSkillInfoLayout& layout = *m_layout;
         const PetTeacher::Lack lack = m_teacher.lackFor(m_seen.pet, needs);
-        m_teacher.showPrice(needs, lack, m_layout.spendtype, m_layout.spendvalue);
-        m_layout.confirmBtn.setEnabled(!lack.any());
+        m_teacher.showPrice(needs, lack, layout.spendtype, layout.spendvalue);
+        layout.confirmBtn.setEnabled(!lack.any());
         if (lack.level)
-            m_layout.levelLimit.setText(common::getLanguageString("@petlvlow", needs.level));
+            layout.levelLimit.setText(common::getLanguageString("@petlvlow", needs.level));
     }
 
     SeenPet m_seen;
     const size_t m_place;
     PetTeacher m_teacher;
     Node& m_frame;
-    PetPetSkillInfoLayout m_layout;
+    std::optional<PetPetSkillInfoLayout> m_layout;
 };
 
 }

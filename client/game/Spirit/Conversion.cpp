@@ -75,8 +75,10 @@ private:
     }
     void exchange(int count)
     {
-        if (places() < count)
+        if (places() <= 0)
             return show_tip_label("@zhenqislzd");
+        if (places() < count)
+            return show_tip_label("@OrbsFit", places());
         m_game.server.send(
             spirit::resolves{count}, *this,
             [](const spirit::OrbsBought& reply) { show_tip_label("@tipEXPtoIten1", reply.orbs.size()); },

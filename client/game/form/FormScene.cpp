@@ -138,7 +138,7 @@ private:
         } else if (const WornItem* item = lineUp.item(pos, subpos)) {
             (subpos < s_firstBook ? openEquipInfo : openBook)(
                 m_game, {.id = item->objId, .change = change}, screenReady);
-        } else if (subpos >= s_firstBook && m_game.player.m_level < 10) {
+        } else if (subpos >= s_firstBook && m_game.player.m_level < LineUpPanel::booksFrom) {
             show_tip_label("@KungfuFuction10Open");
         } else {
             pick(subpos);

@@ -322,7 +322,7 @@ std::vector<Worn> LineUpPanel::items() const
         else
             items.push_back({.state = isOwn() ? Worn::Free : Worn::Bare,
                 .dot = isOwn()
-                    && (isBook ? lies(m_game.get<BookModel>(), subpos)
+                    && (isBook ? m_game.player.m_level >= booksFrom && lies(m_game.get<BookModel>(), subpos)
                                : lies(m_game.get<EquipModel>(), subpos)),
                 .name = s_placeNames[size_t(subpos) - 1]});
     }

@@ -3,7 +3,9 @@
 #include "data/Texts.h"
 #include "data/data_battle_battle.h"
 #include "data/data_field_field.h"
+#include "data/data_huodongfuben_huodongfuben.h"
 #include "data/data_item_item.h"
+#include "data/data_jingyingfuben_jingyingfuben.h"
 #include "data/data_world_world.h"
 #include "game/Game.h"
 #include "game/Maps/Maps.h"
@@ -44,6 +46,55 @@ private:
     HeroHeroCollectCellLayout m_layout{*this};
 };
 
+std::string listed(const std::vector<std::string>& parts)
+{
+    std::string all;
+    for (const std::string& part : parts)
+        all += (all.empty() ? "" : "、") + part;
+    return all;
+}
+
+// Steps of the elite ladder that follow each other are told by the first and the last.
+std::vector<std::string> elitesWith(int piece)
+{
+    using Step = data_jingyingfuben_jingyingfuben;
+    std::vector<std::string> names;
+    const auto has = [piece](int id) {
+        const Step* step = table<Step>().find(id);
+        return step && std::ranges::count(step->arr_icon, piece);
+    };
+    for (const Step& step : table<Step>()) {
+        if (!has(step.id) || has(step.id - 1))
+            continue;
+        int last = step.id;
+        while (has(last + 1))
+            last++;
+        names.push_back(last == step.id
+                ? common::getLanguageString("@LootPlace", step.name)
+                : common::getLanguageString("@LootPlaces", step.name, table<Step>()[last].name));
+    }
+    return names;
+}
+std::vector<std::string> activitiesWith(int piece)
+{
+    std::vector<std::string> names;
+    for (const auto& activity : table<data_huodongfuben_huodongfuben>())
+        if (std::ranges::any_of(
+                activity.dropid, [piece](const auto& drops) { return std::ranges::count(drops, piece); }))
+            names.push_back(common::getLanguageString("@LootPlace", activity.name));
+    return names;
+}
+// For pieces that no stage of the campaign drops.
+std::string whereElse(int piece)
+{
+    std::vector<std::string> places;
+    if (const auto elites = elitesWith(piece); !elites.empty())
+        places.push_back(common::getLanguageString("@LootElites", listed(elites)));
+    if (const auto activities = activitiesWith(piece); !activities.empty())
+        places.push_back(common::getLanguageString("@LootActivities", listed(activities)));
+    return places.empty() ? common::getLanguageString("@NoLoot") : listed(places);
+}
+
 std::string_view wholeOf(ITEM_TYPE pieces)
 {
     return pieces == ITEM_TYPE::canhun ? "@Hero" : pieces == ITEM_TYPE::chongwu_suipian ? "@pet" : "@Equit";
@@ -64,6 +115,7 @@ public:
 
         const auto& stages = item.output;
         m_layout.not_loot.setVisible(stages.empty());
+        m_layout.not_loot.setText(whereElse(piece.id));
         m_layout.fade.setVisible(float(stages.size()) * s_row > m_layout.listView.size().height + 4);
         auto& rows = addRows<StageRow>(
             m_layout.listView, int(stages.size()),

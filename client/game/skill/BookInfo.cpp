@@ -211,7 +211,9 @@ private:
             const auto book = bookOf(m_game, m_view).value_or(Book());
             return std::pair(book.level, book.refined);
         };
+        hide();
         open(m_game, m_view.id, life().bind([this, state, before = state()] {
+            show();
             if (state() != before)
                 close();
         }));

@@ -44,7 +44,7 @@ LineupHeroEntry entryOf(Role& role, const Team::Place& place, const LineUp& line
         .resId = hero.card,
         .pos = place.board,
         .level = hero.level,
-        .levelLimit = role.get<Profile>().level,
+        .levelLimit = HeroRules::isLead(hero.card) ? limitOf(Limit::Player) : role.get<Profile>().level,
         .cls = hero.cls,
         .star = card.star[hero.cls],
         .base = baseOf(fighter(lineUp, here)),

@@ -3,6 +3,7 @@
 #include "data/data_collect_collect.h"
 #include "data/data_item_item.h"
 #include "data/data_juyuan_juyuan.h"
+#include "rules/GatheringRules.h"
 #include "rules/OrbRules.h"
 #include "rules/Rules.h"
 #include "rules/Strength.h"
@@ -39,13 +40,30 @@ int drawOrb(Role& role, int master)
     return kinds[size_t(role.world.dice.below(int(kinds.size())))];
 }
 
-int gather(Role& role, int early)
+// He makes way for the next one, or for an early one.
+static int gatherOr(Role& role, int early)
 {
     int& master = role.get<TrueQi>().master;
     const int kind = drawOrb(role, master);
     const bool goesOn = role.world.dice.happens(table<data_collect_collect>()[master].prob / 10'000.);
     master = goesOn ? master + 1 : early;
     return kind;
+}
+
+int gather(Role& role)
+{
+    return gatherOr(role, 1);
+}
+
+std::vector<int> gatherTen(Role& role)
+{
+    constexpr int s_whosePrice = 3;  // Each of them has.
+    int& master = role.get<TrueQi>().master;
+    master = std::max(master, s_whosePrice);
+    std::vector<int> kinds;
+    for (int i = 0; i < GatheringRules::tenTimes; i++)
+        kinds.push_back(gatherOr(role, s_whosePrice - 1));
+    return kinds;
 }
 
 std::vector<SpiritRecord> keep(Role& role, const std::vector<int>& kinds)

@@ -18,8 +18,8 @@ struct TrueQi {
     }
 };
 
-// The kind of an orb. Its master makes way for the next one, or for an early one.
-int gather(Role&, int early = 1);
+int gather(Role&);  // The kind of an orb. Its master makes way for the next one, or for the first.
+std::vector<int> gatherTen(Role&);  // By masters whose price they pay.
 int drawOrb(Role&, int master);  // One of those that he can yield.
 std::vector<SpiritRecord> keep(Role&, const std::vector<int>& kinds);  // As new ones of his own.
 bool hasRoom(Role&, int orbs);

@@ -106,14 +106,16 @@ TEST_F(TrueQiTest, TheFirstOrbOfAllMakesItsWearerStronger)
 TEST_F(TrueQiTest, TenAtOnceHaveTheMasterWhosePriceTheyPay)
 {
     constexpr int s_third = 3;
-    for (int i = 0; i < 20; i++) {
+    for (int i = 0; i < 40; i++) {
         change([](Role& role) {
             role.get<Purse>().silver = GatheringRules::priceOfTen();
             role.get<TrueQi>().master = 1;
             role.get<Orbs>().all.clear();
         });
         EXPECT_EQ(GatheringRules::priceOfTen(), GatheringRules::tenTimes * GatheringRules::price(s_third));
-        EXPECT_GE(ask(spirit::start{spirit::start::TenTimes}).collector, s_third - 1);
+        const int collector = i % 2 ? ask(spirit::start{spirit::start::TenTimes}).collector
+                                    : ask(spirit::converts{"4,5"}).collector;
+        EXPECT_GE(collector, s_third - 1);
     }
 }
 

@@ -9,7 +9,6 @@
 namespace {
 
 constexpr int s_bagIsFull = 2300010, s_tenPlacesNeeded = 2300011, s_tooLittleSilver = 1407;
-constexpr int s_masterOfTen = 3;  // Whose price each of ten at once has.
 
 spirit::Gathered collect(Role& role, const spirit::start& message)
 {
@@ -27,10 +26,7 @@ spirit::Gathered collect(Role& role, const spirit::start& message)
         const int price
             = tenTimes ? GatheringRules::priceOfTen() : GatheringRules::price(role.get<TrueQi>().master);
         pay(role, {.id = Money::silver, .num = price}, s_tooLittleSilver);
-        int& master = role.get<TrueQi>().master;
-        master = std::max(master, tenTimes ? s_masterOfTen : 1);
-        for (int i = 0; i < times; i++)
-            kinds.push_back(gather(role, tenTimes ? s_masterOfTen - 1 : 1));
+        kinds = tenTimes ? gatherTen(role) : std::vector{gather(role)};
         count(role, Deed::OrbCollected, times);
     }
     return {.orbs = keep(role, kinds),

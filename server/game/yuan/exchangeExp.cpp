@@ -25,8 +25,7 @@ spirit::Converted convert(Role& role, const spirit::converts& message)
     auto& trueQi = role.get<TrueQi>();
     std::vector<int> kinds;
     spirit::Converted reply;
-    for (int i = 0; i < GatheringRules::tenTimes; i++) {
-        const int kind = gather(role);
+    for (const int kind : gatherTen(role)) {
         if (std::ranges::count(kept, table<data_item_item>()[kind].quality)) {
             kinds.push_back(kind);
         } else {
