@@ -27,8 +27,9 @@ struct ServerSettings {
         = allOpen();  // Features and events, open (1) or closed (0); a file changes some.
     std::vector<Announcement> announcements = firstAnnouncements();
 
-    std::filesystem::path folder;  // Where this was read; the server sets these two itself.
-    int port = 0;
+    std::filesystem::path
+        folder;  // Where this was read. Not written, as the next: the server sets them itself.
+    int port = 0;  // Not written.
 
     void fields(auto& field)
     {

@@ -16,7 +16,7 @@ struct GameServer {
     std::string ip;
     int port = 0;
     int debug = 1;  // Phones show only servers with 1; one that doesn't say has 0.
-    int index = 0;  // Its place in the client's list, counted from 1. Not sent.
+    int index = 0;  // Its place in the client's list, counted from 1. Not written.
 
     void fields(auto& field)
     {

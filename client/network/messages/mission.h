@@ -123,7 +123,7 @@ struct getTaskGift {
     static constexpr auto route = "mission/reward";
     using Reply = MissionGift;
     int id = 0;
-    int list = getTaskList::Own;  // Where it stands. The server knows.
+    int list = getTaskList::Own;  // Where it stands. Not written: the server knows.
     void fields(auto& field) { field("id", id); }
     auto touches() const { return std::tuple(getTaskList{list}); }
 };

@@ -191,7 +191,7 @@ struct getFubenReward {
     static constexpr auto route = "union/receiveRewards";
     using Reply = GuildBossReward;
     int id = 0;
-    int chapter = 0;  // Where he stands. The server knows.
+    int chapter = 0;  // Where he stands. Not written: the server knows.
     void fields(auto& field) { field("id", id); }
     auto touches() const { return std::tuple(enterUnionCopy{chapter}, getBag()); }
 };
