@@ -8,15 +8,13 @@
 //     ++*role.get<Tower>().tries;
 #pragma once
 
-#include "server/game/Days.h"
+#include "server/game/Times.h"
 
-#include <utility>
-
-template <class T, int (*period)()> class Renewed {
+template <class T, class Unit> class Renewed {
 public:
     T& operator*()
     {
-        if (const int now = period(); std::exchange(m_period, now) != now)
+        if (m_period.renew())
             m_value = T();
         return m_value;
     }
@@ -29,8 +27,8 @@ public:
     }
 
 private:
-    int m_period = 0;
+    Counted<Unit> m_period;
     T m_value{};
 };
-template <class T> using Daily = Renewed<T, Days::today>;
-template <class T> using Weekly = Renewed<T, Days::week>;
+template <class T> using Daily = Renewed<T, EachDay>;
+template <class T> using Weekly = Renewed<T, EachWeek>;

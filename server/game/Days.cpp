@@ -3,6 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/Date.h"
 
+#include <algorithm>
+
 namespace Days {
 
 namespace {
@@ -24,6 +26,11 @@ int of(int64_t moment)
     return Date::day(moment);
 }
 
+int ago(int day)
+{
+    return std::max(0, today() - day);
+}
+
 int week()
 {
     return (today() + 3) / 7;  // Day 0 was a Thursday.
@@ -43,6 +50,11 @@ int second()
 {
     const std::tm time = localTime();
     return (time.tm_hour * 60 + time.tm_min) * 60 + time.tm_sec;
+}
+
+int64_t clock()
+{
+    return today() * length + second();
 }
 
 std::string date()

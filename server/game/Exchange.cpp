@@ -17,7 +17,7 @@ constexpr int s_most = 9999;  // At once, where there is no limit.
 struct Sold {  // How often, by shop and goods.
     using Counts = std::map<std::string, int>;
     struct Run {  // Of the shop's event.
-        int64_t began = 0;
+        CountedRun began;
         Counts counts;
         void fields(auto& field)
         {
@@ -49,8 +49,8 @@ private:
             return *week;
         case Per::Run: {
             Run& run = runs[bargain.shop];
-            if (run.began != bargain.run)
-                run = {.began = bargain.run};
+            if (run.began.renew(bargain.run))
+                run.counts.clear();
             return run.counts;
         }
         case Per::Ever:

@@ -47,7 +47,12 @@ std::map<std::string, Dated, std::less<>>& deadlines()
 struct CaughtUp {
     static constexpr auto part = "caughtUp";
     int64_t until = 0;  // In microseconds since 1970.
-    void fields(auto& field) { field("until", until); }
+    std::map<std::string, CountedRun> ended;  // The last run of each event whose end was paid.
+    void fields(auto& field)
+    {
+        field("until", until);
+        field("ended", ended);
+    }
 };
 
 struct Attacked {
@@ -127,9 +132,10 @@ const Deadline endOfDay("evening", endsOfDays, [](World& world) {
 std::vector<Due> since(World& world, Moment before, Moment now)
 {
     std::vector<Due> due;
+    auto& ended = world.get<CaughtUp>().ended;
     for (const auto& [event, work] : endings())
         for (const auto& run : Schedule::runs(world, event, before, now))
-            if (run.until > before && run.until <= now)
+            if (run.until > before && run.until <= now && ended[event].renew(run.began))
                 due.push_back({run.until, work});
     for (const auto& [name, deadline] : deadlines())
         for (const int64_t time : deadline.times(world))
@@ -193,10 +199,13 @@ bool catchUp(World& world)
     const Moment now = Clock::now();
     auto& caughtUp = world.get<CaughtUp>();
     const Moment before{std::chrono::microseconds(caughtUp.until)};
-    if (caughtUp.until == 0 || before > now) {  // The clock stood wrong.
+    const bool stoodAhead = before > now + std::chrono::seconds(mostPutBack);
+    if (caughtUp.until == 0 || stoodAhead) {
         caughtUp.until = inMicroseconds(now);
         return true;
     }
+    if (before > now)
+        return false;  // The clock was put back, and these hours have been lived through.
     const std::vector<Due> due = since(world, before, now);
     for (const Due& next : due) {
         const Clock::At then(next.time);

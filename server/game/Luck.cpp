@@ -2,6 +2,7 @@
 
 #include "server/Handler.h"
 #include "server/game/Bags.h"
+#include "server/game/Times.h"
 
 #include <algorithm>
 
@@ -12,7 +13,7 @@ constexpr int s_noneLeft = 2111;  // Of the error table.
 struct Drawn {  // Of the limited prizes.
     static constexpr auto part = "luckDrawn";
     struct Run {
-        int64_t began = 0;
+        CountedRun began;
         std::map<int, int> counts;  // By the prize's place.
         void fields(auto& field)
         {
@@ -26,8 +27,8 @@ struct Drawn {  // Of the limited prizes.
     int& times(const Urn& urn, size_t prize)
     {
         Run& run = runs[urn.game];
-        if (run.began != urn.run)
-            run = {.began = urn.run};
+        if (run.began.renew(urn.run))
+            run.counts.clear();
         return run.counts[int(prize)];
     }
 };

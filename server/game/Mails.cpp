@@ -41,7 +41,7 @@ Mail::Page list(Role& role, const Mail::getMailList& message)
     for (auto mail = box.mails.rbegin(); mail != box.mails.rend() && page.mails.size() < s_page; ++mail)
         if (message.after == 0 || mail->id < message.after) {
             page.mails.push_back(*mail);
-            page.mails.back().daysAgo = Days::today() - mail->daysAgo;
+            page.mails.back().daysAgo = Days::ago(mail->daysAgo);
         }
     return page;
 }

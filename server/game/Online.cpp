@@ -1,7 +1,7 @@
 #include "server/game/Online.h"
 
-#include "engine/Clock.h"
 #include "server/game/Deeds.h"
+#include "server/game/Times.h"
 
 namespace {
 
@@ -11,7 +11,7 @@ constexpr int64_t s_shortest = 10;  // Most messages only read.
 struct Online {
     static constexpr auto part = "online";
     int64_t seconds = 0;
-    int64_t seen = 0;
+    Since seen;
     void fields(auto& field)
     {
         field("seconds", seconds);
@@ -31,19 +31,19 @@ void stayOnline(Role& role)
 {
     if (role.get<const Deeds>().ever.contains(int(Deed::Login)))
         countDay(role);
-    if (Clock::seconds() - role.get<const Online>().seen >= s_shortest)
-        role.get<Online>() = {secondsOnline(role), Clock::seconds()};
+    if (role.get<Online>().seen.gone() >= s_shortest)
+        role.get<Online>() = {secondsOnline(role), Since::now()};
 }
 
 int64_t secondsOnline(Role& role)
 {
-    const Online& online = role.get<const Online>();
-    const int64_t silence = Clock::seconds() - online.seen;
-    return online.seconds + (silence > 0 && silence <= s_longestSilence ? silence : 0);
+    Online& online = role.get<Online>();
+    const int64_t silence = online.seen.gone();
+    return online.seconds + (silence <= s_longestSilence ? silence : 0);
 }
 
 void comeOnline(Role& role)
 {
     countDay(role);
-    role.get<Online>().seen = Clock::seconds();
+    role.get<Online>().seen = Since::now();
 }

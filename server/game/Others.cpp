@@ -54,7 +54,7 @@ struct Typical {
 struct Others {
     static constexpr auto part = "others";
     std::vector<int64_t> ids;
-    int day = 0;  // On which they have grown, when no message reaches their server.
+    CountedDay day;  // On which they have grown, when no message reaches their server.
     void fields(auto& field)
     {
         field("ids", ids);
@@ -222,11 +222,19 @@ int numberOf(const Role& other)
     return std::stoi(other.account.substr(1));
 }
 
+int64_t longAgo(Dice& dice)
+{
+    constexpr int s_mostDays = 260;
+    return Clock::seconds() - int64_t(dice.between(1, s_mostDays) * Days::length);
+}
+
 // To what he has become by now.
 void growOlder(Role& other)
 {
+    if (int64_t& setOut = other.get<Nature>().setOut; setOut - Clock::seconds() > mostPutBack)
+        setOut = longAgo(other.world.dice);  // The clock had stood ahead when he was made.
     const Nature nature = other.get<Nature>();
-    const double days = double(Clock::seconds() - nature.setOut) / (24 * 60 * 60);
+    const double days = double(Clock::seconds() - nature.setOut) / Days::length;
     const int level
         = int(std::min(at(rules<Typical>().highest, numberOf(other)), at(rules<Typical>().levels, days)));
     // He has earned something, too, and spends it as players do.
@@ -242,7 +250,6 @@ void growOlder(Role& other)
 
 void makeOther(World& world, int number)
 {
-    constexpr int s_dayMost = 260;
     const uint32_t seed = uint32_t(world.idx) * 100'000 + uint32_t(number);
     Dice dice(seed);
     const bool woman = dice.happens(0.4);
@@ -250,9 +257,8 @@ void makeOther(World& world, int number)
     Role& other = *world.make(account, newName(world, woman, dice));
     world.get<Others>().ids.push_back(other.id);
     constexpr int s_idlers = 25;  // They never train much.
-    other.get<Nature>() = {.seed = seed,
-        .setOut = Clock::seconds() - int64_t(dice.between(1, s_dayMost) * 24 * 60 * 60),
-        .zeal = dice.between(number < s_idlers ? 0.2 : 0.6, 1.15)};
+    other.get<Nature>()
+        = {.seed = seed, .setOut = longAgo(dice), .zeal = dice.between(number < s_idlers ? 0.2 : 0.6, 1.15)};
     auto& profile = other.get<Profile>();
     profile.level = 0;  // He grows up below.
     profile.resId = woman ? 2 : 1;
@@ -280,7 +286,7 @@ void makeOthers(World& world)
 void growOlder(World& world)
 {
     auto& others = world.get<Others>();
-    if (std::exchange(others.day, Days::today()) != Days::today())
+    if (others.day.renew())
         for (const int64_t id : others.ids)
             growOlder(*world.find(id));
 }

@@ -9,6 +9,7 @@
 #include "server/game/RedDots.h"
 #include "server/game/Refusals.h"
 #include "server/game/Things.h"
+#include "server/game/Times.h"
 
 namespace {
 
@@ -17,7 +18,7 @@ constexpr int64_t s_kept = 7 * 24 * 60 * 60;
 struct Debts {
     static constexpr auto part = "owed";
     struct Debt {
-        int64_t since = 0;
+        Since since;
         rewardCenter::Waiting::Record record;
         void fields(auto& field)
         {
@@ -43,7 +44,7 @@ std::string written(int64_t time)
 std::vector<Debts::Debt>& waiting(Role& role)
 {
     auto& debts = role.get<Debts>().all;
-    std::erase_if(debts, [](const Debts::Debt& debt) { return debt.since + s_kept <= Clock::seconds(); });
+    std::erase_if(debts, [](Debts::Debt& debt) { return debt.since.gone() >= s_kept; });
     return debts;
 }
 
@@ -102,6 +103,6 @@ void owe(Role& role, Owed kind, const std::vector<RewardTriple>& rewards, std::v
         return;  // The others need nothing that features owe them.
     auto& debts = role.get<Debts>();
     debts.all.insert(debts.all.begin(),
-        {Clock::seconds(),
+        {Since::now(),
             {++debts.lastId, int(kind), written(Clock::seconds()), piled(rewards), std::move(values)}});
 }

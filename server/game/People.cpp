@@ -40,7 +40,7 @@ void note(People& people, Role& role, Seen seen)
         .cls = leader(role).cls,
         .guild = profile.guild,
         .power = battlePoint(role),
-        .seen = Clock::seconds(),
+        .seen = Since::now(),
         .madeUp = role.isMadeUp()};
     const auto before = std::ranges::find(people.all, role.id, &Person::id);
     if (before != people.all.end()) {
@@ -50,6 +50,11 @@ void note(People& people, Role& role, Seen seen)
     }
     const auto weaker = std::ranges::upper_bound(people.all, person.power, std::greater(), &Person::power);
     people.all.insert(weaker, std::move(person));
+}
+
+bool seenAhead(const Person& person)  // He would be here until then.
+{
+    return person.seen.number > Clock::seconds();
 }
 
 const std::vector<Person>& listed(World& world)
@@ -62,6 +67,9 @@ const std::vector<Person>& listed(World& world)
         makeOthers(world);
     } else if (!world.isVisited()) {
         growOlder(world);  // No message of its own players has done it.
+    } else if (std::ranges::any_of(people.all, seenAhead)) {
+        for (Person& person : world.get<People>().all)
+            person.seen.gone();  // From now on.
     }
     return people.all;
 }
@@ -82,7 +90,7 @@ static constexpr int64_t s_visitEvery = 12 * 60 * 60, s_visitLasts = 2 * 60 * 60
 int64_t Person::lastSeen() const
 {
     constexpr int64_t s_apart = 7919;
-    return madeUp ? Clock::seconds() - (Clock::seconds() + id * s_apart) % s_visitEvery : seen;
+    return madeUp ? Clock::seconds() - (Clock::seconds() + id * s_apart) % s_visitEvery : seen.number;
 }
 
 int64_t Person::nextSeen() const

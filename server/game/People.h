@@ -11,6 +11,7 @@
 #include "network/messages/ShownHero.h"
 #include "network/messages/fmt.h"
 #include "server/World.h"
+#include "server/game/Times.h"
 
 struct Person {
     int64_t id = 0;  // Of his Role: world.find(id).
@@ -21,7 +22,7 @@ struct Person {
     int cls = 0;
     int guild = 0;  // 0: none.
     int64_t power = 0;
-    int64_t seen = 0;
+    Since seen;
     bool madeUp = false;
 
     // In seconds since 1970.

@@ -43,6 +43,11 @@ std::vector<Hours> hoursOf(const World& world, std::string_view event)
 
 constexpr int s_day = 24 * 60;  // In minutes.
 
+int64_t began(int day, int minutes)
+{
+    return (int64_t(day) * s_day + minutes) * 60;
+}
+
 bool beginsOn(const Hours& hours, int day)
 {
     const int weekday = (day + 3) % 7 + 1;  // Day 0 was a Thursday.
@@ -57,7 +62,7 @@ std::optional<Schedule::Run> within(const Hours& hours)
     for (int day = today; day > tooLongAgo; day--) {
         const std::time_t begin = Date::moment(day, from), end = Date::moment(day, until);
         if (beginsOn(hours, day) && now >= begin && now < end)
-            return Schedule::Run{int(now - begin), int(end - now), (int64_t(day) * s_day + from) * 60};
+            return Schedule::Run{int(now - begin), int(end - now), began(day, from)};
     }
     return {};
 }
@@ -107,7 +112,8 @@ std::vector<Schedule::Span> Schedule::runs(
     for (int day = Days::of(Clock::Moment::clock::to_time_t(from)) - longest / s_day - 1;
          moment(day, 0) <= until; day++)
         for (const Hours& hours : all) {
-            const Span run{moment(day, minutes(hours.from)), moment(day, minutes(hours.until))};
+            const int begin = minutes(hours.from);
+            const Span run{moment(day, begin), moment(day, minutes(hours.until)), began(day, begin)};
             if (beginsOn(hours, day) && run.until >= from && run.from <= until)
                 runs.push_back(run);
         }

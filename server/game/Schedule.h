@@ -25,6 +25,7 @@ std::string hours(const World&, std::string_view event);  // "10点到22点", as
 
 struct Span {
     Clock::Moment from, until;
+    int64_t began = 0;  // As a Run has it.
 };
 std::vector<Span> runs(const World&, std::string_view event, Clock::Moment from,
     Clock::Moment until);  // With parts of it in between.

@@ -1,6 +1,7 @@
 // What a server does at midnights, and when its machine's clock is put right.
 #include "engine/Date.h"
 #include "network/messages/activity/calendar.h"
+#include "network/messages/activity/logins.h"
 #include "network/messages/activity/monthCard.h"
 #include "network/messages/activity/vipFuli.h"
 #include "network/messages/gift.h"
@@ -13,6 +14,7 @@
 #include "server/game/Online.h"
 #include "server/game/Player.h"
 #include "server/game/Schedule.h"
+#include "server/game/Things.h"
 #include "server/game/iap/Recharge.h"
 
 using namespace std::chrono_literals;
@@ -44,20 +46,18 @@ struct TimeTest : ServerTest {
     const std::time_t midnight = Date::moment(Date::day(Clock::seconds()) + 1);
 };
 
-// By its rules, since not every machine knows the places.
-struct BerlinTest : TimeTest {
-    ~BerlinTest() override { move(m_before); }
-
-private:
-    static void move(const std::optional<std::string>& zone)
+// Its machine travels. Zones are named by their rules, since not every machine knows the places.
+struct TravelTest : TimeTest {
+    ~TravelTest() override { travel(m_before); }
+    static void travel(const std::optional<std::string>& zone)
     {
         zone ? setenv("TZ", zone->c_str(), 1) : unsetenv("TZ");
         tzset();
     }
 
+private:
     const std::optional<std::string> m_before
         = std::getenv("TZ") ? std::optional<std::string>(std::getenv("TZ")) : std::nullopt;
-    const bool m_moved = (move("CET-1CEST,M3.5.0,M10.5.0/3"), true);
 };
 
 }
@@ -94,9 +94,13 @@ TEST_F(TimeTest, WhoStaysOverMidnightIsCountedOnTheNewDay)
     });
 }
 
-TEST_F(TimeTest, InTwoWeeksEachDayGivesOnce)
+TEST_F(TravelTest, InTwoWeeksEachDayGivesOnce)
 {
-    constexpr int s_days = 14, s_away = 5, s_dayLong = 24 * 60 * 60;
+    constexpr int s_days = 14, s_away = 5, s_hour = 60 * 60, s_dayLong = 24 * s_hour;
+    constexpr int s_first = 19'685;  // A Friday, a week before December.
+    constexpr const char *s_home = "HOME0", *s_west = "WEST1";
+    travel(s_home);
+    const std::time_t midnight = Date::moment(s_first);
     Clock::hold(Clock::Moment::clock::from_time_t(midnight));
     server->change(player, [](Role& role) {
         comeOnline(role);
@@ -108,14 +112,19 @@ TEST_F(TimeTest, InTwoWeeksEachDayGivesOnce)
         if (day == s_away)
             continue;
         const std::time_t begin = midnight + day * s_dayLong;
-        for (const std::time_t time : {begin + 2, begin - 3, begin + s_dayLong / 2, begin + s_dayLong - 1}) {
-            Clock::hold(Clock::Moment::clock::from_time_t(time));  // Also put back over midnight.
+        for (const auto& [time, zone] : {std::pair(begin + 2, s_home), {begin - 3, s_home},
+                 {begin - 5 * s_hour, s_home}, {begin + s_hour / 2, s_west}, {begin + s_dayLong / 2, s_home},
+                 {begin + s_dayLong - 1, s_home}}) {
+            travel(zone);
+            Clock::hold(Clock::Moment::clock::from_time_t(time));
+            server->change(player, [](Role& role) { role.get<Bag>() = {}; });  // Else it is full some day.
             const auto month = ask(yueqian::monthSignStatus());
             given["calendar"] += refusal(yueqian::getReward{month.dayCnt, month.month}) == 0;
             given["card"] += refusal(monthCard::getReward()) == 0;
             given["sign-in"]
                 += refusal(dailyLoginReward::getReward{ask(dailyLoginReward::getInfo()).today}) == 0;
             given["vip"] += refusal(vipFuli::getReward()) == 0;
+            given["logins"] += refusal(leijiLogin::getReward{ask(leijiLogin::getStatusData()).days}) == 0;
         }
     }
     for (const auto& [gift, times] : given)
@@ -124,8 +133,9 @@ TEST_F(TimeTest, InTwoWeeksEachDayGivesOnce)
         player, [](Role& role) { EXPECT_EQ(role.get<Deeds>().ever[int(Deed::Login)], s_days - 1); });
 }
 
-TEST_F(BerlinTest, EventsEndByTheClockOnTheWallWhenSummerTimeDoes)
+TEST_F(TravelTest, EventsEndByTheClockOnTheWallWhenSummerTimeDoes)
 {
+    travel("CET-1CEST,M3.5.0,M10.5.0/3");
     const int sunday = Date::day(1'824'984'000);  // The 31st of October 2027.
     const std::time_t end = Date::moment(sunday + 1);
     EXPECT_EQ(end - Date::moment(sunday), 25 * 60 * 60);

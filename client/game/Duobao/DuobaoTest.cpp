@@ -164,7 +164,7 @@ TEST_F(DuobaoTest, ABookWhoseAnswerWasLostCanBeWorn)
 
 TEST_F(DuobaoTest, OnlyAPlayersAttackEndsTheShieldAndAsksBefore)
 {
-    come(45, 3, [](Role& role) { role.get<Snatching>().shieldedUntil = 4'000'000'000; });
+    come(45, 3, [](Role& role) { role.get<Snatching>().shieldedUntil = Until::in(3600); });
     server.answer<Duobao::getSnatchList>(twoHolders());
     openHolders();
     press("snatchBtn");

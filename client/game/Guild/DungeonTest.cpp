@@ -196,16 +196,18 @@ TEST_F(GuildDungeonTest, OnMondayTheWeeksDamageIsPaidOnceAndTheDungeonBeginsAnew
 {
     EXPECT_EQ(strike({{lead(), 1}}), 0);
     EXPECT_EQ(ask(Guild::enterSingleCopy{s_first}).struck, 1);
-    const auto owed = [this](int kind) {
+    const auto owed = [this](int kind, std::string_view says = {}) {  // Other events end on Sunday, too.
         const auto all = ask(rewardCenter::getInfo()).records;
-        return std::ranges::count(all, kind, &rewardCenter::Waiting::Record::kind);
+        return std::ranges::count_if(all, [&](const rewardCenter::Waiting::Record& record) {
+            return record.kind == kind && record.values.at(0).starts_with(says);
+        });
     };
-    constexpr int s_dungeon = 17, s_unclaimed = 11;
+    constexpr int s_dungeon = 17, s_event = 11;
     EXPECT_EQ(owed(s_dungeon), 0);
     setLife(s_first, 0);
     live(24h * (8 - Days::weekday()));
     EXPECT_EQ(owed(s_dungeon), 1);
-    EXPECT_EQ(owed(s_unclaimed), 1);
+    EXPECT_EQ(owed(s_event, "帮派副本"), 1);
     EXPECT_EQ(ask(Guild::enterSingleCopy{s_first}).struck, 0);
     EXPECT_EQ(ask(rewardCenter::getReward{.which = rewardCenter::getReward::All}).fullBags.size(), 0u);
     setLife(s_first, 1'000'000);  // His guild may have slain him on the first morning.
@@ -214,7 +216,7 @@ TEST_F(GuildDungeonTest, OnMondayTheWeeksDamageIsPaidOnceAndTheDungeonBeginsAnew
     EXPECT_EQ(refusal(Guild::getFubenReward{s_first}), 0);
     live(24h * (8 - Days::weekday()));
     EXPECT_EQ(owed(s_dungeon), 1);
-    EXPECT_EQ(owed(s_unclaimed), 0);
+    EXPECT_EQ(owed(s_event, "帮派副本"), 0);
 }
 
 TEST_F(GuildDungeonTest, WhoeverLooksWhileANewWeekBeginsSeesIt)

@@ -49,7 +49,8 @@ struct EscortTest : PlayerTest {
     }
     void goOn(std::chrono::seconds time)  // The cart alone: others needn't live through it.
     {
-        server.change(visitor, [&](Role& role) { Carts::of(role.world, role.id)->arrives -= time.count(); });
+        server.change(
+            visitor, [&](Role& role) { Carts::of(role.world, role.id)->arrives.number -= time.count(); });
     }
     bool isUnderway()
     {
@@ -148,7 +149,7 @@ TEST_F(EscortTest, TheFirstRollIsFreeAndANewDayBeginsTheChoiceAnew)
     EXPECT_EQ(has(Money::gold), gold - EscortRules::value(EscortRules::RollPrice));
     player.pass(3s);
     const auto beginDay
-        = [this] { server.change(visitor, [](Role& role) { role.get<Escorts>().choseOn--; }); };
+        = [this] { server.change(visitor, [](Role& role) { role.get<Escorts>().choseOn.number--; }); };
     const int choices = server.received<carSelectState>();
     beginDay();
     tap("@EscortStart");

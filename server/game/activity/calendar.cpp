@@ -2,7 +2,6 @@
 #include "data/data_yueqian_yueqian.h"
 #include "engine/Date.h"
 #include "server/Handler.h"
-#include "server/game/Days.h"
 #include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -12,10 +11,26 @@
 
 namespace {
 
+struct EachMonth {  // Counted from the year 0.
+    static int64_t of(int day)
+    {
+        const std::tm local = Date::local(Date::moment(day));
+        return (local.tm_year + 1900) * 12 + local.tm_mon;
+    }
+    static int64_t now() { return of(Days::today()); }
+    static int64_t begin(int64_t month)
+    {
+        const std::chrono::year_month_day first{std::chrono::year(int(month / 12)),
+            std::chrono::month(unsigned(month % 12 + 1)), std::chrono::day(1)};
+        return std::chrono::sys_days(first).time_since_epoch().count() * Days::length;
+    }
+};
+
 struct SignedMonth {
     static constexpr auto part = "signedMonth";
-    int month = 0;  // Counted from the year 0.
-    int days = 0, last = 0;  // On which he has been here, and the latest.
+    Counted<EachMonth> month;
+    int days = 0;  // On which he has been here,
+    CountedDay last;  // and the latest.
     std::vector<int> taken;
     void fields(auto& field)
     {
@@ -24,14 +39,8 @@ struct SignedMonth {
         field("last", last);
         field("taken", taken);
     }
-    int ofYear() const { return month % 12 + 1; }
+    int ofYear() const { return int(month.number % 12) + 1; }
 };
-
-int monthOf(int day)
-{
-    const std::tm local = Date::local(Date::moment(day));
-    return (local.tm_year + 1900) * 12 + local.tm_mon;
-}
 
 using Gift = data_yueqian_yueqian;
 
@@ -45,7 +54,7 @@ std::vector<RewardTriple> takeRest(Role& role)  // Of a month that is over tomor
 {
     auto& month = role.get<SignedMonth>();
     std::vector<RewardTriple> rest;
-    if (month.month == monthOf(Days::today() + 1))
+    if (month.month.isNow(EachMonth::of(Days::today() + 1)))
         return rest;
     for (const Gift& gift : table<Gift>())
         if (gift.month == month.ofYear() && gift.time <= month.days
@@ -61,11 +70,11 @@ const EventPage page(nbActivityShowType::Yueqian, "monthlySignIn", {"上个月�
 SignedMonth& monthOf(Role& role)
 {
     auto& month = role.get<SignedMonth>();
-    if (const int now = monthOf(Days::today()); month.month != now) {
+    if (!month.month.isNow()) {
         page.settle(role);
-        month = {.month = now};
+        month = {.month = EachMonth::now()};
     }
-    if (std::exchange(month.last, Days::today()) != Days::today())
+    if (month.last.renew())
         month.days++;
     return month;
 }

@@ -35,7 +35,7 @@ struct Numbers {
 
 struct Treasury {
     static constexpr auto part = "treasury";
-    int day = 0;  // When its treasures were put there, or the page last asked for them.
+    CountedDay day;  // When its treasures were put there, or the page last asked for them.
     Treasures treasures;
     std::vector<int> dug;  // Places.
     int forGold = 0;  // Digs of that day.
@@ -82,7 +82,7 @@ Treasury& treasury(Role& role)
 wabaoSystem::getBaseInfo::Reply look(Role& role, const wabaoSystem::getBaseInfo&)
 {
     Treasury& maze = treasury(role);
-    if (std::exchange(maze.day, Days::today()) != Days::today()) {
+    if (maze.day.renew()) {
         maze.forGold = 0;
         maze.fill(role.world);
     }
@@ -111,7 +111,7 @@ beginDig::Reply dig(Role& role, const beginDig& message)
         refuse(Error::BadMessage);
     if (message.type == beginDig::All && role.get<Profile>().vip < 1)
         refuse(VipNeeded);
-    if (maze.day != Days::today())
+    if (!maze.day.isNow())
         return {{.isOtherDay = 1}};
     std::vector<int> places = maze.buried();
     if (places.empty())
@@ -150,7 +150,7 @@ beginDig::Reply dig(Role& role, const beginDig& message)
 refresh::Reply refill(Role& role, const refresh& message)
 {
     Treasury& maze = treasury(role);
-    if (maze.day != Days::today())
+    if (!maze.day.isNow())
         return {{.isOtherDay = 1}};
     if (message.retype == refresh::ForGold)
         pay(role, {.id = Money::gold, .num = luckOf<Numbers>().refill});

@@ -45,7 +45,7 @@ struct Offers {
 
 struct Recharged {
     static constexpr auto part = "groupBuying";
-    int64_t run = 0;  // The latest one in which he has.
+    CountedRun run;  // The latest one in which he has.
     void fields(auto& field) { field("run", run); }
 };
 
@@ -70,7 +70,7 @@ int leftOf(Role& role, const Offer& offer)
 Returned<GroupBuying> list(Role& role, const tuanGouSystem::getBaseInfo&)
 {
     const auto time = page.time(role);
-    GroupBuying list{.paystatus = role.get<Recharged>().run == page.run(role).began,
+    GroupBuying list{.paystatus = role.get<Recharged>().run.isNow(page.run(role).began),
         .startTime = dateOf(time.from),
         .endTime = dateOf(lastSecond(time))};
     for (const auto& group : rules<Offers>().groups) {
@@ -105,7 +105,7 @@ GroupPurchase buy(Role& role, const tuanGouSystem::buyGoodsInfo& message)
 {
     const int64_t run = page.run(role).began;
     const Offer& offer = find(message.groupType, message.shoppingId);
-    if (role.get<Recharged>().run != run)
+    if (!role.get<Recharged>().run.isNow(run))
         refuse(s_notRecharged);
     if (role.get<Profile>().vip < offer.vip)
         refuse(s_vipTooLow);
@@ -118,7 +118,7 @@ GroupPurchase buy(Role& role, const tuanGouSystem::buyGoodsInfo& message)
 
 const Adds<Deed> recharges([](Role& role, Deed& deed) {
     if (deed == Deed::Recharge && page.isOpen(role))
-        role.get<Recharged>().run = page.run(role).began;
+        role.get<Recharged>().run.renew(page.run(role).began);
 });
 
 const Habit buying(

@@ -61,7 +61,7 @@ struct HeroGame {
 struct HeroDraws {  // Until the event ends.
     static constexpr auto part = "limitedHeroDraws";
     int luck = 0;
-    int64_t freeFrom = 0;
+    Until freeFrom;
     std::vector<int> taken;  // Chests.
     void fields(auto& field)
     {
@@ -78,7 +78,7 @@ LimitedHeroStanding standing(Role& role)
     const auto& numbers = luckOf<HeroGame>();
     const auto& draws = role.get<HeroDraws>();
     const ScoreTable scores = scoreTable(role, s_event);
-    LimitedHeroStanding standing{.untilFree = std::max<int64_t>(0, draws.freeFrom - Clock::seconds()),
+    LimitedHeroStanding standing{.untilFree = draws.freeFrom.left(numbers.freeEvery),
         .cost = numbers.cost,
         .points = scores.points,
         .rank = scores.points ? scores.rank : beyond,
@@ -193,12 +193,12 @@ Returned<LimitedHeroDrawn> drawHero(Role& role, const drawLimitHero& message)
     needOpen(role, OPENCHECK_TYPE::LimitHero);
     checkBags(role, {{ITEM_TYPE::xiake, 0}});
     const auto& numbers = luckOf<HeroGame>();
-    int64_t& freeFrom = role.get<HeroDraws>().freeFrom;
+    Until& freeFrom = role.get<HeroDraws>().freeFrom;
     constexpr int ahead = 2;  // Seconds by which a player's clock may be: what he reads as free is free.
     if (!message.isFree)
         pay(role, {.id = Money::gold, .num = numbers.cost});
-    else if (freeFrom - Clock::seconds() <= ahead)
-        freeFrom = Clock::seconds() + numbers.freeEvery;
+    else if (freeFrom.left(numbers.freeEvery) <= ahead)
+        freeFrom = Until::in(numbers.freeEvery);
     else
         refuseOld();
 

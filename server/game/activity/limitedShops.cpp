@@ -35,7 +35,7 @@ struct Assortment {
 
 struct ShopsSeen {
     static constexpr auto part = "shopsSeen";
-    std::map<std::string, int> days;  // When the player was last told what there is.
+    std::map<std::string, CountedDay> days;  // When the player was last told what there is.
     Daily<int64_t> recharged;  // Gold whose points were given.
     void fields(auto& field)
     {
@@ -65,7 +65,7 @@ struct Shop {
     LimitedGoods list(Role& role) const
     {
         const auto time = page.time(role);
-        role.get<ShopsSeen>().days[name] = Days::today();
+        role.get<ShopsSeen>().days[name].renew();
         LimitedGoods list{.sDate = milliseconds(time.from),
             .eDate = milliseconds(lastSecond(time)),
             .countDown = page.run(role).left * int64_t(1000),
@@ -88,7 +88,7 @@ struct Shop {
         page.run(role);
         if (!std::ranges::count(rules<Assortment>().*goods, id))
             refuse(Error::BadMessage);
-        if (role.get<ShopsSeen>().days[name] != Days::today())
+        if (!role.get<ShopsSeen>().days[name].isNow())
             return {.isOtherDay = 0};
         const Goods& goods = table<Goods>()[id];
         if (!isMall() && role.get<Profile>().vip < goods.vip)

@@ -1,7 +1,6 @@
 #include "network/messages/activity/logins.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
-#include "server/game/Days.h"
 #include "server/game/Deeds.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
@@ -18,8 +17,9 @@ struct LoginGifts {
 
 struct LoginDays {  // Of one run of the event.
     static constexpr auto part = "loginDays";
-    int64_t run = 0;  // When it began.
-    int days = 0, last = 0;
+    CountedRun run;
+    int days = 0;
+    CountedDay last;
     std::vector<int> taken;
     void fields(auto& field)
     {
@@ -51,11 +51,11 @@ LoginDays& daysOf(Role& role)
 {
     auto& days = role.get<LoginDays>();
     const int64_t began = page.run(role).began;
-    if (days.run != began) {
+    if (!days.run.isNow(began)) {
         page.settle(role);
         days = {.run = began};
     }
-    if (std::exchange(days.last, Days::today()) != Days::today())
+    if (days.last.renew())
         days.days++;
     return days;
 }

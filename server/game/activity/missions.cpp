@@ -45,7 +45,7 @@ struct RebateGoals : WelfareGoals {
 };
 
 struct EventDeeds {  // Since an event has begun.
-    int64_t run = 0;
+    CountedRun run;
     std::map<int, int64_t> before;  // What had been done until then, by Deed.
     std::vector<int64_t> payments;
     std::map<int, int> taken;  // How often, by the goal's id.
@@ -127,7 +127,7 @@ EventDeeds& deedsOf(Role& role, const GoalEvent& event)
 {
     EventDeeds& deeds = event.kept(role);
     const int64_t began = event.page.run(role).began;
-    if (deeds.run != began) {
+    if (!deeds.run.isNow(began)) {
         event.page.settle(role);  // Of a run that operators have stopped.
         deeds.run = began;
     }

@@ -4,6 +4,7 @@
 #include "server/game/News.h"
 #include "server/game/Schedule.h"
 #include "server/game/Things.h"
+#include "server/game/Times.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ struct Rule {  // In seconds, and from the least to the most.
 
 struct Opened {
     static constexpr auto part = "redPackets";
-    int64_t last = 0;  // When the last one that he opened fell.
+    CountedRun last;  // That he has opened, by when it fell.
     void fields(auto& field) { field("last", last); }
 };
 
@@ -47,7 +48,7 @@ Packet latest(Role& role)
         return {.left = 0, .next = std::min(-since, run->left)};
     const int age = since % rule.every, next = rule.every - age;
     Packet packet{.fallen = run->began + run->gone - age};
-    if (packet.fallen == role.get<Opened>().last)
+    if (role.get<Opened>().last.isNow(packet.fallen))
         packet.left = s_taken;
     else if (age < rule.lasts)
         packet.left = std::min(rule.lasts - age, run->left);
@@ -76,7 +77,7 @@ RedPacketOpened open(Role& role, const redPackets&)
         reply.proList = {{ITEM_TYPE::daoju, Money::gold, some(rule.gold)},
             {ITEM_TYPE::daoju, Money::silver, some(rule.silver)}};
         give(role, reply.proList);
-        role.get<Opened>().last = packet.fallen;
+        role.get<Opened>().last.renew(packet.fallen);
     } else {
         reply.errorCode = packet.left == s_taken ? 2112 : packet.left == s_expired ? 2113 : Error::NotOpen;
     }

@@ -94,7 +94,7 @@ int boxesReady(Role& role)
 
 int sweepWait(Role& role)
 {
-    return int(std::max<int64_t>(0, role.get<Campaign>().nextSweep - Clock::seconds()));
+    return int(role.get<Campaign>().nextSweep.left(rules<SweepRules>().wait));
 }
 
 int sweepPrice()
@@ -105,7 +105,7 @@ int sweepPrice()
 void restFromSweep(Role& role)
 {
     if (role.get<Profile>().vip == 0)
-        role.get<Campaign>().nextSweep = Clock::seconds() + rules<SweepRules>().wait;
+        role.get<Campaign>().nextSweep = Until::in(rules<SweepRules>().wait);
 }
 
 std::vector<FullBag> fullForSpoils(Role& role)

@@ -32,7 +32,7 @@ struct Campaign {
     std::map<int, int> grades;  // The best that was won, by stage.
     std::map<int, std::vector<int>> boxes;  // Claimed ones from 1, by field.
     Daily<Today> today;
-    int64_t nextSweep = 0;  // In seconds since 1970.
+    Until nextSweep;
 
     void fields(auto& field)
     {

@@ -130,6 +130,12 @@ bool BossFight::catchUp(World& world, const std::function<std::vector<Person>()>
     return ends > 0 && isOver() && !std::exchange(isPaid, true);
 }
 
+bool BossFight::isOver() const
+{
+    const bool liesAhead = began > Clock::seconds();  // The clock has been put back since.
+    return life <= 0 || passed >= ends || liesAhead;
+}
+
 std::vector<BossFight::Winner> BossFight::winners(World& world) const
 {
     std::vector<Winner> winners;
@@ -178,15 +184,14 @@ int BossFight::rankOf(int64_t role) const
 
 BossStanding BossFight::standing(const Striker& own) const
 {
-    const int64_t time = Clock::seconds();
     return {.strikes = own.strikes,
         .damage = own.damage,
         .share = percent(own.damage, fullLife),
         .bonus = own.bonus,
         .rank = rankOf(own.role),
         .revival = terms().coin + terms().gold * own.revivals,
-        .silverWait = int(std::max<int64_t>(0, own.silver - time)),
-        .wait = int(std::max<int64_t>(0, own.down - time)),
+        .silverWait = int(own.silver.left(rules<BossRules>().silverWait)),
+        .wait = int(own.down.left(rules<BossRules>().wait)),
         .lastDamage = own.last};
 }
 
@@ -207,10 +212,10 @@ BossStrike BossFight::strike(Role& role, int card)
     if (isOver())
         return {.finish = BossFinish::Over};
     Striker& own = striker(role.id);
-    const int64_t time = Clock::seconds();
-    if (own.down > time)
-        return {.wait = int(own.down - time)};
-    own.down = time + rules<BossRules>().wait;
+    const int wait = rules<BossRules>().wait;
+    if (const int64_t left = own.down.left(wait))
+        return {.wait = int(left)};
+    own.down = Until::in(wait);
 
     std::vector<Fighter> team = fighters(lineUp(role));
     Dice falls(role.world.dice.seed());
@@ -236,27 +241,26 @@ BossPaid BossFight::pay(Role& role, int use)
 {
     const auto& rule = rules<BossRules>();
     Striker& own = striker(role.id);
-    const int64_t time = Clock::seconds();
     const bool inspires = use == worldBoss::pay::InspireSilver || use == worldBoss::pay::InspireGold;
     bool helps = true;
     if (!isOver()) {
-        if (use == worldBoss::pay::InspireSilver && own.silver > time)
+        if (use == worldBoss::pay::InspireSilver && own.silver.left(rule.silverWait) > 0)
             refuse(SilverWaits);
         if (inspires && own.bonus >= terms().limit)
             refuse(MostBonus);
         switch (use) {
         case worldBoss::pay::InspireSilver:
             ::pay(role, {.id = Money::silver, .num = terms().silver}, NoSilver);
-            own.silver = time + rule.silverWait;
+            own.silver = Until::in(rule.silverWait);
             helps = role.world.dice.happens(rule.silverChance);
             break;
         case worldBoss::pay::InspireGold:
             ::pay(role, {.id = Money::gold, .num = terms().coin});
             break;
         case worldBoss::pay::Revive:
-            if (own.down > time)
+            if (own.down.left(rule.wait) > 0)
                 ::pay(role, {.id = Money::gold, .num = terms().coin + terms().gold * own.revivals++});
-            own.down = 0;
+            own.down = {};
             break;
         default:
             refuse(Error::BadMessage);

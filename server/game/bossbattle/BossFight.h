@@ -9,6 +9,7 @@
 #include "network/messages/bossbattle.h"
 #include "server/World.h"
 #include "server/game/People.h"
+#include "server/game/Times.h"
 
 #include <functional>
 
@@ -19,7 +20,7 @@ struct BossFight {
         int64_t damage = 0, last = 0;
         int bonus = 0;  // In per cent.
         int revivals = 0;
-        int64_t down = 0, silver = 0;  // Until when he waits, and until when silver doesn't inspire him.
+        Until down, silver;  // Until then he waits, and silver doesn't inspire him.
         int64_t told = 0;  // So many hits he has heard of.
 
         void fields(auto& field)
@@ -83,7 +84,7 @@ struct BossFight {
     };
     std::vector<Winner> winners(World&) const;  // The players who have done damage.
 
-    bool isOver() const { return life <= 0 || passed >= ends; }
+    bool isOver() const;
     int left() const { return isOver() ? 0 : int(ends - passed); }
     int rankOf(int64_t role) const;  // 0: he has done no damage.
 

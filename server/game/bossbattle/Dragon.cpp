@@ -29,7 +29,7 @@ struct DragonRules {
 
 struct Coming {
     static constexpr auto part = "dragon";
-    int64_t run = 0;  // Of the event, by its begin.
+    CountedRun run;
     BossFight fight;
     void fields(auto& field)
     {
@@ -103,10 +103,9 @@ BossFight& Dragon::fight(World& world)
     const int64_t time = Clock::seconds();
     const int lasts = rules<DragonRules>().lasts;
     const auto run = Schedule::now(world, s_event);
-    if (run && visit.run != run->began) {
+    if (run && visit.run.renew(run->began)) {
         // Whom the operators have called for longer comes when he is looked for.
         wake(world, visit, run->gone + run->left > lasts ? time : time - run->gone);
-        visit.run = run->began;
     } else if (const int64_t last = lastEvening(world); visit.fight.ends < last) {
         wake(world, visit, last - lasts);  // Nobody has looked.
     } else if (visit.fight.ends == 0) {

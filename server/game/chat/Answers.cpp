@@ -5,6 +5,7 @@
 #include "server/game/Habits.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
+#include "server/game/Times.h"
 #include "server/game/chat/Talk.h"
 #include "server/game/friend/Friends.h"
 
@@ -36,7 +37,7 @@ struct Voices {
 struct Awaited {
     static constexpr auto part = "awaitedAnswers";
     struct Due {
-        int64_t at = 0;  // In seconds since 1970.
+        Until at;
         int64_t who = 0;
         Answer answer = Answer::Words;
         void entries(auto& entry)
@@ -168,10 +169,11 @@ void hearAnswers(Role& player)
 {
     auto& due = player.get<Awaited>().due;
     std::vector<Awaited::Due> ready;
-    const auto isReady = [time = Clock::seconds()](const Awaited::Due& one) { return one.at <= time; };
+    constexpr int64_t s_longest = 24 * 60 * 60;
+    const auto isReady = [](const Awaited::Due& one) { return one.at.left(s_longest) == 0; };
     std::ranges::copy_if(due, std::back_inserter(ready), isReady);
     std::erase_if(due, isReady);
-    std::ranges::sort(ready, {}, &Awaited::Due::at);
+    std::ranges::sort(ready, {}, [](const Awaited::Due& one) { return one.at.number; });
     for (const Awaited::Due& one : ready)
         answer(player, otherOf(player, one.who), one.answer);
 }

@@ -10,6 +10,8 @@
 #include "server/game/Mails.h"
 #include "server/game/Owed.h"
 #include "server/game/People.h"
+#include "server/game/Times.h"
+#include "server/game/cross/Finals.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
 
@@ -113,9 +115,19 @@ void close(World& world, Season& season)
     }
 }
 
+constexpr int64_t s_week = 7 * int64_t(s_day);
+
+// Messages come at the server's own time, so what begins later was begun while its clock stood ahead. It ends
+// like last week's: else there would be no other war until then.
+template <class T> void endIfAhead(World& world)
+{
+    const int64_t now = WarCalendar::beginOfSeason(Clock::seconds());
+    if (auto& began = War::shared<T>(world).began; began - now > mostPutBack)
+        began = now - s_week;
+}
+
 Season& current(World& world)
 {
-    constexpr int64_t s_week = 7 * int64_t(s_day);
     Season& season = War::shared<Season>(world);
     const int64_t began = WarCalendar::beginOfSeason(Clock::seconds());
     if (began <= season.began)  // A server that catches up looks back.
@@ -215,6 +227,8 @@ void War::enter(Role& role)
     needOpen(role, OPENCHECK_TYPE::KuaFuZhan);
     if (stage(role.world) == WarStage::Closed)
         refuse(IsOver);
+    endIfAhead<Season>(role.world);
+    endIfAhead<Finals>(role.world);
     if (auto& season = current(role.world); !find(season, role))
         set(season.standings, {role.world.idx, role.id, WarRules::setting(WarRules::FirstPoints)});
     keepDefenders(role);

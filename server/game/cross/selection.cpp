@@ -31,7 +31,7 @@ struct Rivals {
     Daily<Tries> tries;
     int season = 0;
     int list = 0;  // Counts them, so that nobody is challenged from an old one.
-    int64_t next = 0;  // When another can be asked for, in seconds since 1970.
+    Until next;  // When another can be asked for.
     std::vector<Rival> all;
 
     void fields(auto& field)
@@ -47,6 +47,11 @@ struct Rivals {
 int triesOf(Role& role)
 {
     return role.get<Rivals>().tries->left(WarRules::setting(WarRules::Challenges));
+}
+
+int64_t untilNext(Role& role)  // In seconds.
+{
+    return role.get<Rivals>().next.left(WarRules::setting(WarRules::Pause));
 }
 
 // Of all servers, and about as strong as he is.
@@ -67,7 +72,7 @@ void draw(Role& role)
         rivals.all.push_back({servers.at(drawn.id), drawn.id});
     rivals.season = War::season(role.world);
     rivals.list++;
-    rivals.next = Clock::seconds() + WarRules::setting(WarRules::Pause);
+    rivals.next = Until::in(WarRules::setting(WarRules::Pause));
 }
 
 cross::Players tellRivals(Role& role)
@@ -77,7 +82,7 @@ cross::Players tellRivals(Role& role)
         .points = War::pointsOf(role),
         .used = rivals.tries->used,
         .bought = rivals.tries->bought,
-        .nextList = double(rivals.next) * 1000,
+        .nextList = double(Clock::seconds() + untilNext(role)) * 1000,
         .sign = std::to_string(rivals.list)};
     for (const Rivals::Rival& rival : rivals.all) {
         reply.players.push_back(War::tell(role, War::roleOf(role.world, {rival.server, rival.role})));
@@ -106,7 +111,7 @@ cross::Players drawAnew(Role& role, const cross::crossReset&)
 {
     War::enter(role, WarStage::Selection);
     constexpr int s_clocksDiffer = 1;
-    if (Clock::seconds() + s_clocksDiffer < role.get<Rivals>().next)
+    if (untilNext(role) > s_clocksDiffer)
         refuse(Error::Busy);
     draw(role);
     return tellRivals(role);

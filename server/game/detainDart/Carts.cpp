@@ -1,6 +1,5 @@
 #include "server/game/detainDart/Carts.h"
 
-#include "engine/Clock.h"
 #include "rules/EscortRules.h"
 #include "server/game/Habits.h"
 #include "server/game/Mails.h"
@@ -16,6 +15,11 @@ struct AllCarts {
     std::map<int64_t, Cart> byOwner;
     void fields(auto& field) { field("byOwner", byOwner); }
 };
+
+int64_t takes()
+{
+    return EscortRules::value(EscortRules::Minutes) * 60;
+}
 
 // Players' carts are worth a look to those who aren't much stronger.
 const Habit robberies("escortRobbery", {.every = 24h}, [](Role& other) {
@@ -36,7 +40,7 @@ const Habit robberies("escortRobbery", {.every = 24h}, [](Role& other) {
 
 int64_t Cart::left() const
 {
-    return std::max<int64_t>(0, arrives - Clock::seconds());
+    return arrives.left(takes());
 }
 
 bool Cart::canBeRobbed() const
@@ -90,9 +94,7 @@ Cart* Carts::underway(World& world, int64_t owner)
 
 Cart& Carts::send(World& world, int64_t owner, int level, int quality, int64_t gone)
 {
-    const int64_t takes = EscortRules::value(EscortRules::Minutes) * 60;
-    return world.get<AllCarts>().byOwner[owner]
-        = {quality, level, isBonusTime(), Clock::seconds() + takes - gone};
+    return world.get<AllCarts>().byOwner[owner] = {quality, level, isBonusTime(), Until::in(takes() - gone)};
 }
 
 std::vector<RewardTriple> Carts::unload(Role& owner)

@@ -9,7 +9,7 @@ struct Cart {
     int quality = 1;
     int level = 1;  // Of who has sent it, when he did.
     bool hasBonus = false;
-    int64_t arrives = 0;  // In seconds since 1970.
+    Until arrives;
     int robbed = 0;
 
     void fields(auto& field)
@@ -21,7 +21,7 @@ struct Cart {
         field("robbed", robbed);
     }
 
-    std::string key() const { return std::to_string(arrives); }
+    std::string key() const { return std::to_string(arrives.number); }
     int64_t left() const;  // Seconds; 0: it has arrived.
     bool canBeRobbed() const;
     std::vector<RewardTriple> load() const;
@@ -42,9 +42,9 @@ struct Escorts {
         }
     };
     Daily<Today> today;
-    int choseOn = 0;  // The day that he was shown with his choice.
+    CountedDay choseOn;  // The day that he was shown with his choice.
     std::vector<int64_t> met;  // Whose carts he sees.
-    int64_t lookedAt = 0;  // When he looked for others, in seconds since 1970.
+    Since lookedAt;  // When he looked for others.
 
     void fields(auto& field)
     {

@@ -139,8 +139,7 @@ int forgetArrived(Role& role)  // How many others he could see besides.
 
 int pause(const Escorts& escorts)
 {
-    return int(std::clamp<int64_t>(
-        escorts.lookedAt + value(EscortRules::Pause) - Clock::seconds(), 0, value(EscortRules::Pause)));
+    return int(escorts.lookedAt.left(value(EscortRules::Pause)));
 }
 
 RoadState look(Role& role, const yaBiaoSystem::getBaseInfo&)
@@ -166,7 +165,7 @@ CartList lookForOthers(Role& role, const refreshAllEnemy&)
     Escorts& escorts = enter(role);
     if (pause(escorts) > 0)
         refuse(LooksAgainLater);
-    escorts.lookedAt = Clock::seconds();
+    escorts.lookedAt = Since::now();
     return carts(role, meet(role, value(EscortRules::MostCarts), s_anywhere, Those::Leave));
 }
 
@@ -181,7 +180,7 @@ CartList replace(Role& role, const refreshSigleEnemy&)
 CartChoice choose(Role& role, const carSelectState&)
 {
     Escorts& escorts = enter(role);
-    escorts.choseOn = Days::today();
+    escorts.choseOn.renew();
     const auto& today = *escorts.today;
     return {.escorts = std::max(0, value(EscortRules::Escorts) - today.sent),
         .robberies = std::max(0, value(EscortRules::Robberies) - today.robberies),
@@ -203,7 +202,7 @@ int roll(Role& role, Escorts::Today& today)
 CartRolled rollOrCall(Role& role, const callNBCar& message)
 {
     Escorts& escorts = enter(role);
-    if (escorts.choseOn != Days::today())
+    if (!escorts.choseOn.isNow())
         return {.day = OtherDay};
     auto& today = *escorts.today;
     if (today.quality == EscortRules::best)
@@ -222,7 +221,7 @@ CartRolled rollOrCall(Role& role, const callNBCar& message)
 CartSent start(Role& role, const beginRun&)
 {
     Escorts& escorts = enter(role);
-    if (escorts.choseOn != Days::today())
+    if (!escorts.choseOn.isNow())
         return {.day = OtherDay};
     if (Carts::of(role.world, role.id))
         refuse(Error::Outdated);

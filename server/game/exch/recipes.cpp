@@ -51,7 +51,7 @@ struct Recipes {
 
 struct Board {
     static constexpr auto part = "recipes";
-    int64_t run = 0;  // Of the event.
+    CountedRun run;
     std::map<int, int> ways;  // By recipe.
     Daily<std::map<int, int>> refreshed;  // For nothing.
     void fields(auto& field)
@@ -100,7 +100,7 @@ int freeLeft(Role& role, const Recipe& recipe)
 Returned<ExchangeRecipes> list(Role& role, const getExchangeList&)
 {
     auto& board = role.get<Board>();
-    if (const int64_t run = page.run(role).began; std::exchange(board.run, run) != run)
+    if (board.run.renew(page.run(role).began))
         for (const Recipe& recipe : rules<Recipes>().all)
             board.ways[recipe.id] = role.world.dice.below(int(recipe.ways.size()));
 
@@ -128,7 +128,7 @@ const Recipe& chosen(Role& role, int id)
     const auto recipe = std::ranges::find(rules<Recipes>().all, id, &Recipe::id);
     if (recipe == rules<Recipes>().all.end())
         refuse(Error::BadMessage);
-    if (role.get<Board>().run != run)  // What he sees are the formulas of last time.
+    if (!role.get<Board>().run.isNow(run))  // What he sees are the formulas of last time.
         refuseOld();
     return *recipe;
 }

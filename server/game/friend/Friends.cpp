@@ -160,7 +160,7 @@ Entries giftsOf(Role& role)
     Entries gifts;
     for (const Friends::Gift& gift : role.get<Friends>().gifts) {
         Entry& entry = gifts.emplace_back(all.entry(gift.from));
-        entry.time = Days::today() - gift.day;
+        entry.time = Days::ago(gift.day);
         entry.nailiNum = rules<FriendRules>().gift;
     }
     return gifts;

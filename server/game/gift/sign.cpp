@@ -2,9 +2,9 @@
 #include "network/messages/gift.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
-#include "server/game/Days.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
+#include "server/game/Times.h"
 
 namespace {
 
@@ -12,14 +12,14 @@ namespace {
 struct SignIn {
     static constexpr auto part = "signIn";
     int taken = 0;
-    int lastDay = 0;
+    CountedDay lastDay;
     void fields(auto& field)
     {
         field("taken", taken);
         field("lastDay", lastDay);
     }
 
-    bool signedToday() const { return lastDay == Days::today(); }
+    bool signedToday() const { return lastDay.isNow(); }
     int row() const
     {
         return std::min((signedToday() ? taken - 1 : taken) + 1, table<data_qiandao_qiandao>().count());
@@ -47,7 +47,7 @@ GiftReply sign(Role& role, const dailyLoginReward::getReward& message)
         return {{moneyLeft(role)}, full};
     give(role, things);
     signIn.taken++;
-    signIn.lastDay = Days::today();
+    signIn.lastDay.renew();
     return {{moneyLeft(role)}, {}};
 }
 

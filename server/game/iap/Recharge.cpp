@@ -77,7 +77,11 @@ int64_t vipExperience(Role& role)
 
 int daysOfCard(Role& role)
 {
-    return std::max(0, role.get<Recharges>().cardEnds - Days::today());
+    constexpr int s_most = monthCard::Card::renewal + s_cardDays;
+    int& ends = role.get<Recharges>().cardEnds;
+    if (ends - Days::today() > s_most)  // Bought while the clock stood ahead.
+        ends = Days::today() + s_cardDays;
+    return std::max(0, ends - Days::today());
 }
 
 bool mayBuyCard(Role& role)
@@ -134,15 +138,15 @@ Role* buyer(World& world, const std::string& order)
 void pay(Role& role, const std::string& order, std::chrono::seconds later)
 {
     auto& paid = role.get<Recharges>().orders.at(order);
-    if (paid.due == 0)
-        paid.due = Clock::seconds() + later.count();
+    if (paid.due.number == 0)
+        paid.due = Until::in(later.count());
     credit(role);
 }
 
 void credit(Role& role)
 {
     for (auto& [id, order] : role.get<Recharges>().orders)
-        if (order.due != 0 && order.due <= Clock::seconds() && !std::exchange(order.credited, true))
+        if (order.due.number != 0 && order.due.left(s_kept) == 0 && !std::exchange(order.credited, true))
             bring(role, table<Tier>()[order.tier]);
 }
 

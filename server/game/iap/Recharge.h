@@ -5,6 +5,7 @@
 #include "data/data_chongzhi_chongzhi.h"
 #include "network/messages/iap.h"
 #include "server/World.h"
+#include "server/game/Times.h"
 
 #include <chrono>
 
@@ -12,7 +13,8 @@ struct Recharges {
     static constexpr auto part = "recharges";
     struct Order {
         int tier = 0;  // A row of data_chongzhi_chongzhi.
-        int64_t placed = 0, due = 0;  // In seconds since 1970. Paid from due on; 0: the store is silent.
+        int64_t placed = 0;  // In seconds since 1970.
+        Until due;  // Paid from then on; 0: the store is silent.
         bool credited = false;
         void fields(auto& field)
         {

@@ -2,15 +2,15 @@
 #include "data/data_qitianle_kaifulibao.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
-#include "server/game/Days.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
+#include "server/game/Times.h"
 
 namespace {
 
 struct OpeningGifts {
     static constexpr auto part = "openingGifts";
-    int firstDay = Days::today();
+    FirstDay firstDay;
     std::vector<int> taken;
     void fields(auto& field)
     {
@@ -18,14 +18,13 @@ struct OpeningGifts {
         field("taken", taken);
     }
 
-    int today() const { return Days::today() - firstDay + 1; }
     bool has(int day) const { return std::ranges::find(taken, day) != taken.end(); }
 };
 
 kaifuReward::Days check(Role& role, const kaifuReward::getInfo&)
 {
-    const auto& opening = role.get<OpeningGifts>();
-    kaifuReward::Days reply{.today = opening.today(), .taken = opening.taken};
+    auto& opening = role.get<OpeningGifts>();
+    kaifuReward::Days reply{.today = opening.firstDay.today(), .taken = opening.taken};
     for (const auto& row : table<data_qitianle_kaifulibao>())
         reply.days.push_back({row.id, row.id, gifts(row)});
     return reply;
@@ -35,7 +34,7 @@ GiftReply take(Role& role, const kaifuReward::getReward& message)
 {
     auto& opening = role.get<OpeningGifts>();
     const auto* row = table<data_qitianle_kaifulibao>().find(message.day);
-    if (!row || message.day > opening.today() || opening.has(message.day))
+    if (!row || message.day > opening.firstDay.today() || opening.has(message.day))
         refuse(Error::BadMessage);
     if (const auto full = fullBags(role, gifts(*row)); !full.empty())
         return {{moneyLeft(role)}, full};
@@ -46,9 +45,9 @@ GiftReply take(Role& role, const kaifuReward::getReward& message)
 
 void countOpen(Role& role, RedDots& dots)
 {
-    const auto& opening = role.get<OpeningGifts>();
+    auto& opening = role.get<OpeningGifts>();
     const int days = table<data_qitianle_kaifulibao>().count(), taken = int(opening.taken.size());
-    dots.openingGift = {taken < days, std::min(opening.today(), days) - taken};
+    dots.openingGift = {taken < days, std::min(opening.firstDay.today(), days) - taken};
 }
 
 const Handler checking(check);

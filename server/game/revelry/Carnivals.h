@@ -2,14 +2,14 @@
 // one by its name in server.json: "open": { "mergeCarnival": 1 }
 #pragma once
 
-#include "server/game/Days.h"
+#include "server/game/Times.h"
 
 #include <map>
 
 struct Carnivals {
     static constexpr auto part = "carnivals";
-    int opened = Days::today();  // When the server's first player came.
-    std::map<int, int> begun;  // By the operators' word, by kind.
+    FirstDay opened;  // When the server's first player came.
+    std::map<int, FirstDay> begun;  // By the operators' word, by kind.
     std::map<int, std::map<int, int>> sold;  // Goods at half price, by kind and day.
 
     void fields(auto& field)

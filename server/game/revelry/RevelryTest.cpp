@@ -80,7 +80,7 @@ TEST_F(RevelryTest, GoodsRunOut)
 {
     change([](Role& role) {
         auto& carnivals = role.world.get<Carnivals>();
-        carnivals.sold[s_opening][carnivals.opened] = 3000;
+        carnivals.sold[s_opening][carnivals.opened.day()] = 3000;
     });
     const auto reply = ask(halfBuy{1, s_opening});
     EXPECT_EQ(reply.result, CarnivalGoods::SoldOut);

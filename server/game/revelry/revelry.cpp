@@ -75,22 +75,22 @@ struct Time {
 std::optional<Time> timeOf(World& world, int kind)
 {
     auto& own = world.get<Carnivals>();
-    std::vector<int> begins;
+    std::vector<Time> times;
+    const auto add = [&times](FirstDay& first) { times.push_back({first.day(), first.today()}); };
     if (const auto told = world.settings.open.find(s_names[size_t(kind)]);
         told != world.settings.open.end()) {
         if (told->second)
-            begins = {own.begun.try_emplace(kind, Days::today()).first->second};
+            add(own.begun[kind]);
     } else {
         own.begun.erase(kind);
         if (kind == int(KUANGHUAN_TYPE::KAIFU))
-            begins = {own.opened};
+            add(own.opened);
         if (kind == int(KUANGHUAN_TYPE::CHUNJIE))
             for (const int date : rules<CarnivalTimes>().springs)
-                begins.push_back(dayOf(date));
+                times.push_back({dayOf(date), Days::today() - dayOf(date) + 1});
     }
-    for (const int first : begins)
-        if (const Time time{first, Days::today() - first + 1};
-            time.day >= 1 && time.day <= days + rules<CarnivalTimes>().claim)
+    for (const Time& time : times)
+        if (time.day >= 1 && time.day <= days + rules<CarnivalTimes>().claim)
             return time;
     return {};
 }
@@ -100,7 +100,7 @@ std::optional<Time> timeOf(World& world, int kind)
 struct Revelry {
     static constexpr auto part = "revelry";
     struct Run {
-        int first = 0;
+        CountedDay first;
         bool ended = false;  // Nothing counts any more.
         std::map<int, int64_t> before;  // What had been done until then, by Deed.
         std::map<int, int64_t> paid;  // Gold, by the day.
@@ -128,10 +128,9 @@ void oweRest(Role&, int kind);
 Run& runOf(Role& role, int kind, const Time& time)
 {
     Run& run = role.get<Revelry>().runs[kind];
-    if (run.first != time.first) {
+    if (!run.first.isNow(time.first)) {
         oweRest(role, kind);
-        run = {};
-        run.first = time.first;
+        run = {.first = time.first};
     }
     return run;
 }
@@ -248,7 +247,7 @@ Evening lastOf(int kind)
                 if (run == runs.end())
                     return std::vector<RewardTriple>();
                 const auto time = timeOf(role.world, kind);
-                const bool goesOn = time && time->first == run->second.first;
+                const bool goesOn = time && run->second.first.isNow(time->first);
                 if (goesOn)
                     settled(role, kind, *time);
                 if (goesOn && time->day < days + rules<CarnivalTimes>().claim)

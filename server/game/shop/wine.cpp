@@ -1,10 +1,10 @@
-#include "engine/Clock.h"
 #include "rules/RecruitRules.h"
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
 #include "server/game/RedDots.h"
 #include "server/game/Things.h"
+#include "server/game/Times.h"
 #include "server/game/activity/LuckyPool.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/shop/Recruits.h"
@@ -25,7 +25,7 @@ struct Tavern {
     static constexpr auto part = "tavern";
     struct Draws {
         int done = 0;
-        int64_t freeFrom = 0;
+        Until freeFrom;
         void fields(auto& field)
         {
             field("done", done);
@@ -35,10 +35,7 @@ struct Tavern {
     std::map<Recruiting, Draws> draws;
     void fields(auto& field) { field("draws", draws); }
 
-    int64_t untilFree(Recruiting kind)
-    {
-        return std::clamp<int64_t>(draws[kind].freeFrom - Clock::seconds(), 0, RecruitRules::freeEvery(kind));
-    }
+    int64_t untilFree(Recruiting kind) { return draws[kind].freeFrom.left(RecruitRules::freeEvery(kind)); }
     bool isFree(Recruiting kind)
     {
         constexpr int ahead = 2;  // Seconds by which a player's clock may be: what he reads as free is free.
@@ -81,7 +78,7 @@ RecruitReply draw(Role& role, const recrute& message)
     if (kind == Recruiting::Token)
         pay(role, {ITEM_TYPE::daoju, s_token, message.n}, s_noToken);
     else if (message.n == 1 && tavern.isFree(kind))
-        tavern.draws[kind].freeFrom = Clock::seconds() + RecruitRules::freeEvery(kind);
+        tavern.draws[kind].freeFrom = Until::in(RecruitRules::freeEvery(kind));
     else
         pay(role, {.id = coin(role.world), .num = RecruitRules::price(kind, message.n)});
 

@@ -1,6 +1,6 @@
 #include "server/game/snatch/Pages.h"
 
-#include "engine/Clock.h"
+#include "rules/ShieldRules.h"
 #include "server/Handler.h"
 #include "server/game/Habits.h"
 #include "server/game/Mails.h"
@@ -83,8 +83,8 @@ bool Pages::areAbout(Role& role, const data_item_item& book)
 
 int64_t Pages::shieldLeft(Role& role)
 {
-    const int64_t now = Clock::seconds();
-    return std::max<int64_t>(0, role.get<Snatching>().shieldedUntil - now);
+    constexpr int64_t s_hour = 60 * 60;
+    return role.get<Snatching>().shieldedUntil.left(rules<ShieldRules>().hours * s_hour);
 }
 
 bool Pages::holds(Role& other, int page)

@@ -41,7 +41,7 @@ struct Snatching {
     };
     bool hasBegun = false;
     int won = 0;  // Pages, ever.
-    int64_t shieldedUntil = 0;  // In seconds since 1970.
+    Until shieldedUntil;
     int page = 0;  // Whose holders he was given last.
     std::vector<Given> holders;
     Weekly<std::map<int, bool>> found;  // What the made-up ones have looked for.

@@ -86,7 +86,7 @@ TEST_F(SnatchServerTest, WhoeverHasLostHisOnlyPageIsNoHolderAnyMore)
     for (int i = 0; i < 60 && !taken; i++) {
         const auto victim = findPlayer();
         ASSERT_TRUE(victim);
-        server->change(player, [](Role& role) { role.get<Snatching>().shieldedUntil = 4'000'000'000; });
+        server->change(player, [](Role& role) { role.get<Snatching>().shieldedUntil = Until::in(3600); });
         const int64_t before = has(s_page);
         const Duobao::Snatched fought = ask(Duobao::snatch{s_page, *victim});
         ASSERT_EQ(fought.status, Duobao::Snatched::Fought);
@@ -166,7 +166,7 @@ TEST_F(SnatchServerTest, OthersRobWhoeverIsAwayButNobodyWithAShield)
             if (Pages::bookOf(item.id))
                 give(role, {ITEM_TYPE(item.type), item.id, 1});
         people(role);
-        role.get<Snatching>().shieldedUntil = 1'700'000'000 + 24 * 60 * 60;
+        role.get<Snatching>().shieldedUntil = Until::in(4 * 60 * 60);
     });
     const auto letters = [&] {
         std::pair<int, int> stolenAndKept;
@@ -190,7 +190,7 @@ TEST_F(SnatchServerTest, OthersRobWhoeverIsAwayButNobodyWithAShield)
         return count;
     };
     const int64_t before = pages();
-    Clock::pass(24h - 1min);
+    Clock::pass(4h - 1min);
     EXPECT_EQ(letters(), std::pair(0, 0));
     EXPECT_EQ(pages(), before);
     Clock::pass(24h * 2);

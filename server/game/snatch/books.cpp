@@ -1,5 +1,4 @@
 // The books that the player can put together, and the shield over his pages.
-#include "engine/Clock.h"
 #include "network/messages/snatch.h"
 #include "rules/ShieldRules.h"
 #include "server/Handler.h"
@@ -65,7 +64,7 @@ Duobao::ShieldUp shield(Role& role, const Duobao::useMianzhan& message)
         pay(role, {.id = now.token, .num = 1});
     else
         pay(role, {.id = Money::gold, .num = now.price});
-    role.get<Snatching>().shieldedUntil = Clock::seconds() + now.hours * s_hour;
+    role.get<Snatching>().shieldedUntil = Until::in(now.hours * s_hour);
     return {.seconds = Pages::shieldLeft(role), .gold = held(role, Money::gold)};
 }
 

@@ -9,6 +9,7 @@
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Schedule.h"
+#include "server/game/Times.h"
 #include "server/game/fmt/Places.h"
 
 using namespace std::chrono_literals;
@@ -38,8 +39,8 @@ struct ContestRules {
 struct Points {
     static constexpr auto part = "tournamentPoints";
     bool begun = false;
-    int64_t week = 0;  // When it began,
-    int64_t paid = 0;  // and which one has been paid for.
+    CountedRun week;
+    int64_t paid = 0;  // Which one has been.
     std::vector<Standing> all;  // The best first.
 
     void fields(auto& field)
@@ -78,12 +79,11 @@ std::vector<Standing>& points(World& world)
     constexpr double s_day = 24 * 60 * 60, s_week = 6.5;
     auto& points = world.get<Points>();
     const auto week = Schedule::now(world, "tournamentWeek");
-    const int64_t began = week ? week->began : points.week;
+    const bool isAnother = week && points.week.renew(week->began);
     if (!std::exchange(points.begun, true))
         begin(world, points.all, week ? week->gone / s_day : s_week);
-    else if (began != points.week)
+    else if (isAnother)
         points.all.clear();
-    points.week = began;
     return points.all;
 }
 
@@ -107,7 +107,7 @@ const Habit duels("tournamentDuel", {.every = 6h, .during = "tournament"}, [](Ro
 
 const Ending saturday("tournamentWeek", [](World& world) {
     auto& points = world.get<Points>();
-    if (std::exchange(points.paid, points.week) == points.week)
+    if (std::exchange(points.paid, points.week.number) == points.week.number)
         return;  // Nobody has looked since, nor fought.
     for (size_t i = 0; i < points.all.size(); i++) {
         Role& role = *world.find(points.all[i].role);

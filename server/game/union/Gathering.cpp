@@ -104,7 +104,7 @@ static const Habit starting(
 
 bool Gathering::State::wasToday() const
 {
-    return began > 0 && Days::of(began) == Days::today();
+    return began > 0 && CountedDay(Days::of(began)).isNow();
 }
 
 Gathering::Gathering(int kind, std::string_view terms, GuildNews news)
@@ -139,13 +139,18 @@ Gathering::State& Gathering::of(World& world, GuildRecord& guild) const
 
 int64_t Gathering::left(World& world, GuildRecord& guild) const
 {
-    return std::max<int64_t>(0, of(world, guild).began + terms().seconds - Clock::seconds());
+    return left(of(world, guild));
+}
+
+int64_t Gathering::left(const State& state) const
+{
+    return Since(state.began).left(terms().seconds);
 }
 
 int Gathering::refusal(GuildRecord& guild, const State& state) const
 {
     constexpr int s_wasToday = 2900017;
-    const bool isOn = state.began + terms().seconds > Clock::seconds();  // Since before midnight.
+    const bool isOn = left(state) > 0;  // Since before midnight.
     return state.wasToday() || isOn                    ? s_wasToday
         : guild.level(m_place.building) < terms().hall ? m_place.tooLow
         : guild.funds < terms().cost                   ? m_place.tooPoor

@@ -55,6 +55,7 @@ public:
 
 private:
     friend void beginWhatIsDue(World&);
+    int64_t left(const State&) const;
     int refusal(GuildRecord&, const State&) const;  // 0: it can begin.
 
     const int m_kind;

@@ -96,7 +96,7 @@ void makeGuilds(World& world, Guilds& guilds)
 
 bool GuildRecord::Member::Gift::isToday() const
 {
-    return time > 0 && Days::of(time) == Days::today();
+    return time > 0 && CountedDay(Days::of(time)).isNow();
 }
 
 int GuildRecord::room() const

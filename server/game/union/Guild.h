@@ -10,6 +10,7 @@
 
 #include "constant/Guild.h"
 #include "server/World.h"
+#include "server/game/Times.h"
 
 struct GuildRecord {
     struct Member {
@@ -28,8 +29,8 @@ struct GuildRecord {
         int64_t role = 0;
         GUILD_JOB_TYPE job = GUILD_JOB_TYPE::normal;
         int64_t given = 0;  // All contribution to this guild. What he can spend is his own (Things.h).
-        int64_t joined = 0;  // In seconds since 1970. 0: he has always been here.
-        int64_t goneSince = 0;  // One of the others who has stopped coming, for some time.
+        Since joined;  // 0: he has always been here.
+        Since goneSince;  // One of the others who has stopped coming, for some time.
         Gift gift;
         void fields(auto& field)
         {
@@ -59,7 +60,7 @@ struct GuildRecord {
     std::vector<Member> members;  // As they have come.
     std::vector<Application> applications;  // The oldest first.
     std::vector<int64_t> nominees;  // Who want to lead, since their leader stays away;
-    int64_t seatFree = 0;  // and when it is decided.
+    Until seatFree;  // and when it is decided.
 
     int& level(GUILD_BUILD_TYPE building) { return levels[building]; }
     int room() const;  // For so many members.

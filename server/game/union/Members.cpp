@@ -24,8 +24,8 @@ constexpr int64_t s_hour = 60 * 60, s_day = 24 * s_hour;
 
 struct FormerGuild {
     static constexpr auto part = "formerGuild";
-    int64_t left = 0;  // In seconds since 1970.
-    void fields(auto& field) { field("left", left); }
+    Since when;
+    void fields(auto& field) { field("left", when); }
 };
 
 void setGuild(Role& role, int guild)
@@ -50,7 +50,7 @@ void checkFree(Role& role)
 {
     if (role.get<Profile>().guild)
         refuse(GuildError::HasGuild);
-    if (Clock::seconds() < role.get<FormerGuild>().left + rules<Times>().restHours * s_hour)
+    if (role.get<FormerGuild>().when.left(rules<Times>().restHours * s_hour) > 0)
         refuse(GuildError::LeftGuild);
 }
 
@@ -95,7 +95,7 @@ void join(Role& role, GuildRecord& guild, GUILD_JOB_TYPE job)
         refuse(GuildError::FullForMore);
     for (auto& [id, other] : guilds(role.world))
         takeBack(role, other);
-    guild.members.push_back({.role = role.id, .job = job, .joined = Clock::seconds()});
+    guild.members.push_back({.role = role.id, .job = job, .joined = Since::now()});
     setGuild(role, guild.id);
     note(role, job == leader ? GuildNews::Founded : GuildNews::Joined);
 }
@@ -114,7 +114,7 @@ void leave(Role& role)
         note(role, GuildNews::Left);
     }
     setGuild(role, 0);
-    role.get<FormerGuild>().left = Clock::seconds();
+    role.get<FormerGuild>().when = Since::now();
 }
 
 void putOut(Role& member)
@@ -153,7 +153,9 @@ void passSeat(Role& role)
 
 int64_t lastSeen(const Person& person, const GuildRecord::Member& member)
 {
-    return member.goneSince ? member.goneSince : person.isHere() ? Clock::seconds() : person.lastSeen();
+    return member.goneSince.number ? member.goneSince.number
+        : person.isHere()          ? Clock::seconds()
+                                   : person.lastSeen();
 }
 
 bool isLeaderAway(World& world, GuildRecord& guild)
@@ -173,9 +175,14 @@ void nominate(Role& role)
     if (std::ranges::count(guild.nominees, role.id))
         return;
     if (guild.nominees.empty())
-        guild.seatFree = Clock::seconds() + rules<Times>().seatHours * s_hour;
+        guild.seatFree = Until::in(rules<Times>().seatHours * s_hour);
     guild.nominees.push_back(role.id);
     note(role, GuildNews::Nominated);
+}
+
+int64_t untilSeatFree(const GuildRecord& guild)
+{
+    return guild.seatFree.left(rules<Times>().seatHours * s_hour);
 }
 
 // The highest office counts, then what he has given.
@@ -186,7 +193,7 @@ void decideSeats(World& world)
             continue;
         if (!isLeaderAway(world, guild)) {
             guild.nominees.clear();
-        } else if (Clock::seconds() >= guild.seatFree) {
+        } else if (untilSeatFree(guild) == 0) {
             const int64_t next = std::ranges::max(guild.nominees, {}, [&](int64_t role) {
                 const auto& member = *guild.find(role);
                 return std::pair(member.job, member.given);

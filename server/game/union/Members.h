@@ -22,4 +22,5 @@ void passSeat(Role& leader);  // To the vice leader who has given most. Refuses 
 int64_t lastSeen(const Person&, const GuildRecord::Member&);  // In seconds since 1970.
 bool isLeaderAway(World&, GuildRecord&);
 void nominate(Role&);
+int64_t untilSeatFree(const GuildRecord&);  // Seconds until it is decided.
 void decideSeats(World&);  // Those whose time has come.

@@ -1,6 +1,5 @@
 // How the guilds of the others live: people look for one, are let in, move on, and now and then a leader goes
 // on a journey.
-#include "engine/Clock.h"
 #include "server/Dice.h"
 #include "server/game/Days.h"
 #include "server/game/Habits.h"
@@ -38,11 +37,11 @@ void travel(GuildRecord& guild, GuildRecord::Member& member, Dice& dice)
 {
     constexpr double s_setsOut = 1 / 60.;
     constexpr int64_t s_longest = 12 * 24 * 60 * 60;
-    const int64_t now = Clock::seconds();
-    if (member.goneSince && now - member.goneSince > s_longest)
-        member.goneSince = 0;
-    else if (!member.goneSince && member.job == leader && guild.members.size() > 4 && dice.happens(s_setsOut))
-        member.goneSince = now;
+    const bool isGone = member.goneSince.number != 0;
+    if (isGone && member.goneSince.gone() > s_longest)
+        member.goneSince = {};
+    else if (!isGone && member.job == leader && guild.members.size() > 4 && dice.happens(s_setsOut))
+        member.goneSince = Since::now();
 }
 
 // They grow, and their dungeon with them. Where somebody plays, it is built for what members give.
@@ -66,7 +65,7 @@ const Habit life("guild", {.every = 24h}, [](Role& other) {
         return lookForGuild(other, dice);
     travel(*guild, *guild->find(other.id), dice);
     const GuildRecord::Member member = *guild->find(other.id);
-    if (member.goneSince)
+    if (member.goneSince.number != 0)
         return;
     if (member.job == leader)
         return buildOn(other.world, *guild);

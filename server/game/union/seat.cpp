@@ -1,4 +1,3 @@
-#include "engine/Clock.h"
 #include "server/Handler.h"
 #include "server/game/union/Members.h"
 #include "server/game/union/Shown.h"
@@ -7,7 +6,7 @@ namespace {
 
 int secondsLeft(const GuildRecord& guild)
 {
-    return int(std::max<int64_t>(1, guild.seatFree - Clock::seconds()));
+    return int(std::max<int64_t>(1, untilSeatFree(guild)));
 }
 
 LeaderWanted claim(Role& role, const Guild::zijian& message)

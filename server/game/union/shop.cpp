@@ -69,9 +69,14 @@ int64_t untilRenewal()
     return Date::moment(Days::today(), (Days::hour() / hours + 1) * hours * 60) - Clock::seconds();
 }
 
+struct EachRenewal {
+    static int64_t now() { return renewal(); }
+    static int64_t begin(int64_t renewal) { return renewal * rules<Wares>().hours * 60 * 60; }
+};
+
 struct Bought {  // By one player, since other treasures have come.
     static constexpr auto part = "guildShop";
-    int renewal = 0;
+    Counted<EachRenewal> renewal;
     std::vector<int> treasures;
     void fields(auto& field)
     {
@@ -80,7 +85,7 @@ struct Bought {  // By one player, since other treasures have come.
     }
     std::vector<int>& now()
     {
-        if (const int current = ::renewal(); std::exchange(renewal, current) != current)
+        if (renewal.renew())
             treasures.clear();
         return treasures;
     }

@@ -1,7 +1,6 @@
 // The gift of the week, the feast, and when gatherings begin by themselves.
 #include "network/messages/union/welfare.h"
 
-#include "engine/Clock.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Daily.h"
@@ -109,11 +108,10 @@ GuildWelfareTaken takeWeekly(Role& role)
     constexpr int64_t s_day = 24 * 60 * 60;
     GuildRecord& guild = guildOf(role);
     const auto& terms = rules<Terms>().weekly;
-    const int64_t now = Clock::seconds();
     const int level = role.get<Profile>().level;
     if (*role.get<Taken>().week)
         refuse(Done);
-    if (level < terms.level || now - guild.find(role.id)->joined < terms.days * s_day)
+    if (level < terms.level || guild.find(role.id)->joined.gone() < terms.days * s_day)
         refuse(TooNew);
     pay(role, {.id = Money::guildContribution, .num = terms.cost}, TooPoor);
     *role.get<Taken>().week = true;

@@ -1,6 +1,5 @@
 #include "data/data_item_item.h"
 #include "data/data_union_gongfang_union_gongfang.h"
-#include "engine/Clock.h"
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Daily.h"
@@ -11,6 +10,8 @@
 #include "server/game/union/Buildings.h"
 
 namespace {
+
+constexpr int64_t s_hour = 60 * 60;
 
 struct Terms {
     static constexpr auto section = "guild_works";
@@ -40,10 +41,10 @@ struct GuildWork {
     Daily<Tries> runs;
     int line = 0;  // 0: nothing is being made.
     WorkshopPace pace = WorkshopPace::Normal;
-    int64_t ends = 0;  // In seconds since 1970.
+    Until ends;
     RewardTriple product;
 
-    int64_t left() const { return ends - Clock::seconds(); }
+    int64_t left() const { return ends.left(std::max(terms().hours, terms().fastHours) * s_hour); }
     int freeRuns() { return std::max(0, terms().free - runs->used); }
     int extraRuns() { return std::max(0, terms().extra - runs->bought); }
 
@@ -128,10 +129,10 @@ WorkshopStarted start(Role& role, const Guild::unionWorkShopProduct& message)
             {.id = Money::gold, .num = table<data_union_gongfang_union_gongfang>()[line->id].fast_build_gold},
             TooPoorForFast);
 
-    const int64_t seconds = (isFast ? terms().fastHours : terms().hours) * 60 * 60;
+    const int64_t seconds = (isFast ? terms().fastHours : terms().hours) * s_hour;
     work.line = line->id;
     work.pace = message.pace;
-    work.ends = Clock::seconds() + seconds;
+    work.ends = Until::in(seconds);
     work.product = {line->itemType, line->itemId, isFast ? line->fastNum : line->normalNum};
     return {seconds, held(role, Money::gold), work.freeRuns(), work.extraRuns(), terms().extraCost};
 }

@@ -5,6 +5,7 @@
 #include "server/game/News.h"
 #include "server/game/Player.h"
 #include "server/game/Refusals.h"
+#include "server/game/Times.h"
 #include "server/game/activity/Hall.h"
 
 namespace {
@@ -19,6 +20,15 @@ Inn inn()
     return hour == 12 || hour == 13 ? Inn::Noon : hour == 18 || hour == 19 ? Inn::Evening : Inn::Closed;
 }
 
+struct EachRest {  // Two a day.
+    static int64_t of(int day, Inn inn) { return day * 2 + (inn == Inn::Evening); }
+    static int64_t begin(int64_t rest)
+    {
+        constexpr int64_t s_hour = 60 * 60;
+        return rest / 2 * Days::length + (rest % 2 ? 18 : 12) * s_hour;
+    }
+};
+
 struct Rest {
     static constexpr auto part = "rest";
     int day = 0;
@@ -31,7 +41,11 @@ struct Rest {
         field("time", time);
     }
 
-    bool isOffered() const { return inn() != Inn::Closed && (day != Days::today() || last != inn()); }
+    bool isOffered() const
+    {
+        const Counted<EachRest> taken(EachRest::of(day, last));
+        return inn() != Inn::Closed && !taken.isNow(EachRest::of(Days::today(), inn()));
+    }
 };
 
 nbHuodong::state::Reply ask(Role& role, const nbHuodong::state&)
