@@ -53,6 +53,8 @@ const Sample board("HeroSellBoard", [](Scene&) { openHeroSellBoard(open()); });
 const Sample equipment("EquipSellBoard", [](Scene&) { openEquipSellBoard(open()); });
 const Sample found(
     "HeroCollect", [](Scene&) { openCollect(open(), {.type = ITEM_TYPE::canhun, .id = 204}); });
+const Sample elsewhere("HeroCollect in dungeons",
+    [](Scene&) { openCollect(open(), {.type = ITEM_TYPE::zhuangbei_suipian, .id = 2409}); });
 const Sample nowhere(
     "HeroCollect nowhere", [](Scene&) { openCollect(open(), {.type = ITEM_TYPE::canhun, .id = 104}); });
 

@@ -15,13 +15,18 @@ namespace {
 constexpr int s_fox = 10001, s_owl = 10003;
 ObjectId s_seen = 0;
 
-Game& open()
+Game& open(int level = 38, int skill = 12)
 {
-    Game& game = SampleGame::get([](Role& role) {
+    Game& game = SampleGame::get([=](Role& role) {
         role.get<Profile>().level = 42;
         role.get<Purse>() = {.gold = 12860, .silver = 986400};
         s_seen = add<Pets>(role,
-            {.kind = s_fox, .level = 38, .exp = 4620, .cls = 2, .locked = true, .skills = {12, 7, 1, 1}});
+            {.kind = s_fox,
+                .level = level,
+                .exp = 4620,
+                .cls = 2,
+                .locked = true,
+                .skills = {skill, 7, 1, 1}});
         role.get<Team>().at(1).worn[Team::Pet] = s_seen;
         const OwnPet others[]{{.kind = 10018, .level = 26, .cls = 3, .skills = {5, 3, 1, 1}}, {.kind = s_fox},
             {.kind = s_fox, .level = 4}, {.kind = s_owl, .level = 12, .skills = {1, 1, 1}},
@@ -33,7 +38,7 @@ Game& open()
             std::map<int, int>{{10001, 36}, {10028, 30}, {10013, 12}, {10024, 7}})
             give(role, {ITEM_TYPE::chongwu_suipian, piece, count});
         for (const int material : {4091, 4092, 4093, 4094, PetRules::skillBook})
-            give(role, {.id = material, .num = 420});
+            give(role, {.id = material, .num = 1420});
     });
     SampleGame::stand(game);
     return game;
@@ -55,6 +60,10 @@ const Sample kind("PetInfo of a kind", [](Scene&) {
 });
 const Sample skill("PetSkill", [](Scene&) {
     Game& game = open();
+    openPetSkill(game, {.id = s_seen}, 0);
+});
+const Sample lastLesson("PetSkill, its last lesson", [](Scene&) {
+    Game& game = open(80, 26);
     openPetSkill(game, {.id = s_seen}, 0);
 });
 const Sample unknown("PetSkill unknown", [](Scene&) {

@@ -16,9 +16,9 @@ namespace {
 constexpr int s_blood = 6404, s_edge = 6305, s_food = 6203;
 
 // Somebody who has gathered for a while. Two of his orbs are worn.
-Game& gatherer(ObjectId* worn = nullptr)
+Game& gatherer(ObjectId* worn = nullptr, int level = 12)
 {
-    Game& game = SampleGame::get([worn](Role& role) {
+    Game& game = SampleGame::get([=](Role& role) {
         role.get<Profile>().level = 50;
         role.get<Purse>() = {.gold = 2000, .silver = 5'000'000};
         role.get<TrueQi>() = {.master = 3, .convertExp = 640};
@@ -27,7 +27,7 @@ Game& gatherer(ObjectId* worn = nullptr)
             give(role, {ITEM_TYPE::zhenqi, kind, 1});
         give(role, {ITEM_TYPE::daoju, 56, 12});
         Team::Place& leader = role.get<Team>().at(1);
-        leader.worn[Team::FirstOrb] = add<Orbs>(role, {.item = s_blood, .level = 12, .exp = 1300});
+        leader.worn[Team::FirstOrb] = add<Orbs>(role, {.item = s_blood, .level = level, .exp = 1300});
         leader.worn[Team::FirstOrb + 1] = add<Orbs>(role, {.item = s_edge, .level = 7});
         if (worn)
             *worn = leader.worn[Team::FirstOrb];
@@ -43,10 +43,10 @@ void open(int page)
 }
 
 // Windows about things that the player has.
-void openOver(void (*window)(Game&, ObjectId orb))
+void openOver(void (*window)(Game&, ObjectId orb), int level = 12)
 {
     ObjectId orb = 0;
-    Game& game = gatherer(&orb);
+    Game& game = gatherer(&orb, level);
     SampleGame::stand(game);
     load<SpiritModel>(game, *Stage::get().scene(), [&game, orb, window] { window(game, orb); });
 }
@@ -79,5 +79,7 @@ const Sample kind("Orb kind", [](Scene&) {
 });
 const Sample upgrade(
     "Orb upgrade", [](Scene&) { openOver([](Game& game, ObjectId orb) { openSpiritUpgrade(game, orb); }); });
+const Sample full("Orb upgrade, at its top",
+    [](Scene&) { openOver([](Game& game, ObjectId orb) { openSpiritUpgrade(game, orb); }, 40); });
 
 }

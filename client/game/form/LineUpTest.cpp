@@ -170,6 +170,21 @@ TEST_F(LineUpTest, TheQuickButtonPutsOnWhatTheRedDotTellsOf)
     EXPECT_EQ(game.player.m_betterEquip, 0);
 }
 
+TEST_F(LineUpTest, BooksHaveARedDotOnceTheyCanBeWorn)
+{
+    const std::function<int(const Node&)> dots = [&dots](const Node& node) {
+        int all = node.name() == "dot" && node.visible();
+        node.eachChild([&](const Node& child) { all += dots(child); });
+        return all;
+    };
+    open({{wuxue, 5018}}, 9);
+    rest();
+    EXPECT_EQ(dots(scene()), 0);
+    become([](Role& role) { role.get<Profile>().level = 10; });
+    setState(game, GAME_STATE::STATE_ZHENRONG);
+    EXPECT_TRUE(comes([&] { return dots(scene()) == 1; }, 16ms));
+}
+
 TEST_F(LineUpTest, WhatIsWornIsChangedFromItsInformation)
 {
     constexpr int better = 5109, worse = 5004;  // Books for the same place.
