@@ -124,7 +124,8 @@ TEST_P(Refreshed, ListsStayWhereTheyWereScrolledTo)
 // With ROUGH=1 all that can be opened alone.
 static std::vector<std::string> samples()
 {
-    std::vector<std::string> all{"Arena", "War", "Elites", "Map", "Field", "Snatching", "Tower: further up"};
+    std::vector<std::string> all{
+        "Arena", "War", "Elites", "Map", "Field", "Snatching", "Tower: further up", "RewardCenter"};
     if (Rough::seconds() > 0)
         all.clear();
     for (const auto& [name, open] : Sample::all())

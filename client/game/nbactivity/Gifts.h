@@ -31,6 +31,5 @@ inline std::vector<RewardEntry> times(std::vector<RewardEntry> things, int rate)
 inline void showGifts(Game& game, Node& place, std::vector<RewardEntry> things)
 {
     const float width = std::min(place.size().width, float(things.size()) * RewardItem::cellSize.width);
-    place.removeChildren();
-    place.add<ItemList>(game, width, std::move(things)).setPosition((place.size().width - width) / 2, 0);
+    ItemList::fill(game, place, width, std::move(things)).setPosition((place.size().width - width) / 2, 0);
 }

@@ -25,8 +25,7 @@ public:
         m_day = day;
         m_layout.title_lbl.setText(
             getLanguageString("@LoginDayNo") + std::to_string(day) + getLanguageString("@LoginReward"));
-        m_layout.reward_list.removeChildren();
-        m_layout.reward_list.add<ItemList>(m_game, m_layout.reward_list.size().width, std::move(things));
+        ItemList::fill(m_game, m_layout.reward_list, std::move(things));
         m_layout.rewardBtn.show(state);
     }
 

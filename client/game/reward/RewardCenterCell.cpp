@@ -52,8 +52,6 @@ void RewardCenterCell::refresh(const Record& record, bool isTaken)
     m_layout.reward_title.setText(isKnown ? kind->name : common::getLanguageString("@RewardCenter"));
     m_layout.reward_msg.setText(isKnown ? describe(*kind, record.values) : "");
     m_layout.reward_time.setText(record.time);
-    m_layout.reward_list.removeChildren();
-    m_layout.reward_list.add<ItemList>(
-        m_game, m_layout.reward_list.size().width, rewardEntries(record.rewards));
+    ItemList::fill(m_game, m_layout.reward_list, rewardEntries(record.rewards));
     m_layout.rewardBtn.show(isTaken ? Claim::Taken : Claim::Ready);
 }

@@ -265,9 +265,7 @@ private:
         std::vector<RewardEntry> things;
         for (size_t i = 0; i < items.size(); i++)
             things.push_back({.type = ITEM_TYPE(types[i]), .id = items[i], .num = numbers[i]});
-        Node& place = m_layout.vip_reward_listView;
-        place.removeChildren();
-        place.add<ItemList>(m_game, place.size().width, std::move(things));
+        ItemList::fill(m_game, m_layout.vip_reward_listView, std::move(things));
     }
 
     void showTiers()
