@@ -280,11 +280,12 @@ TEST_P(Fits, EveryText)
 
 std::vector<std::string> names()
 {
+    // One waits for ever, two are for developers and show what fits nowhere.
+    static const std::set<std::string> s_others{"LoadingLayer", "IconSprite", "Gallery"};
     std::vector<std::string> all;
     for (const auto& [name, open] : Sample::all())
-        if (name != "LoadingLayer" && name != "IconSprite")  // Waits for ever; shows what fits nowhere.
-            if (isLong() || std::hash<std::string>()(name) % 8 == 1)
-                all.push_back(name);
+        if (!s_others.contains(name) && (isLong() || std::hash<std::string>()(name) % 8 == 1))
+            all.push_back(name);
     return all;
 }
 
