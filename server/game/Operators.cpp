@@ -48,14 +48,21 @@ struct HeardNews {
     }
 };
 
-// Each of them once. What he did himself his client has told him.
+// What a player did himself his client tells him, as far as it has lines of its own.
+bool isToldByClient(int line)
+{
+    enum { HeroRecruited = 1, HeroAdvanced = 2, PetSummoned = 6, BookFished = 7 };
+    return line == HeroRecruited || line == HeroAdvanced || line == PetSummoned || line == BookFished;
+}
+
+// Each of them once.
 void tellLines(Role& role, HeartReply& heart)
 {
     auto& heard = role.get<HeardNews>();
     const auto& news = role.world.get<WorldNews>();
     heart.lines.emplace();
     for (const auto& item : news.latest)
-        if (item.number > heard.lines && item.role != role.id)
+        if (item.number > heard.lines && (item.role != role.id || !isToldByClient(item.line.id)))
             heart.lines->push_back(item.line);
     heard.lines = news.told;
 }

@@ -114,8 +114,11 @@ TEST_F(OperatorsTest, EverybodyIsToldEachTextByTwoHearts)
 
     server->change(player, [](Role& role) { tellWorld(role, 2, {{.value = "叶红绫"}, {.value = "3"}}); });
     EXPECT_EQ(heart().lines->size(), 0u);  // He knows.
+    constexpr int s_limitedHero = 4;
+    server->change(player, [](Role& role) { tellWorld(role, s_limitedHero, {{.value = "叶红绫"}}); });
+    EXPECT_EQ(heart().lines->size(), 1u) << "his client has no line of its own for it";
     player = server->enter("阿苇");
-    ASSERT_EQ(heart().lines->size(), 1u);
+    ASSERT_EQ(heart().lines->size(), 2u);
     EXPECT_EQ(heart().lines->size(), 0u);
 }
 
