@@ -8,6 +8,7 @@
 namespace EscortRules {
 
 constexpr int best = 4;  // Of the carts, from 1.
+constexpr double room = 220;  // Seconds, in which a cart goes as far as it is high with its words.
 
 enum Setting {  // Rows of the table.
     FreeRoll = 1,  // Then one for each roll that costs gold, up to

@@ -1,6 +1,7 @@
 #include "game/yabiao/EscortRoad.h"
 
 #include "engine/Clock.h"
+#include "rules/EscortRules.h"
 #include "utility/Func.h"
 
 #include "layouts/huodong/yabiao_item.h"
@@ -26,10 +27,9 @@ int Lanes::of(int64_t role, double arrives)
 
 void Lanes::keepClear(int64_t role, double arrives)
 {
-    constexpr double s_beside = 200;  // Seconds, in which a cart goes as far as it is high with its words.
     free(role);
     std::erase_if(m_taken, [&](const Taken& taken) {
-        return (taken.lane == 1 || taken.lane == 2) && std::abs(taken.arrives - arrives) < s_beside;
+        return (taken.lane == 1 || taken.lane == 2) && std::abs(taken.arrives - arrives) < EscortRules::room;
     });
     for (const int lane : {1, 2})
         m_taken.push_back({role, lane, arrives});

@@ -189,6 +189,29 @@ TEST_F(EscortTest, ACartThatOthersHaveRobbedBringsLess)
     });
 }
 
+TEST_F(EscortTest, EachCartHasRoomForItsWordsAlsoBesideTheOwn)
+{
+    constexpr size_t s_fewest = 12;
+    for (const int gone : {-1, 0, 200, 700, 1200, 1750}) {
+        server.change(visitor, [gone](Role& role) {
+            role.get<Escorts>().met.clear();
+            if (gone >= 0)
+                Carts::send(role.world, role.id, 60, 4, gone);
+        });
+        const RoadState state = ask(yaBiaoSystem::getBaseInfo());
+        EXPECT_GE(state.others.size(), s_fewest);
+        Lanes lanes;
+        auto& road = scene().add<EscortRoad>(
+            Size{640, 1600}, lanes, EscortRoad::Calls{[](auto&) {}, [](auto) {}, [] {}});
+        road.show(state);
+        size_t silent = 0;
+        for (const Node* cart : road.children())
+            silent += !cart->find("words")->visible() || !cart->find("timePlate")->visible();
+        EXPECT_EQ(silent, 0u) << "of " << state.others.size() << ", the own on its way for " << gone;
+        road.remove();
+    }
+}
+
 TEST_F(EscortRoadTest, WordsThatWouldBeCoveredComeWhenThereIsRoom)
 {
     road.putOthers({{1, "甲", 30, 4, 1000}, {1, "乙", 30, 5, 1010}, {1, "丙", 30, 6, 1020},

@@ -60,31 +60,73 @@ std::vector<CartEntry> carts(Role& viewer, const std::vector<int64_t>& owners)
     return carts;
 }
 
-// So many places on the way, far from the carts there and from each other. All in seconds from the gate.
-std::vector<double> freePlaces(Dice& dice, std::vector<double> taken, size_t count, double way)
-{
-    struct Stretch {
-        double begin, length;
-        int parts = 1;
-        double room() const { return length / parts; }
-    };
-    std::erase_if(taken, [way](double place) { return place <= 0 || place >= way; });
-    taken.push_back(way);
-    std::ranges::sort(taken);
-    std::vector<Stretch> stretches;
-    double begin = 0;
-    for (const double end : taken) {
-        stretches.push_back({begin, end - begin});
-        begin = end;
+// Where carts are, in seconds from the gate. Each takes one of four lanes, and with its words so much room on
+// it; beside the player's own cart, which goes in the middle, two of them are left.
+class Road {
+public:
+    Road(double own)
+        : m_own(own)
+    {
     }
-    for (size_t i = 0; i < count; i++)
-        std::ranges::max_element(stretches, {}, &Stretch::room)->parts++;
-    std::vector<double> places;
-    for (const Stretch& stretch : stretches)
-        for (int part = 1; part < stretch.parts; part++)
-            places.push_back(stretch.begin + stretch.room() * (part + dice.between(-0.3, 0.3)));
-    return places;
-}
+
+    bool take(double place)  // False when it has no room there.
+    {
+        std::vector<double> carts = m_carts;
+        carts.insert(std::ranges::upper_bound(carts, place), place);
+        for (size_t i = 0; i < carts.size(); i++)
+            for (const size_t lanes : {2, 4})
+                if (i + lanes < carts.size() && carts[i + lanes] - carts[i] < EscortRules::room
+                    && (lanes == 4 || (isBesideOwn(carts[i]) && isBesideOwn(carts[i + lanes]))))
+                    return false;
+        m_carts = std::move(carts);
+        return true;
+    }
+
+    // As many as find room before that place, far from the others and from each other.
+    std::vector<double> fill(Dice& dice, size_t count, double until)
+    {
+        struct Stretch {
+            double begin, length;
+            int parts = 1;
+            double room() const { return length / parts; }
+        };
+        std::vector<Stretch> stretches;
+        double begin = roomUntil(0);
+        const auto add = [&](double end) {
+            stretches.push_back({begin, end - begin});
+            begin = end;
+        };
+        for (const double cart : m_carts)
+            if (cart > 0 && cart < until)
+                add(roomUntil(cart));
+        add(roomUntil(until));
+        for (size_t i = 0; i < count; i++)
+            std::ranges::max_element(stretches, {}, &Stretch::room)->parts++;
+        std::vector<double> places;
+        for (const Stretch& stretch : stretches)
+            for (int part = 1; part < stretch.parts; part++)
+                if (const double place
+                    = placeAt(stretch.begin + stretch.room() * (part + dice.between(-0.2, 0.2)));
+                    take(place))
+                    places.push_back(place);
+        return places;
+    }
+
+private:
+    bool isBesideOwn(double place) const { return std::abs(place - m_own) < EscortRules::room; }
+    // The way as it would be if all of it had four lanes, and back.
+    double roomUntil(double place) const
+    {
+        return place - std::clamp(place - m_own + EscortRules::room, 0., 2 * EscortRules::room) / 2;
+    }
+    double placeAt(double room) const
+    {
+        return room + std::clamp(room - m_own + EscortRules::room, 0., EscortRules::room);
+    }
+
+    const double m_own;
+    std::vector<double> m_carts;
+};
 
 enum class Those { Stay, Leave };  // Whom he sees already.
 
@@ -102,27 +144,28 @@ std::vector<int64_t> meet(Role& role, int count, double farthest, Those those = 
         met.clear();
 
     const double takes = value(EscortRules::Minutes) * 60;
-    std::vector<double> taken;
-    const auto see = [&](int64_t owner) {  // Whether there is anything to be seen.
-        const Cart* cart = Carts::underway(role.world, owner);
-        if (cart)
-            taken.push_back(takes - double(cart->left()));
-        return cart != nullptr;
-    };
-    see(role.id);
-    std::ranges::for_each(met, see);
-    std::vector<Person> found = opponents(role, std::move(strangers), count, 0.6, 1.3);
-    std::vector<int64_t> owners;
-    for (const Person& person : found)
-        owners.push_back(person.id);
-    std::erase_if(found, [&](const Person& person) { return see(person.id); });
+    const auto placeOf = [takes](const Cart& cart) { return takes - double(cart.left()); };
+    const Cart* own = Carts::underway(role.world, role.id);
+    Road road(own ? placeOf(*own) : 0);  // Where his next one begins.
+    for (const int64_t owner : met)
+        if (const Cart* cart = Carts::underway(role.world, owner))
+            road.take(placeOf(*cart));
 
+    std::vector<int64_t> owners;
+    std::vector<Person> idle;
+    for (Person& person : opponents(role, std::move(strangers), count, 0.6, 1.3)) {
+        const Cart* cart = Carts::underway(role.world, person.id);
+        if (!cart)
+            idle.push_back(std::move(person));
+        else if (road.take(placeOf(*cart)))
+            owners.push_back(person.id);
+    }
     Dice& dice = role.world.dice;
-    auto places = freePlaces(dice, std::move(taken), found.size(), farthest * takes);
-    for (const Person& person : found) {  // Not by their strength, as they were drawn.
-        const auto place = places.begin() + dice.below(int(places.size()));
-        Carts::send(role.world, person.id, person.level, int(dice.oneOf(s_weights)) + 1, int64_t(*place));
-        places.erase(place);
+    for (const double place : road.fill(dice, idle.size(), farthest * takes)) {
+        const auto person = idle.begin() + dice.below(int(idle.size()));  // They come by their strength.
+        Carts::send(role.world, person->id, person->level, int(dice.oneOf(s_weights)) + 1, int64_t(place));
+        owners.push_back(person->id);
+        idle.erase(person);
     }
     met.insert(met.end(), owners.begin(), owners.end());
     return owners;
