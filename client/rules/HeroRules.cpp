@@ -51,12 +51,14 @@ int64_t silverFor(int64_t exp)
 
 bool mayRise(int star, int level, int levels, int playerLevel, int64_t soul, int64_t silver)
 {
+    if (level + levels > playerLevel)
+        return false;  // There may be no such steps.
     for (int i = 0; i < levels; i++) {
         const int64_t needed = stepExp(star, level + i);
         soul -= needed;
         silver -= silverFor(needed);
     }
-    return level + levels <= playerLevel && soul >= 0 && silver >= 0;
+    return soul >= 0 && silver >= 0;
 }
 
 int topClass(int card)
