@@ -93,10 +93,13 @@ TEST_F(DragonServerTest, InspirationHasAPriceAndALimit)
     EXPECT_EQ(ask(worldBoss::pay{worldBoss::pay::InspireSilver}).silver, 99000);
     EXPECT_EQ(refusal(worldBoss::pay{worldBoss::pay::InspireSilver}), 1404);
     int bonus = 0;
+    int64_t gold = 1000;
     while (bonus < 200) {
-        const int next = ask(worldBoss::pay{worldBoss::pay::InspireGold}).own.bonus;
-        ASSERT_GT(next, bonus);
-        bonus = next;
+        const BossPaid next = ask(worldBoss::pay{worldBoss::pay::InspireGold});
+        ASSERT_GT(next.own.bonus, bonus);
+        EXPECT_LT(next.gold, gold);
+        bonus = next.own.bonus;
+        gold = next.gold;
     }
     EXPECT_EQ(refusal(worldBoss::pay{worldBoss::pay::InspireGold}), 1403);
     EXPECT_EQ(refusal(worldBoss::pay{7}), Error::BadMessage);
