@@ -4,6 +4,9 @@
 #include "game/Battle/BattleField.h"
 #include "game/Game.h"
 #include "game/SampleGame.h"
+#include "game/owned/FormationModel.h"
+#include "game/owned/MapModel.h"
+#include "server/game/Others.h"
 #include "server/game/Player.h"
 #include "utility/Things.h"
 
@@ -57,5 +60,15 @@ const Sample wonMuch("Battle: won much, and a level", [](Scene& scene) {
 });
 const Sample lost("Battle: lost",
     [](Scene& scene) { end(scene, {.difficulty = 3, .stars = 1, .before = before(42, 0.5f)}); });
+const Sample lostAgain("Battle: lost again and again", [](Scene& scene) {
+    Game& game = SampleGame::get([](Role& role) {
+        train(role, 42, 0.8);
+        role.get<Purse>().silver = 90'000;
+    });
+    for (int i = 0; i < 3; i++)
+        game.get<MapModel>().lost(130310);
+    game.get<FormationModel>().ask(scene.add<Node>().life().bind(
+        [&scene](const Failure*) { end(scene, {.difficulty = 3, .stars = 1, .before = before(42, 0.5f)}); }));
+});
 
 }

@@ -5,12 +5,14 @@
 #include "game/Maps/Maps.h"
 #include "game/form/form.h"
 #include "game/owned/MapModel.h"
+#include "game/owned/SoulModel.h"
 #include "game/owned/Store.h"
 #include "network/messages/usr.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/battle/Campaign.h"
+#include "server/game/owned/Team.h"
 
 namespace {
 
@@ -127,6 +129,32 @@ TEST_F(StageWindowTest, ALostFightTakesNothingAndLeadsToWhereHeroesGrow)
     player.tapNamed("wujiangBtn");
     EXPECT_TRUE(
         comes([this] { return game.currentState == GAME_STATE::STATE_XIAKE && stage.depth() == 1; }, 16ms));
+}
+
+TEST_F(StageWindowTest, WhoeverLosesAgainAndAgainIsToldWhatWouldHelp)
+{
+    static constexpr int s_tooHard = 160101;
+    game.get<SoulModel>();  // Home has looked into it.
+    open(
+        [](Role& role) {
+            assemble(role);
+            role.get<Profile>().level = 85;
+            role.get<Campaign>().furthest = s_tooHard;
+            role.get<Campaign>().grades[s_tooHard] = table<data_battle_battle>()[s_tooHard].star - 1;
+            role.get<Team>().places.push_back(
+                {.hero = add<Heroes>(role, {.card = 501, .level = 84}), .board = 2});
+            give(role, {{.id = Money::silver, .num = 1'000'000}, {.id = Money::heroSoul, .num = 1'000'000}});
+        },
+        s_tooHard);
+    auto& map = game.get<MapModel>();
+    for (int i = 0; i < 2; i++)
+        map.lost(s_tooHard);
+    player.tap("@GoChallenge");
+    ASSERT_TRUE(player.waitFor("@BattlePower", 200s));
+    EXPECT_TRUE(player.sees("@HelpSouls"));
+    EXPECT_TRUE(scene().find("heroDot")->seen());
+    map.won(s_tooHard, 1);
+    EXPECT_FALSE(map.isStuck());
 }
 
 TEST_F(StageWindowTest, WithoutTriesMoreAreBoughtAndFought)

@@ -6,6 +6,7 @@
 #include "rules/CampaignRules.h"
 #include "server/game/Others.h"
 #include "server/game/Player.h"
+#include "server/game/Things.h"
 #include "server/game/battle/Campaign.h"
 #include "server/game/owned/Team.h"
 
@@ -37,6 +38,21 @@ Sample lesson(const std::string& name, int level, int plot)
     return {name, [=](Scene& scene) { scene.add<Node>().after(0s, [=] { learn(level, plot); }); }};
 }
 
+// A great recruit, whose place has just opened.
+void learnOfNewcomer()
+{
+    constexpr int s_level = 12, s_great = 155;
+    Game& game = SampleGame::get([](Role& role) {
+        train(role, s_level);
+        role.get<Team>().places.pop_back();
+        give(role, {{ITEM_TYPE::xiake, s_great}, {.id = Money::heroSoul, .num = 19'000}});
+    });
+    game.get<TutoMgr>().resume(1033);
+    setState(game, GAME_STATE::STATE_MAIN_MENU);
+}
+
+const Sample newcomer(
+    "Tutorial: a newcomer", [](Scene& scene) { scene.add<Node>().after(0s, learnOfNewcomer); });
 const Sample first = lesson("Tutorial", 2, 40);
 const Sample folded = lesson("Tutorial: a folded button", 6, 550);
 const Sample sweeping = lesson("Tutorial: sweeping", 9, 820);

@@ -132,6 +132,7 @@ TEST_F(FollowerTest, FetchesTheRecruitWhoCostsNothingAndSweepsWhereHeWonLast)
     EXPECT_EQ(server.last<recrute>()->t, Recruiting::Great);
     EXPECT_EQ(server.last<lianzhan::battle>()->id, s_newestWon);
     EXPECT_EQ(game.player.m_gold, 1'000);
+    EXPECT_TRUE(comes([this] { return game.player.m_strength == Stamina::most; }, 16ms));
 }
 
 TEST_F(FollowerTest, SeatsTheGreatRecruitAndRaisesHimUntilHeKeepsUp)

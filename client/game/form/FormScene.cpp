@@ -1,4 +1,5 @@
 // The player's own line-up: who stands in it, and what he wears. Everything that he owns comes together here.
+#include "constant/NoticeKey.h"
 #include "constant/OpenCheckType.h"
 #include "data/data_open_open.h"
 #include "data/data_pet_pet.h"
@@ -76,6 +77,11 @@ public:
 
         m_panel.open(look.view, look.pos);
         m_store.changed.connect(*this, [this] { refresh(); });
+        observe(NoticeKey::BottomLayer_ZhenRong, [this] {  // Who waits for souls may be known only now.
+            const LastLook look = lookOfLesson(m_game, {m_panel.view(), m_panel.pos()});
+            if (look.pos != m_panel.pos())
+                m_panel.open(look.view, look.pos);
+        });
         loadThings();
     }
 

@@ -19,7 +19,11 @@ SoulModel::SoulModel(Game& game)
     game.server.onReply<HeroSoul>(*this, [know](const HeroSoul& reply) { know(reply.hero.hun[0]); });
     game.server.onReply<PlayerInfo>(*this, [this](const PlayerInfo&) { ask(); });
     game.get<FormationModel>().changed.connect(*this, [this] { tell(); });
-    game.get<MapModel>().changed.connect(*this, [this] { tell(); });
+    game.get<MapModel>().changed.connect(*this, [this] {
+        if (m_game.get<MapModel>().isStuck())  // Now smaller steps count.
+            ask();
+        tell();
+    });
     Notices::observe(this, m_life, NoticeKey::MainMenuScene_Update, [this](const auto&) { tell(); });
 }
 

@@ -33,6 +33,7 @@ struct Campaign {
     std::map<int, std::vector<int>> boxes;  // Claimed ones from 1, by field.
     Daily<Today> today;
     Until nextSweep;
+    bool hasSwept = false;
 
     void fields(auto& field)
     {
@@ -41,6 +42,7 @@ struct Campaign {
         field("boxes", boxes);
         field("today", today);
         field("nextSweep", nextSweep);
+        field("hasSwept", hasSwept, false);
     }
 };
 

@@ -35,6 +35,10 @@ SweepReply sweep(Role& role, const lianzhan::battle& message)
         reply.rewards.push_back(std::move(spoils.coins));
         reply.levels.push_back({profile.level, profile.exp, nextLevelExp(role)});
     }
+    // Whoever learns it has fought all evening, and would have to stop for it.
+    constexpr int s_learntAt = 9;
+    if (!std::exchange(role.get<Campaign>().hasSwept, true) && before == s_learntAt)
+        role.get<Stamina>().add(stage.power * reply.fights);
     reply.level = profile.level;
     reply.exp = profile.exp;
     restFromSweep(role);

@@ -4,6 +4,8 @@
 #include "network/messages/shop.h"
 #include "server/World.h"
 
+#include <set>
+
 std::vector<int> heroesOf(Recruiting, int star);  // Whom it can bring.
 // His card. So many have been drawn in this way before. The first is somebody new: lessons give him a place
 // in the line-up, where nobody stands twice.
