@@ -1,13 +1,18 @@
 #include "engine/Sample.h"
 #include "engine/StageTest.h"
+#include "tests/Gifts.h"
 #include "tests/SampleNames.h"
 
 namespace {
 
-class Samples : public StageTest, public testing::WithParamInterface<std::string> { };
+class Samples : public StageTest, public testing::WithParamInterface<std::string> {
+protected:
+    const Spoiler& m_network = Spoiler::get();
+};
 
 // Whatever can be opened can be closed again, at once or after a while, and while its requests are under way.
-TEST_P(Samples, OpenAndCloseAtAnyTime)
+// At last it stays, and gives each gift that it offers once.
+TEST_P(Samples, OpenAndCloseAtAnyTimeAndGiveOnce)
 {
     for (const Seconds time : {0ms, 300ms}) {
         Sample::all().at(GetParam())(scene());
@@ -17,6 +22,11 @@ TEST_P(Samples, OpenAndCloseAtAnyTime)
         stage.replace(std::make_unique<Scene>());
         pass(2, 16ms);
     }
+    comes([this] { return m_network.quiet(); }, 20ms);  // What the closed ones have asked for is over.
+    stage.replace(std::make_unique<Scene>());
+    Gifts gifts(stage);
+    Sample::all().at(GetParam())(scene());
+    gifts.takeAll();
 }
 
 std::vector<std::string> names()

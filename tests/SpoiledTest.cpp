@@ -26,23 +26,6 @@ const Spoiler::Exchange* spoiledOne(const Exchanges& exchanges)
     return found == exchanges.end() ? nullptr : &*found;
 }
 
-// Screens ask for news as time passes, whatever is pressed.
-bool comesByItself(std::string_view route)
-{
-    return route.starts_with("broad/") || route == "usr/heart" || route == "chat/list"
-        || route == "friend/updateChatList";
-}
-
-// All else that a press asks for follows from it, as the lists that an action touches.
-const Spoiler::Exchange* whatHeWanted(const Exchanges& exchanges)
-{
-    const auto found = std::ranges::find_if(exchanges, [](const auto& exchange) {
-        return !comesByItself(exchange.route) && exchange.route != "usr/playerInfo"
-            && exchange.route != "help/setGuide";
-    });
-    return found == exchanges.end() ? nullptr : &*found;
-}
-
 // One screen on a stage of its own, with an impatient player before it.
 class Opened final : public StageTest {
 public:
@@ -149,13 +132,13 @@ protected:
         opened->press(node, plan, dice.seed());
         const Exchanges happened = judge(name);
         const auto* spoiled = spoiledOne(happened);
-        if (!spoiled || spoiled->way != Way::Refused || comesByItself(spoiled->route) || life.expired()
-            || !node.running() || !node.seen())
+        if (!spoiled || spoiled->way != Way::Refused || Spoiler::comesByItself(spoiled->route)
+            || life.expired() || !node.running() || !node.seen())
             return true;
         if (const auto* button = dynamic_cast<const Button*>(&node);
             button && !comesAlive(*button, life) && !isAskingTab(*button, life, *spoiled))
             fault(name + ": is dead after a refusal of " + spoiled->route);
-        else if (Rough::seconds() > 0 && spoiled == whatHeWanted(happened))
+        else if (Rough::seconds() > 0 && spoiled == Spoiler::whatHeWanted(happened))
             compareWithDone(node, name, before, spoiled->route);
         return true;
     }
@@ -262,7 +245,7 @@ TEST_P(Spoiled, NothingBreaksOrLocks)
     open({}, "");
     std::set<std::string> asked;
     for (const auto& exchange : judge("opened"))
-        if (!comesByItself(exchange.route))
+        if (!Spoiler::comesByItself(exchange.route))
             asked.insert(exchange.route);
     for (const std::string& route : asked)
         for (int way = 1; way <= Spoiler::ways && std::chrono::steady_clock::now() < end; way++) {

@@ -43,7 +43,24 @@ public:
         std::string message;
         Way way;
         bool again = false;  // Sent while the answer to the very same was still awaited.
+        bool refused = false;  // By the server itself.
     };
+
+    // Screens ask for news as time passes, whatever is pressed.
+    static bool comesByItself(std::string_view route)
+    {
+        return route.starts_with("broad/") || route == "usr/heart" || route == "chat/list"
+            || route == "friend/updateChatList";
+    }
+    // All else that a press asks for follows from it, as the lists that an action touches.
+    static const Exchange* whatHeWanted(const std::vector<Exchange>& exchanges)
+    {
+        const auto found = std::ranges::find_if(exchanges, [](const Exchange& exchange) {
+            return !comesByItself(exchange.route) && exchange.route != "usr/playerInfo"
+                && exchange.route != "help/setGuide";
+        });
+        return found == exchanges.end() ? nullptr : &*found;
+    }
 
     static Spoiler& get()
     {
@@ -154,9 +171,13 @@ private:
         const std::lock_guard lock(m_mutex);
         if (reply && !Message::refused(*reply))
             m_replies[Message::route(message)] = *reply;
-        if (const auto refused = reply ? Message::refused(*reply) : std::nullopt;
-            refused && refused->code == senseless)
-            m_senseless.push_back(message.write());
+        if (const auto refused = reply ? Message::refused(*reply) : std::nullopt) {
+            const std::string text = message.write();
+            for (Exchange& exchange : m_happened)
+                exchange.refused |= exchange.message == text;
+            if (refused->code == senseless)
+                m_senseless.push_back(text);
+        }
     }
     // Refusals have the form of the action's other replies, so one of them must have been heard.
     Json refusal(const std::string& route) const

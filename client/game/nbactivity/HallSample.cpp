@@ -7,6 +7,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/activity/Hall.h"
+#include "server/game/activity/LevelFund.h"
 #include "server/game/iap/Recharge.h"
 
 using enum nbActivityShowType;
@@ -43,6 +44,8 @@ const Sample inn("Hall, inn", [](Scene&) { showHall(KeZhan); });
 const Sample logins("Hall, logins", [](Scene&) { showHall(LeijiLogin); });
 const Sample calendar("Hall, calendar", [](Scene&) { showHall(Yueqian); });
 const Sample fund("Hall, fund", [](Scene&) { showHall(DengjiTouzi); });
+const Sample paying("Hall, fund bought",
+    [](Scene&) { showHall(DengjiTouzi, [](Role& role) { role.get<LevelFund>().bought = true; }); });
 const Sample deluxe("Hall, deluxe sign-in", [](Scene&) { showHall(chongzhiqiandao); });
 const Sample bought("Hall, deluxe sign-in ready",
     [](Scene&) { showHall(chongzhiqiandao, [](Role& role) { count(role, Deed::Recharge, 100); }); });

@@ -5,6 +5,7 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
+#include "server/game/activity/LevelFund.h"
 #include "server/game/fmt/Places.h"
 
 #include <algorithm>
@@ -12,17 +13,6 @@
 namespace {
 
 constexpr int s_levelTooLow = 1900002;  // Of the error table.
-
-struct LevelFund {
-    static constexpr auto part = "levelFund";
-    bool bought = false;
-    std::vector<int> paid;  // The levels.
-    void fields(auto& field)
-    {
-        field("bought", bought);
-        field("paid", paid);
-    }
-};
 
 const EventPage page(nbActivityShowType::DengjiTouzi, "levelFund", Owes::Nothing);
 

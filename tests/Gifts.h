@@ -1,0 +1,113 @@
+// Takes each gift that a screen offers, by the buttons on which a player reads 领取. What he has taken must
+// not be offered to him again.
+#pragma once
+
+#include "data/Texts.h"
+#include "game/popups/RewardMsgBox.h"
+#include "tests/Finger.h"
+#include "tests/Spoiler.h"
+#include "utility/KitVoice.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+class Gifts {
+public:
+    explicit Gifts(Stage& stage)  // Before the screen opens.
+        : m_stage(stage)
+    {
+    }
+
+    void takeAll()
+    {
+        settle();
+        std::set<std::string> rows;
+        const auto isNew = [&](const std::string& row) { return rows.insert(row).second; };
+        for (int i = 0; const Node* button = i < s_many ? offer(isNew) : nullptr; i++)
+            take(rowOf(*button));
+    }
+
+private:
+    static constexpr int s_many = 20;
+    enum class Answer { None, Given, Refused };
+
+    const Node* offer(const std::function<bool(const std::string& row)>& fits) const
+    {
+        for (const Node* node : m_finger.pressable())
+            if (Finger::nameOf(*node) == common::wordsOf("@Claim") && fits(rowOf(*node)))
+                return node;
+        return nullptr;
+    }
+    void take(const std::string& row)  // As often as it is offered: some can be taken a few times.
+    {
+        const auto isSame = [&](const std::string& other) { return other == row; };
+        for (int taken = 0; const Node* button = offer(isSame); taken++) {
+            const Answer answer = press(*button);
+            if (answer == Answer::Given && taken < s_many)
+                continue;
+            if (taken > 0) {
+                ADD_FAILURE() << "is still offered after it was taken:" << row;
+            }
+            return;
+        }
+    }
+    Answer press(const Node& button)
+    {
+        m_network.happened();
+        m_finger.press(button.screenBounds().middle());
+        settle();
+        const auto happened = m_network.happened();
+        const auto* taking = Spoiler::whatHeWanted(happened);
+        closeBoxes();
+        return !taking ? Answer::None : taking->refused ? Answer::Refused : Answer::Given;
+    }
+
+    static std::string wordsIn(const Node& node)
+    {
+        std::string words = node.readable().empty() ? "" : " " + node.readable();
+        node.eachChild([&](const Node& child) {
+            if (child.visible())
+                words += wordsIn(child);
+        });
+        return words;
+    }
+    static std::string rowOf(const Node& button)  // All that can be read beside the button.
+    {
+        const Node* place = &button;
+        while (place->parent() && wordsIn(*place) == wordsIn(button))
+            place = place->parent();
+        return wordsIn(*place);
+    }
+
+    void closeBoxes()  // That show what he has got.
+    {
+        while (RewardMsgBox* box = boxIn(*m_stage.scene())) {
+            box->close();
+            settle();
+        }
+    }
+    static RewardMsgBox* boxIn(Node& node)
+    {
+        auto* box = dynamic_cast<RewardMsgBox*>(&node);
+        for (Node* child : node.children())
+            box = box ? box : boxIn(*child);
+        return box;
+    }
+
+    void settle()
+    {
+        m_finger.settle();
+        const auto end = std::chrono::steady_clock::now() + 20s;
+        while (!m_network.quiet() && std::chrono::steady_clock::now() < end) {
+            std::this_thread::sleep_for(1ms);
+            m_stage.frame(20ms);
+        }
+        m_finger.settle();
+    }
+
+    Stage& m_stage;
+    Finger m_finger{m_stage};
+    const KitVoice m_voice;
+    Spoiler& m_network = Spoiler::get();
+};
