@@ -5,6 +5,7 @@
 #include "server/Handler.h"
 #include "server/game/Adds.h"
 #include "server/game/Days.h"
+#include "server/game/Latest.h"
 #include "server/game/owned/Team.h"
 
 namespace {
@@ -77,8 +78,8 @@ void sendMail(Role& role, Letter letter, std::vector<MailValue> values)
     const auto kind = Mail::Kind(table<data_mail_mail>()[int(letter)].type);
     auto& mails = role.get<Mails>();
     Mails::Box& box = mails.boxes[kind];
-    box.mails.push_back({kind, int(letter), Days::today(), {values.begin(), values.end()}, ++mails.lastId});
-    if (box.mails.size() > s_most)
-        box.mails.erase(box.mails.begin());
+    addLatest(box.mails,
+        Mail::Entry{kind, int(letter), Days::today(), {values.begin(), values.end()}, ++mails.lastId},
+        s_most);
     box.unread = std::min(box.unread + 1, int(s_most));
 }

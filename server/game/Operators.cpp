@@ -5,6 +5,7 @@
 #include "server/Written.h"
 #include "server/game/Adds.h"
 #include "server/game/Exists.h"
+#include "server/game/Latest.h"
 #include "server/game/Player.h"
 #include "server/game/owned/Team.h"
 
@@ -170,7 +171,6 @@ void tellWorld(Role& role, int line, std::vector<HeartReply::Line::Value> values
     values.insert(values.begin(),
         HeartReply::Line::Value{.value = role.name(), .type = player, .star = leader(role).cls});
     auto& news = role.world.get<WorldNews>();
-    news.latest.push_back({++news.told, role.id, {.id = line, .data = std::move(values)}});
-    if (news.latest.size() > s_kept)
-        news.latest.erase(news.latest.begin());
+    const int64_t number = ++news.told;
+    addLatest(news.latest, WorldNews::Item{number, role.id, {.id = line, .data = std::move(values)}}, s_kept);
 }

@@ -8,6 +8,7 @@
 #include "rules/Rules.h"
 #include "rules/Strength.h"
 #include "server/Handler.h"
+#include "server/game/Latest.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/fight/Fight.h"
@@ -170,10 +171,8 @@ void BossFight::hurt(int64_t role, const std::string& name, int64_t damage)
         [](int64_t more, const Striker& striker) { return more > striker.damage; });
     std::rotate(better, place, place + 1);
 
-    hits.push_back({role, name, damage});
+    addLatest(hits, Hit{role, name, damage}, size_t(rules<BossRules>().hitsTold) * 2);
     hitsEver++;
-    if (const auto most = size_t(rules<BossRules>().hitsTold) * 2; hits.size() > most)
-        hits.erase(hits.begin(), hits.end() - std::ptrdiff_t(most));
 }
 
 int BossFight::rankOf(int64_t role) const

@@ -1,6 +1,7 @@
 #include "server/game/chat/Talk.h"
 
 #include "engine/Clock.h"
+#include "server/game/Latest.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/friend/Friends.h"
@@ -48,9 +49,7 @@ void add(Talk& talk, Said said)
 {
     if (!talk.empty())
         said.t = std::max(said.t, talk.back().t + 1);
-    talk.push_back(std::move(said));
-    if (talk.size() > s_kept)
-        talk.erase(talk.begin());
+    addLatest(talk, std::move(said), s_kept);
 }
 
 }

@@ -7,6 +7,7 @@
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Adds.h"
+#include "server/game/Latest.h"
 #include "server/game/People.h"
 #include "server/game/chat/Answers.h"
 #include "server/game/friend/Strangers.h"
@@ -87,12 +88,18 @@ bool isBlocked(int64_t who, Role& by)
     return holds(by.get<Friends>().black, who);
 }
 
+void block(int64_t whom, Role& by)
+{
+    constexpr size_t s_most = 100;
+    auto& own = by.get<Friends>();
+    addLatest(own.black, whom, s_most);
+    std::erase(own.unread, whom);
+}
+
 void ask(Role& who, Role& whom, const std::string& words)
 {
-    auto& requests = whom.get<Friends>().requests;
-    if (int(requests.size()) >= rules<FriendRules>().waiting)  // The oldest has waited in vain.
-        requests.erase(requests.begin());
-    requests.push_back({who.id, words});
+    addLatest(
+        whom.get<Friends>().requests, Friends::Request{who.id, words}, size_t(rules<FriendRules>().waiting));
 }
 
 Full accept(Role& role, Role& applicant)
@@ -132,10 +139,8 @@ void sendGift(Role& from, Role& to)
     from.get<Friends>().given->push_back(to.id);
     if (to.isMadeUp())
         return;  // It does him good all the same.
-    auto& gifts = to.get<Friends>().gifts;
-    if (int(gifts.size()) >= rules<FriendRules>().waiting)
-        gifts.erase(gifts.begin());
-    gifts.push_back({from.id, Days::today()});
+    addLatest(
+        to.get<Friends>().gifts, Friends::Gift{from.id, Days::today()}, size_t(rules<FriendRules>().waiting));
 }
 
 int claimsLeft(Role& role)

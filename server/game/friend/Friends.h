@@ -63,6 +63,7 @@ struct FriendRules {
 bool areFriends(Role&, int64_t other);
 bool hasAsked(int64_t who, Role& whom);
 bool isBlocked(int64_t who, Role& by);
+void block(int64_t whom, Role& by);
 
 void ask(Role& who, Role& whom, const std::string& words);
 using Full = friend_::acceptAll::Reply::Full;

@@ -10,20 +10,14 @@ using Was = friend_::pullBack::Reply::Was;
 friend_::pullBack::Reply block(Role& role, const friend_::pullBack& message)
 {
     constexpr int s_add = 1;
-    constexpr size_t s_most = 100;
     Role& other = otherOf(role, message.facc);
-    auto& own = role.get<Friends>();
     const bool isOn = isBlocked(other.id, role);
     if (other.id == role.id || isOn == (message.type == s_add))
         return {.result = 0};
-    if (isOn) {
-        std::erase(own.black, other.id);
-    } else {
-        if (own.black.size() >= s_most)
-            own.black.erase(own.black.begin());
-        own.black.push_back(other.id);
-        std::erase(own.unread, other.id);
-    }
+    if (isOn)
+        std::erase(role.get<Friends>().black, other.id);
+    else
+        block(other.id, role);
     return {1,
         areFriends(role, other.id)     ? Was::Friend
             : hasAsked(other.id, role) ? Was::Applicant

@@ -13,6 +13,7 @@
 #include "rules/Strength.h"
 #include "server/Dice.h"
 #include "server/game/Habits.h"
+#include "server/game/Latest.h"
 #include "server/game/Mails.h"
 #include "server/game/Owed.h"
 #include "server/game/People.h"
@@ -72,9 +73,7 @@ void wound(Role& role, const Row& row, int64_t damage)
     if (striker.strikes++ == 0)
         striker.since = Clock::seconds();
     striker.damage += damage;
-    if (boss.hits.size() >= s_told)
-        boss.hits.erase(boss.hits.begin());
-    boss.hits.push_back({role.id, damage});
+    addLatest(boss.hits, GuildBosses::Hit{role.id, damage}, s_told);
     if (boss.life <= 0)
         note(role, GuildNews::BossSlain, {row.bossname});
 }

@@ -5,6 +5,7 @@
 #include "rules/Rules.h"
 #include "server/Handler.h"
 #include "server/game/Days.h"
+#include "server/game/Latest.h"
 #include "server/game/Others.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
@@ -182,8 +183,6 @@ void note(Role& role, GuildNews news, std::vector<std::string> words)
     const auto& madeUp = others(role.world);
     const bool isRead = std::ranges::any_of(guilds(role.world)[guild].members,
         [&](const auto& member) { return std::ranges::count(madeUp, member.role) == 0; });
-    auto& entries = role.world.get<GuildLog>().of[guild];
-    while (entries.size() >= (isRead ? s_most : s_mostUnread))
-        entries.erase(entries.begin());
-    entries.push_back({news, Clock::seconds(), role.id, std::move(words)});
+    addLatest(role.world.get<GuildLog>().of[guild],
+        GuildLog::Entry{news, Clock::seconds(), role.id, std::move(words)}, isRead ? s_most : s_mostUnread);
 }
