@@ -121,6 +121,9 @@ TEST_F(ChatTest, WhatWasTypedMeanwhileStaysAndARefusedLineToo)
     type("我在桥头");
     server.hold<chat::sendMsg>(false);
     EXPECT_TRUE(comes([&] { return !player.sees("有人吗我在桥头"); }, 16ms));
+    // Told back before the answer has come, the line waits for its turn among the others'.
+    EXPECT_TRUE(comes([&] { return player.sees("有人吗"); }, 16ms));
+    rest();
     EXPECT_EQ(shown("有人吗"), 1);
     EXPECT_EQ(shown("我在桥头"), 1);
 }

@@ -31,13 +31,17 @@ TEST_F(SettingPanelTest, APointOfStaminaIsSeenWhenItComes)
     enter();
     server.change(visitor, [](Role& role) { role.get<Stamina>().add(-2); });
     openPlayerInfo(game);
-    ASSERT_TRUE(player.waitFor("148/150"));
+    player.pass(1s);
+    // While an answer is awaited no time passes: on a busy machine minutes would, and the next point with
+    // them.
+    ASSERT_TRUE(comes([&] { return player.sees("148/150"); }));
     EXPECT_TRUE(player.sees("00:05:") || player.sees("00:06:00"));
     for (const char* amount : {"149/150", "150/150"}) {
         const int asked = server.received<getPlayerInfo>();
         pass(300, 1s);
         EXPECT_EQ(server.received<getPlayerInfo>(), asked);
-        EXPECT_TRUE(comes([&] { return player.sees(amount); }, 100ms)) << amount;
+        pass(61, 1s);
+        EXPECT_TRUE(comes([&] { return player.sees(amount); })) << amount;
     }
     EXPECT_EQ(game.player.m_strength, 150);
     const int asked = server.received<getPlayerInfo>();
