@@ -6,14 +6,13 @@
 
 void show_low_tip(std::string_view wordsOrKey, Seconds delayTime)
 {
-    Scene* scene = Stage::get().scene();
-    if (!scene)
-        return;
-    if (Node* before = scene->find("lowTip"))  // Only the newest can be read.
+    constexpr int belowAlerts = -1;
+    Node& overlay = Stage::get().overlay();
+    if (Node* before = overlay.find("lowTip"))  // Only the newest can be read.
         before->remove();
-    Node& lower = scene->add(std::make_unique<Node>(), 3000000);
+    Node& lower = overlay.add(std::make_unique<Node>(), belowAlerts);
     lower.setName("lowTip");
-    lower.setPosition(0, scene->size().height * -0.49f);
+    lower.setPosition(0, overlay.size().height * -0.49f);
     lower.add(std::make_unique<TipLabel>(common::wordsOf(wordsOrKey), delayTime));
     lower.run(delay(delayTime + 3s).then(removeSelf()));
 }

@@ -41,17 +41,16 @@ NormalBanner::NormalBanner(const Params& params)
 
 void show_tip_label(std::string_view wordsOrKey, Seconds delay)
 {
+    constexpr int belowAlerts = -1;
     const std::string text = common::wordsOf(wordsOrKey);
     logLine(text);
-    Scene* scene = Stage::get().scene();
-    if (!scene)
-        return;
+    Node& overlay = Stage::get().overlay();  // The screen may be about to change.
     // They come to the same place, where only the newest can be read.
-    scene->eachChild([](Node& child) {
+    overlay.eachChild([](Node& child) {
         if (dynamic_cast<TipLabel*>(&child))
             child.run(fadeOut(100ms).then(hide()));  // Hidden, since its own fading may still be under way.
     });
-    scene->add(std::make_unique<TipLabel>(text, delay), 3000000);
+    overlay.add(std::make_unique<TipLabel>(text, delay), belowAlerts);
 }
 
 void tellClosed(const std::function<void()>& closed)

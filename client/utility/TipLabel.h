@@ -26,7 +26,7 @@ public:
 // Behind a door whose window doesn't exist yet: says so, and that it has closed.
 void tellClosed(const std::function<void()>& closed);
 
-// The tip over the running scene: what every short message of the client goes through.
+// The tip over whatever scene is shown: what every short message of the client goes through.
 //     show_tip_label("@PrestigeNotEnough");        show_tip_label("@NeedLevel", goods.level);
 void show_tip_label(std::string_view wordsOrKey, Seconds delay = 2s);
 template <class First, class... Others>
