@@ -79,9 +79,13 @@ void OpenLayer::showIcon()
     m_layout.icon.setVisible(!icon.empty());
     if (icon.empty())
         return;
+    const bool isPlace = icon.front() != '#';  // Else a button.
+    const float scale = isPlace ? 0.6f : 1.3f;
     m_layout.icon.setPicture(icon);
-    m_layout.icon.setScale(
-        icon.front() == '#' ? 1.3f : 0.6f);  // A button's picture, or one of a whole place.
+    m_layout.icon.setScale(scale);
+    m_layout.frame.setVisible(isPlace);
+    m_layout.frame.setSize(
+        m_layout.icon.size().width * scale * 1.05f, m_layout.icon.size().height * scale * 1.1f);
 }
 
 void OpenLayer::confirm()
