@@ -163,10 +163,11 @@ BossHall hallOf(Game& game, bool isFromGuild)
 const StateScreen fight(GAME_STATE::STATE_GUILD_QL_BOSS, {OPENCHECK_TYPE::Guild}, [](StateChange& change) {
     enterGuild(change, [&change] {
         change.ask(Guild::bossState{guildId(change.game)}, [&change](const GuildDragonState& first) {
-            if (first.boss.left > 0)
-                change.show(bossScene(change.game, hallOf(change.game, change.message<bool>()), first));
-            else
-                ChangeState(change.game, GAME_STATE::STATE_GUILD, GUILD_BUILD_TYPE::qinglong);
+            if (first.boss.left <= 0)
+                return ChangeState(change.game, GAME_STATE::STATE_GUILD, GUILD_BUILD_TYPE::qinglong);
+            auto scene = bossScene(change.game, hallOf(change.game, change.message<bool>()), first);
+            scene->add<MembersOnly>(change.game);
+            change.show(std::move(scene));
         });
     });
 });

@@ -6,6 +6,7 @@
 #include "server/game/Others.h"
 #include "server/game/Player.h"
 #include "server/game/union/GuildDragon.h"
+#include "server/game/union/Members.h"
 
 namespace {
 
@@ -91,6 +92,21 @@ TEST_F(DragonHallTest, TheEndLeadsBackIntoTheHallAndTheCountdownIsOne)
     ASSERT_TRUE(comes([this] { return player.sees("@BossMyDamage"); }, 100ms));
     tap("@OK");
     EXPECT_TRUE(player.waitFor("@ChaIsOver"));
+}
+
+TEST_F(DragonHallTest, WhoIsPutOutWhileHeFightsIsLedOutOnceHeIsBack)
+{
+    change([](Role& role, GuildRecord&) { GuildDragon::visits().begin(role); });
+    ChangeState(game, GAME_STATE::STATE_GUILD_QL_BOSS, true);
+    ASSERT_TRUE(player.waitFor("@BossRevive"));
+    tapNamed("attackBtn");
+    ASSERT_TRUE(comes([this] { return player.sees("@Round"); }, 16ms));
+    server.change(visitor, putOut);
+    ASSERT_TRUE(skipFight("@BossThisHit"));
+    tap("@OK");
+    EXPECT_TRUE(comes([this] { return player.sees("@GuildPutOut"); }, 100ms));
+    EXPECT_TRUE(comes([this] { return player.sees("@GuildList"); }, 16ms));
+    EXPECT_TRUE(player.sees("@GuildPutOut"));  // Over the new screen.
 }
 
 TEST_F(DragonHallTest, WhoComesFromHomeGoesBackHomeOrIntoTheHallWhileHeIsAway)

@@ -109,15 +109,24 @@ GuildScene::GuildScene(Game& game, BaseLayer::Params params, GuildBar::Where whe
     : BaseScene(game, withOwnBar(std::move(params)))
 {
     bottom().add<GuildBar>(game, where);
-    m_refresher.askIn(OTHERS_ACT);
-    game.server.onReply<GuildEntered>(*this, [this](const auto&) { m_refresher.askIn(OTHERS_ACT); });
-    game.get<GuildMgr>().changed.connect(*this, [this] {
-        if (!m_game.get<GuildMgr>().isMember())
-            whenHeStays(m_game, *this, [this] { leadOut(); });
-    });
+    add<MembersOnly>(game);
 }
 
-void GuildScene::leadOut()
+MembersOnly::MembersOnly(Game& game)
+    : m_game(game)
+{
+    m_refresher.askIn(OTHERS_ACT);
+    game.server.onReply<GuildEntered>(*this, [this](const auto&) { m_refresher.askIn(OTHERS_ACT); });
+    game.get<GuildMgr>().changed.connect(*this, [this] { look(); });
+}
+
+void MembersOnly::look()
+{
+    if (running() && !m_game.get<GuildMgr>().isMember())
+        whenHeStays(m_game, *this, [this] { leadOut(); });
+}
+
+void MembersOnly::leadOut()
 {
     if (std::exchange(m_leadsOut, true))
         return;  // The way out asks for the guild too.

@@ -36,16 +36,25 @@ private:
     std::string m_layout;
 };
 
+// On a screen that only members see: leads out who isn't one any more, once he is back from a fight.
+class MembersOnly final : public Node {
+public:
+    explicit MembersOnly(Game&);
+
+private:
+    void onEnter() override { look(); }
+    void look();
+    void leadOut();
+
+    Game& m_game;
+    Refresher& m_refresher{add<Refresher>(m_game, Guild::main())};
+    bool m_leadsOut = false;
+};
+
 class GuildScene : public BaseScene {
 public:
     explicit GuildScene(Game&, BaseLayer::Params = {.bgImage = "ui_common/common_bg.png"},
         GuildBar::Where = GuildBar::Where::Inside);
-
-private:
-    void leadOut();
-
-    Refresher& m_refresher{add<Refresher>(m_game, Guild::main())};
-    bool m_leadsOut = false;
 };
 
 void openWorkshop(Game&);
