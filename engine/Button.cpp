@@ -78,7 +78,6 @@ void Button::setTitleColor(Color color, Look look)
 void Button::setTitleOffset(Vec2 offset)
 {
     m_titleOffset = offset;
-    setTouchAnywhere(true);  // Also on a word that stands below the picture.
     showState();
 }
 
@@ -142,10 +141,13 @@ void Button::act(const std::function<void()>& call)
     kept();
 }
 
-Touched Button::touchBegan(const Touch& touch)
+bool Button::takes(Vec2 touch) const
 {
-    if (!holds(touch.at) && !m_title.holds(touch.at))
-        return Touched::No;
+    return holds(touch) || m_title.holds(touch);
+}
+
+Touched Button::touchBegan(const Touch&)
+{
     if (!m_enabled)
         return Touched::Claimed;  // What lies below a dead button stays untouched.
     m_down = m_taking = true;

@@ -36,6 +36,7 @@ public:
     static void playSoundsWith(std::function<void(const std::string& name)>);
 
     std::string readable() const override { return m_title.text(); }
+    bool takes(Vec2 touch) const override;  // Also on a word that stands below the picture.
     Touched touchBegan(const Touch&) override;
     void touchMoved(const Touch&) override;
     void touchEnded(const Touch&) override;

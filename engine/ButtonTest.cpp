@@ -31,7 +31,7 @@ TEST_F(ButtonTest, ADoubleClickEndsWhereItsFirstHalfOpensAnotherScene)
     for (const int expected : {1, 2}) {
         pass(10);
         for (int click = 0; click < 3; click++) {
-            tap({50, 50});
+            tapAtOnce({50, 50});
             pass(1);
         }
         EXPECT_EQ(opened, expected);

@@ -74,8 +74,8 @@ struct Transform {
     Transform inverse() const
     {
         const float det = a * d - b * c;
-        if (det == 0)
-            return {0, 0, 0, 0, 0, 0};
+        if (det == 0)  // What is scaled to nothing holds no point: all lie far outside.
+            return {0, 0, 0, 0, -1e6f, -1e6f};
         const Transform t{d / det, -b / det, -c / det, a / det, 0, 0};
         return {t.a, t.b, t.c, t.d, -(t.a * x + t.c * y), -(t.b * x + t.d * y)};
     }

@@ -33,8 +33,10 @@ void Node::insert(std::unique_ptr<Node> child, int z)
     m_children.push_back(std::move(child));
     if (added.busy())
         setBusy(1);
-    if (m_running)
+    if (m_running) {
+        added.comeToLight();
         added.enter();
+    }
     changed();
     childChanged();
 }
@@ -61,8 +63,10 @@ std::unique_ptr<Node> Node::take()
 {
     if (!m_parent)
         return nullptr;
-    if (m_running)
+    if (m_running) {
         exit();
+        m_left = s_time;
+    }
     return detach();
 }
 
@@ -189,6 +193,8 @@ void Node::setSize(Size size)
 
 void Node::setScale(float x, float y)
 {
+    const auto length = [](Vec2 scale) { return std::min(std::abs(scale.x), std::abs(scale.y)); };
+    seenMore(length(m_scale), length({x, y}));
     m_scale = {x, y};
     resized();
 }
@@ -203,6 +209,7 @@ void Node::setRotation(float degrees)
 
 void Node::setOpacity(float opacity)
 {
+    seenMore(m_opacity, opacity);
     m_opacity = opacity;
     changed();
 }
@@ -215,6 +222,7 @@ void Node::setTint(Color tint)
 
 void Node::setVisible(bool visible)
 {
+    seenMore(float(m_visible), float(visible));
     m_visible = visible;
     resized();
 }
@@ -404,6 +412,33 @@ void Node::paintInside(Canvas& canvas, const Look& look)
 }
 
 // --- Touches ---
+
+// A finger that comes down a moment later was meant for something else.
+void Node::comeToLight()
+{
+    constexpr double glance = 0.15, sameFrame = 0.001;
+    if (s_time - m_left > sameFrame)  // Else nobody has missed it: a list has sorted its cells.
+        m_there = s_time + glance;
+}
+
+// How much there is of it. What pulses or springs back from a press has been there before.
+void Node::seenMore(float before, float after)
+{
+    constexpr double nextFrame = 0.06;
+    if (!m_running || before == after)
+        return;
+    if (after <= 0)
+        m_left = s_time;
+    else if (before <= 0)
+        comeToLight();
+    else if (after > before && after <= 1 && s_time < m_there)
+        m_there = std::max(m_there, s_time + nextFrame);
+}
+
+double Node::thereSince() const
+{
+    return m_parent ? std::max(m_there, m_parent->thereSince()) : m_there;
+}
 
 void Node::setTouchHandler(TouchHandler handler)
 {

@@ -139,11 +139,13 @@ public:
     // What a player can read here; tests and the tour find nodes by it.
     virtual std::string readable() const { return {}; }
 
-    // Touches reach nodes that ask for them, where they are seen.
+    // Touches reach nodes that ask for them, where they are seen, and once they are there: what only just
+    // shows, fades in or grows into its place takes a touch and does nothing with it.
     void setTouchable(bool on) { m_touchable = on; }
     bool touchable() const { return m_touchable; }
-    void setTouchAnywhere(bool on) { m_touchAnywhere = on; }  // Also beyond its own rectangle.
-    bool touchAnywhere() const { return m_touchAnywhere; }
+    virtual bool takes(Vec2 touch) const { return holds(touch); }  // One that begins there, on the screen.
+    // Also touches that something in it has claimed, so that a list scrolls under its buttons.
+    void setHearsAll(bool on) { m_hearsAll = on; }
     virtual Touched touchBegan(const Touch&);
     virtual void touchMoved(const Touch&);
     virtual void touchEnded(const Touch&);
@@ -191,6 +193,9 @@ private:
     };
 
     void insert(std::unique_ptr<Node>, int z);
+    void comeToLight();
+    void seenMore(float before, float after);
+    double thereSince() const;
     std::unique_ptr<Node> detach();
     void endLives();
     void sortChildren();
@@ -202,6 +207,7 @@ private:
     void runTimers(float realSeconds);
 
     static inline bool s_changed = true;
+    static inline double s_time = 0;  // Of the stage: what a frame does happens at one moment.
     Node* m_parent = nullptr;
     std::vector<std::unique_ptr<Node>>
         m_children;  // A slot is empty while its node was removed during a walk.
@@ -217,8 +223,9 @@ private:
     Color m_tint;
     int m_z = 0, m_tag = 0, m_nextId = 1;
     int m_busyChildren = 0, m_walks = 0;
+    double m_there = 0, m_left = -1;  // When it can be touched, and when it was last taken away.
     bool m_ownBusy = false, m_updating = false;
-    bool m_visible = true, m_clipped = false, m_running = false, m_touchable = false, m_touchAnywhere = false;
+    bool m_visible = true, m_clipped = false, m_running = false, m_touchable = false, m_hearsAll = false;
     bool m_unsorted = false, m_holes = false;
 };
 

@@ -122,8 +122,10 @@ TEST_F(NodeTest, TouchesGoTopmostFirstWithinClipsAndParentsMayTakeThemOver)
     scene().add<Button>(log, 'x', Touched::Claimed);  // Covered by the list: never asked.
     auto& list = scene().add<Button>(log, 'l', Touched::Heard);
     list.setClipped(true);
+    list.setHearsAll(true);
     list.add<Button>(log, 'b', Touched::Claimed).setPosition(50, 0);
 
+    pass(2);
     stage.press({75, 50});
     EXPECT_EQ(log, "bl");
     stage.drag({75, 80});

@@ -17,6 +17,7 @@ Scroll::Scroll(Size view, Way way)
     , m_way(way)
 {
     setTouchable(true);
+    setHearsAll(true);
     setClipped(true);
     Node::setSize(view);
     m_content.setSize(view);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float tapWobble = 8;  // Points that a finger may wander in a tap,
 constexpr float secondTapWobble = 40;  // and between two.
-constexpr double doubleClick = 0.5;
+constexpr double doubleClick = 0.5, hurry = 0.3;  // Between two taps.
 constexpr float longestStep = 0.1f, longestWait = 1;
 
 Stage* s_stage = nullptr;
@@ -157,13 +157,12 @@ void Stage::applyChanges()
             break;
         }
         Scene& top = *m_scenes.back();
+        top.comeToLight();
         top.enter();
         guarded([&] { top.onShown(); });
     }
-    if (!changes.empty()) {
-        m_sceneIsNew = true;
+    if (!changes.empty())
         Node::changed();
-    }
 }
 
 void Stage::swap(std::unique_ptr<Scene> next, Seconds fade)
@@ -178,6 +177,7 @@ void Stage::swap(std::unique_ptr<Scene> next, Seconds fade)
     m_fadeLength = m_leaving ? fade.count() : 0;
     if (m_fadeLength <= 0)
         endLeaving();  // What the old scene gives back is there for the new one.
+    m_scenes.back()->comeToLight();
     m_scenes.back()->enter();
     if (m_fadeLength <= 0)
         guarded([this] { m_scenes.back()->onShown(); });
@@ -248,6 +248,8 @@ void Stage::frame(Seconds time)
 {
     if (Clock::held())
         Clock::pass(time);
+    // What a long frame has built wasn't seen when the touches that wait now began.
+    Node::s_time += Clock::held() ? time.count() : std::min(time.count(), longestStep);
     handleEvents();
     runPosted();
     turn(time.count());
@@ -389,10 +391,7 @@ template <class Wanted, class Found> void visit(Node& node, Wanted& wanted, Foun
 struct UnderPointer {
     Vec2 at;
     bool mayHold(const Node& node) const { return !node.clipped() || node.holds(at); }
-    bool operator()(const Node& node) const
-    {
-        return node.touchable() && (node.touchAnywhere() || node.holds(at));
-    }
+    bool operator()(const Node& node) const { return node.touchable() && node.takes(at); }
 };
 
 struct Anywhere {
@@ -424,33 +423,71 @@ bool Stage::hears(const Node& node) const
         m_touched.begin(), m_touched.end(), [&](const Listener& l) { return l.node == &node; });
 }
 
+// A touch is meant for what was there when the finger set out. In a double click that is what its first half
+// has found; who taps on in a hurry doesn't look at all.
+double Stage::meant(Vec2 at) const
+{
+    const double pause = Node::s_time - m_released;
+    if (pause >= doubleClick || (at - m_touch.at).length() >= secondTapWobble)
+        return Node::s_time;
+    return pause < hurry ? m_meant : m_pressed;
+}
+
+// What covered the place of the last touch has gone, and what lies there now has come to light.
+void Stage::missTaker()
+{
+    if (!m_taker.node || (!m_taker.life.expired() && m_taker.node->running() && m_taker.node->seen()))
+        return;
+    m_missed = Node::s_time;
+    m_taker = {};
+}
+
+bool Stage::reaches(Vec2 at)
+{
+    missTaker();
+    const double since = meant(at);
+    const auto found = topmostFirst(UnderPointer{at});
+    return m_fadeLength <= 0 && m_missed <= since
+        && std::ranges::all_of(found, [&](const Listener& l) { return l.node->thereSince() <= since; });
+}
+
 void Stage::press(Vec2 at)
 {
+    constexpr double instant = 1e-6;  // No two touches are at one moment.
     cancelTouch();
     if (m_fadeLength > 0)
         return;
-    const bool again
-        = Clock::steady() - m_released < doubleClick && (at - m_touch.at).length() < secondTapWobble;
-    if (again && m_sceneIsNew)
-        return;  // Half of a double click, and the other half has opened this scene.
-    m_sceneIsNew = false;
+    Node::s_time += instant;
+    missTaker();
+    m_meant = meant(at);
+    m_pressed = Node::s_time;
     m_touching = true;
-    m_touch = {.at = at, .began = at, .before = at, .again = again};
+    m_touch = {.at = at, .began = at, .before = at};
     if (m_focus)
         guarded([&] { m_focus->pressed(at); });
+    if (m_missed > m_meant)
+        return;
     const Node* claimed = nullptr;
     for (const Listener& listener : topmostFirst(UnderPointer{at})) {
-        if (listener.life.expired() || (claimed && !isInside(claimed, listener.node)))
+        Node& node = *listener.node;
+        if (listener.life.expired() || (claimed && !(node.m_hearsAll && isInside(claimed, &node))))
             continue;
+        if (!claimed && node.thereSince() > m_meant) {
+            letGo();
+            claimed = &node;
+            m_touch.claimed = true;
+            continue;
+        }
         Touched answer = Touched::No;
-        guarded([&] { answer = listener.node->touchBegan(m_touch); });
+        guarded([&] { answer = node.touchBegan(m_touch); });
         if (answer == Touched::No)
             continue;
         // A list that is caught in its glide has stolen the touch already.
-        if (!hears(*listener.node))
+        if (!hears(node))
             m_touched.push_back(listener);
         if (answer == Touched::Claimed && !claimed) {
-            claimed = listener.node;
+            claimed = &node;
+            m_taker = listener;
             m_touch.claimed = true;
         }
     }
@@ -488,7 +525,7 @@ void Stage::release(Vec2 at)
         return;
     moveTouch(at);
     m_touching = false;
-    m_released = Clock::steady();
+    m_released = Node::s_time;
     tellTouch(&Node::touchEnded);
     if (!m_touching)
         m_touched.clear();
@@ -497,6 +534,11 @@ void Stage::release(Vec2 at)
 void Stage::cancelTouch()
 {
     m_touching = false;
+    letGo();
+}
+
+void Stage::letGo()
+{
     const auto listeners = std::move(m_touched);
     m_touched.clear();
     for (const Listener& listener : listeners)

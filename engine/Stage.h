@@ -54,6 +54,7 @@ public:
     void key(Key, bool shift = false);
     void steal(Node&);
     bool touching() const { return m_touching; }
+    bool reaches(Vec2);  // A touch there would count: what lies there isn't just appearing.
 
     // The edit box that has the keyboard, if any.
     void focus(class TextTarget*);
@@ -84,6 +85,9 @@ private:
     void sleep(bool asleep);
     void runPosted();
     void turn(float seconds);
+    double meant(Vec2 at) const;
+    void missTaker();
+    void letGo();
     void moveTouch(Vec2);
     bool hears(const Node&) const;  // Follows the touch.
     void tellTouch(void (Node::*what)(const Touch&));
@@ -99,9 +103,11 @@ private:
     std::vector<std::unique_ptr<Node>> m_graves;
     std::vector<Listener> m_touched;
     Touch m_touch;
-    double m_released = -1000;
+    Listener m_taker{};  // Of the last touch that counted.
+    // When the last touch began and ended, what it was meant for, and when its taker was missed.
+    double m_pressed = 0, m_released = -1000, m_meant = 0, m_missed = 0;
     class TextTarget* m_focus = nullptr;
-    bool m_touching = false, m_sceneIsNew = false, m_asleep = false, m_quit = false;
+    bool m_touching = false, m_asleep = false, m_quit = false;
     int m_code = 0;
 };
 

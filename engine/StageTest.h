@@ -48,13 +48,24 @@ protected:
         }
         return awaited();
     }
+    void letAppear(Vec2 at)  // Until what lies there can be touched.
+    {
+        for (int i = 0; i < 40 && !stage.reaches(at); i++)
+            pass(1, 50ms);
+    }
     void tap(Vec2 at)
+    {
+        letAppear(at);
+        tapAtOnce(at);
+    }
+    void tapAtOnce(Vec2 at)
     {
         stage.press(at);
         stage.release(at);
     }
     void drag(Vec2 from, Vec2 way, int steps = 10)
     {
+        letAppear(from);
         stage.press(from);
         for (int i = 1; i <= steps; i++) {
             pass(1, 16ms);

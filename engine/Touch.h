@@ -9,8 +9,7 @@ class Node;
 enum class Touched {
     No,  // Not mine: whoever lies below may have it.
     Heard,  // I follow it, and so may those below.
-    Claimed,  // Mine: nobody below gets it. Parents may still follow it, so that a list scrolls under its
-              // buttons.
+    Claimed,  // Mine, and nobody else's but for parents that ask for it (Node::setHearsAll).
 };
 
 // Points on the screen.
@@ -18,9 +17,8 @@ struct Touch {
     Vec2 at;
     Vec2 began;
     Vec2 before;  // Where it was at the last call.
-    bool again = false;  // Follows another at the same place so soon that it may be half of a double click.
     bool dragged = false;  // Has been farther than a tap wobbles.
-    bool claimed = false;  // Something above has it: a button in a list that asks.
+    bool claimed = false;  // By something in the node that hears all.
 
     Vec2 moved() const { return at - before; }
 };

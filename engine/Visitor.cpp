@@ -66,9 +66,17 @@ static void letWaitingEnd(Stage& stage)
     }
 }
 
+// What he reaches for.
+static void letAppear(Visitor& visitor, Stage& stage, Vec2 at)
+{
+    for (int i = 0; i < 40 && !stage.reaches(at); i++)
+        visitor.pass(50ms, 50ms);
+}
+
 void Visitor::tap(Vec2 at)
 {
     letWaitingEnd(m_stage);
+    letAppear(*this, m_stage, at);
     m_stage.press(at);
     pass(50ms);
     m_stage.release(at);
@@ -96,6 +104,7 @@ bool Visitor::tapNamed(std::string_view name)
 
 void Visitor::drag(Vec2 from, Vec2 way, Seconds time)
 {
+    letAppear(*this, m_stage, from);
     m_stage.press(from);
     const int steps = std::max(2, int(time / 16ms));
     for (int i = 1; i <= steps; i++) {

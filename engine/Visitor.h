@@ -19,8 +19,7 @@ public:
     Node* find(std::string_view text) const;
     std::vector<std::string> reads() const;  // All that can be read, topmost first.
 
-    // The middle of it; false when it can't be seen. Two taps at one place within half a second are a double
-    // click, which ends where a popup has opened or closed.
+    // The middle of it, as soon as it can be touched; false when it can't be seen.
     bool tap(std::string_view text);
     bool tapNamed(std::string_view node);  // For pictures without words.
     void tap(Vec2);

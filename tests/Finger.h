@@ -97,7 +97,7 @@ private:
         const auto children = node.children();
         for (auto child = children.rbegin(); child != children.rend(); ++child)
             collect(**child, at, all);
-        if (node.touchable() && (!at || node.touchAnywhere() || node.holds(*at)))
+        if (node.touchable() && (!at || node.takes(*at)))
             all.push_back(&node);
     }
 
@@ -116,24 +116,17 @@ private:
             node = node->parent();
         return node;
     }
-    static bool covers(Node& node, Vec2 at)
+    static bool covers(const Node& node)
     {
-        if (auto* mask = dynamic_cast<TouchMaskLayer*>(&node))
-            return mask->touchBegan({.at = at, .began = at, .before = at}) == Touched::Claimed;
-        return dynamic_cast<ShadeLayer*>(&node) || dynamic_cast<MaskLayer*>(&node);
-    }
-    // Some buttons listen anywhere, since their title stands outside.
-    static bool isButton(Node& node, Vec2 at)
-    {
-        auto* button = dynamic_cast<Button*>(&node);
-        return button && (button->holds(at) || button->title().holds(at));
+        return dynamic_cast<const TouchMaskLayer*>(&node) || dynamic_cast<const ShadeLayer*>(&node)
+            || dynamic_cast<const MaskLayer*>(&node);
     }
     bool reaches(const Node& wanted, Vec2 at) const
     {
         for (Node* node : touchable(at)) {
             if (node == &wanted)
-                return !covers(*node, at);
-            if (covers(*node, at) || isButton(*node, at) || isInside(node, wanted))
+                return !covers(*node);
+            if (covers(*node) || dynamic_cast<const Button*>(node) || isInside(node, wanted))
                 return false;
         }
         return false;
@@ -142,7 +135,7 @@ private:
     {
         const Vec2 middle{m_stage.size().width / 2, m_stage.size().height / 2};
         for (Node* node : touchable(middle))
-            if (covers(*node, middle))
+            if (covers(*node))
                 return true;
         return false;
     }

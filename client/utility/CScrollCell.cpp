@@ -18,9 +18,9 @@ void CScrollCell::setEnable(bool on)
     m_content.setTint(on ? Color{} : off);
 }
 
-Touched CScrollCell::touchBegan(const Touch& touch)
+Touched CScrollCell::touchBegan(const Touch&)
 {
-    if (!m_enabled || touch.claimed)
+    if (!m_enabled)
         return Touched::No;
     m_content.setTint(pressed);
     return Touched::Claimed;

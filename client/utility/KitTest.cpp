@@ -1,5 +1,6 @@
 #include "engine/StageTest.h"
 #include "engine/Visitor.h"
+#include "utility/CScrollLayer.h"
 #include "utility/Func.h"
 #include "utility/KitVoice.h"
 #include "utility/LoadingLayer.h"
@@ -98,8 +99,8 @@ TEST_F(KitTest, ADoubleClickEndsWhereABoxOpensOrCloses)
                           }});
     for (const std::string_view expected : {"asked ", "went ", "asked "}) {
         for (const Seconds gap : {50ms, 150ms, 250ms}) {
-            player.tap(Vec2{100, 100});
-            player.pass(gap - 50ms);
+            tapAtOnce({100, 100});
+            player.pass(gap);
         }
         EXPECT_EQ(std::exchange(heard, {}), expected);
         player.pass(600ms);
@@ -295,7 +296,7 @@ TEST_F(KitTest, OnlyTheNewestOfTwoTipsIsDrawn)
     show_tip_label("正在连接");
     player.pass(200ms);
     std::vector<float> shown;
-    for (const Node* child : scene().children())
+    for (const Node* child : stage.overlay().children())
         if (dynamic_cast<const TipLabel*>(child))
             shown.push_back(child->opacity());
     EXPECT_EQ(shown, (std::vector<float>{0, 1}));
@@ -309,6 +310,14 @@ TEST_F(KitTest, ATipThatWasFadingDoesNotComeBackUnderTheNext)
     player.pass(200ms);
     EXPECT_TRUE(player.sees("体力不足"));
     EXPECT_FALSE(player.sees("银两不足"));
+}
+
+TEST_F(KitTest, WhatIsToldJustBeforeTheScreenChangesCanStillBeRead)
+{
+    show_tip_label("银两不足");
+    stage.replace(std::make_unique<Scene>());
+    player.pass(2s);
+    EXPECT_TRUE(player.sees("银两不足"));
 }
 
 TEST_F(KitTest, ACountdownEndsOnceAndTheNextOneTakesItsPlace)
@@ -370,6 +379,30 @@ TEST_F(KitTest, AGridStacksItsRows)
     }
     EXPECT_EQ(grid.size(), (Size{300, 317}));
     EXPECT_EQ(grid.getNodes()[6]->onScreen({40, 50}), (Vec2{50, 55}));
+}
+
+TEST_F(KitTest, WhatPopsIntoAGridOrAListTakesNoTouchesBesideIt)
+{
+    const auto cell = [this] {
+        auto content = std::make_unique<Node>();
+        content->setSize(80, 100);
+        auto cell = std::make_unique<CScrollCell>(std::move(content));
+        cell->setTouchListener([this](CScrollCell&) { heard += "cell "; });
+        return cell;
+    };
+    scene().add<TableLayout>(300.f, 100.f, 3).addChildEx(cell());
+    auto& list = scene().add<CScrollLayer>({.width = 300, .height = 100});
+    list.setPosition(0, 200);
+    list.dynamicInsertNode(cell());
+    for (int i = 0; i < 20; i++) {
+        tapAtOnce({290, 50});
+        tapAtOnce({290, 250});
+        pass(1, 16ms);
+    }
+    EXPECT_EQ(heard, "");
+    tap({40, 50});
+    tap({40, 250});
+    EXPECT_EQ(heard, "cell cell ");
 }
 
 }

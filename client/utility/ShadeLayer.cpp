@@ -47,18 +47,6 @@ private:
     const float m_full;
 };
 
-// For the time in which a click may still be half of a double click.
-class DoubleClickMask final : public Node {
-public:
-    DoubleClickMask()
-    {
-        setTouchable(true);
-        setTouchAnywhere(true);
-        every(500ms, [this] { remove(); });
-    }
-    Touched touchBegan(const Touch& touch) override { return touch.again ? Touched::Claimed : Touched::No; }
-};
-
 }
 
 ShadeLayer::ShadeLayer(Color color)
@@ -67,18 +55,6 @@ ShadeLayer::ShadeLayer(Color color)
     setTouchable(true);
     if (color.a)
         add<Veil>(color, size());
-}
-
-void ShadeLayer::onEnter()
-{
-    constexpr int aboveAll = 1000000;
-    add(std::make_unique<DoubleClickMask>(), aboveAll);
-}
-
-void ShadeLayer::onExit()
-{
-    if (parent() && parent()->running())
-        parent()->add(std::make_unique<DoubleClickMask>(), z() + 1);
 }
 
 void ShadeLayer::setNotice(std::string_view notice)
@@ -174,10 +150,12 @@ TouchMaskLayer::TouchMaskLayer(const Params& params)
     setTouchable(true);
 }
 
-Touched TouchMaskLayer::touchBegan(const Touch& touch)
+bool TouchMaskLayer::takes(Vec2 touch) const
 {
-    for (const Rect& hole : m_holes)
-        if (hole.contains(touch.at))
-            return Touched::No;
+    return std::ranges::none_of(m_holes, [&](const Rect& hole) { return hole.contains(touch); });
+}
+
+Touched TouchMaskLayer::touchBegan(const Touch&)
+{
     return Touched::Claimed;
 }

@@ -10,16 +10,15 @@
 
 constexpr Color shadeColor{18, 8, 6, 168};
 
-// The ground of every popup: dims the screen and takes all touches. A double click whose first half opens or
-// closes it ends there: the second half answers nothing that comes to light.
+// The ground of every popup: dims the screen and takes all touches.
 class ShadeLayer : public Node {
 public:
     explicit ShadeLayer(Color = shadeColor);
 
     void setNotice(std::string_view notice);  // Closes when it is posted.
-    // Called at each touch that begins, and once after it has closed.
+    // At each touch that begins, but for those on its buttons, unless it hears all.
     void setTouchFunc(std::function<void()> call) { m_touchFunc = std::move(call); }
-    void setCloseFunc(std::function<void()> call) { m_closeFunc = std::move(call); }
+    void setCloseFunc(std::function<void()> call) { m_closeFunc = std::move(call); }  // Once it has closed.
     virtual void close();
 
     Touched touchBegan(const Touch&) override;
@@ -29,8 +28,6 @@ public:
 protected:
     virtual void back() { close(); }  // The device's back key.
     Node& addFrame(Size);  // For what the popup shows: in the middle of the screen.
-    void onEnter() override;
-    void onExit() override;
 
 private:
     std::function<void()> m_touchFunc, m_closeFunc;
@@ -74,6 +71,7 @@ public:
     static constexpr int tagOfAll = 1234;
 
     explicit TouchMaskLayer(const Params&);
+    bool takes(Vec2 touch) const override;
     Touched touchBegan(const Touch&) override;
 
 private:

@@ -33,7 +33,7 @@ void addTouchListener(Node& node, TouchCallback callBack)
     };
     TouchHandler handler;
     handler.began = [&node, state, call](const Touch& touch) {
-        if (!state->armed || touch.claimed)  // By a button that stands on it.
+        if (!state->armed)
             return Touched::No;
         state->armed = false;
         state->started = touch.at;

@@ -20,7 +20,7 @@
 namespace {
 
 constexpr int lastSpeed = 3;
-constexpr int aboveStory = 20000;
+constexpr int belowStory = 12000;
 
 // Lasts from fight to fight.
 struct BattleHabits {
@@ -55,7 +55,7 @@ BattleLayer::BattleLayer(Game& game, BattleParams<BattleWave> battle)
     layout.jumpBtn.setVisible(m_stage.hasSkip);
     layout.jumpBtn.onTap([this] { trySkip(); });
     layout.skipDramaBtn.onTap([this] { skipStory(); });
-    resetbtn(layout.skipDramaBtn, *this, aboveStory);
+    resetbtn(layout.skipDramaBtn, *this, belowStory);
     if (whyNoSkip(m_battle.kind, m_battle.id, m_battle.isPassed, m_game.player)) {
         layout.jumpBtn.setPicture("battle_jump_off.png");
         layout.jumpLock.show();
@@ -184,6 +184,7 @@ std::vector<BattleCardEntry> BattleLayer::teamAhead() const
         team.push_back({.id = stage->arr_card[i],
             .slot = stage->arr_pos[i],
             .life = card.base[0],
+            .cls = 1,
             .star = card.star[0]});
     }
     const Player& player = m_game.player;
@@ -296,8 +297,11 @@ void BattleLayer::pause(BattleMoment moment, int number, std::function<void()> t
     const bool isHeard = moment == BattleMoment::BeforeArise || !m_game.get<StorySkips>().fight;
     if (m_battle.star > 0 || !isHeard)
         return then();
-    tell(m_game, *this, story.at(moment, m_number, number), life().bind(std::move(then)),
-        m_stage.isTold ? Skippable::No : Skippable::Yes);
+    const auto dramas = story.at(moment, m_number, number);
+    if (!dramas.empty())
+        m_field.layout().skipDramaBtn.hide();
+    tell(
+        m_game, *this, dramas, life().bind(std::move(then)), m_stage.isTold ? Skippable::No : Skippable::Yes);
 }
 
 void BattleLayer::showRound(int number)
@@ -317,6 +321,7 @@ void BattleLayer::tellDamage(int64_t all)
 
 // --- What a player may do ---
 
+// On the bare field.
 Touched BattleLayer::touchBegan(const Touch&)
 {
     bool& shows = m_game.get<BattleHabits>().showsNames;

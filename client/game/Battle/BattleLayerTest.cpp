@@ -1,9 +1,11 @@
 #include "game/Battle/BattleLayer.h"
 
+#include "data/data_battle_battle.h"
 #include "engine/StageTest.h"
 #include "game/Drama/Drama.h"
 #include "game/Game.h"
 #include "server/game/fight/SampleFights.h"
+#include "server/game/usr/Prologue.h"
 
 namespace {
 
@@ -159,6 +161,26 @@ TEST_F(BattleLayerTest, ATeamThatComesInBeforeTheAnswerGivesWayToTheRecords)
     }
 }
 
+TEST_F(BattleLayerTest, WhoIsLentWalksOnWhenALateAnswerComes)
+{
+    constexpr int stage = 110102;
+    const Fighter lead = team({1}).front();
+    game.player.m_gender = lead.card;
+    game.player.m_class = lead.cls;
+    game.player.m_star = lead.star;
+    game.get<StorySkips>().fight = true;
+    std::function<void(const BattleWave&)> answer;
+    BattleLayer& layer = scene().add<BattleLayer>(game,
+        BattleParams<BattleWave>{
+            .kind = NORMAL_FUBEN, .id = stage, .ask = [&](int, auto play) { answer = play; }});
+    pass(15);
+    const auto walking = layer.field().cards(OwnSide);
+    answer(
+        {SampleFights::record(scriptedTeam(table<data_battle_battle>()[stage], lead), team({205, 401}), 4)});
+    EXPECT_EQ(layer.field().cards(OwnSide), walking);
+    EXPECT_EQ(walking.size(), 3u);
+}
+
 TEST_F(BattleLayerTest, WhatFollowsAVictoryIsNotToldAfterADefeat)
 {
     constexpr int stage = 110106;
@@ -226,11 +248,45 @@ TEST_F(BattleLayerTest, SpeedAndSkipAreRefusedBelowTheirLevels)
     EXPECT_FLOAT_EQ(layer.field().speed(), 2 * slow);
 }
 
+// Somebody new, who taps twice wherever the button to skip the story may come to light.
+TEST_F(BattleLayerTest, TheProloguesSkipComesByATapOnTheBareFieldAndGoesWithEachDialogue)
+{
+    BattleLayer& layer = open(DRAMA_FUBEN, {prologue()});
+    Button& skip = layer.field().layout().skipDramaBtn;
+    const Vec2 corner = skip.screenBounds().middle();
+    const auto speaks = [this] { return scene().find("intro") != nullptr; };
+    int dialogues = 0, shown = 0;
+    while (!ended && !HasFailure()) {
+        const bool isSpeaking = speaks();
+        dialogues += isSpeaking;
+        EXPECT_FALSE(isSpeaking && skip.visible());
+        if (!skip.visible())
+            for (int click = 0; click < 2; click++) {
+                tapAtOnce(corner);
+                pass(10, 16ms);
+            }
+        EXPECT_FALSE(isSpeaking && skip.visible());
+        shown += skip.visible();
+        pass(40, 16ms);
+    }
+    EXPECT_GT(dialogues, 10);
+    EXPECT_GT(shown, 3);
+    EXPECT_FALSE(game.get<StorySkips>().prologue);
+    layer.remove();
+
+    open(DRAMA_FUBEN, {prologue()});
+    for (ended = 0; !ended; pass(40, 16ms))
+        Visitor(stage).tapNamed("skipDramaBtn") || (tap(corner), true);
+    EXPECT_TRUE(game.get<StorySkips>().prologue);
+}
+
 TEST_F(BattleLayerTest, NamesAreShownByATapAlsoInTheNextFight)
 {
     const auto showsNames = [](BattleLayer& layer) { return layer.field().card({1, 2})->showsName(); };
     BattleLayer& first = open(ARENA_FUBEN, {rarities()});
     pass(1);
+    EXPECT_FALSE(showsNames(first));
+    tap(first.field().layout().speedBtn.onScreen({20, 20}));  // It isn't the field.
     EXPECT_FALSE(showsNames(first));
     tap({320, 480});
     EXPECT_TRUE(showsNames(first));

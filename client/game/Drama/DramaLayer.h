@@ -13,7 +13,6 @@ class DramaLayer final : public ShadeLayer {
 public:
     DramaLayer(Game&, std::vector<int> dramas, Skippable);
 
-    Touched touchBegan(const Touch& touch) override { return touch.claimed ? Touched::No : Touched::Claimed; }
     void touchEnded(const Touch&) override { goOn(); }
 
 private:

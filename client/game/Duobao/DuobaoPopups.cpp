@@ -52,11 +52,7 @@ public:
     }
 
 private:
-    void onEnter() override
-    {
-        ShadeLayer::onEnter();
-        screenReady();
-    }
+    void onEnter() override { screenReady(); }
 
     Node& m_window{addFrame({520, 400})};
     DuobaoDuobaoDebrisInfoLayout m_layout{m_window};
@@ -162,11 +158,7 @@ public:
     }
 
 private:
-    void onEnter() override
-    {
-        ShadeLayer::onEnter();
-        screenReady();
-    }
+    void onEnter() override { screenReady(); }
 
     const Duobao::TenTries m_reply;
     Node& m_window;

@@ -14,7 +14,7 @@ QuenchClassUp::QuenchClassUp(const EquipRecord& piece, const zhuangbeiculian::Qu
     const auto is = QuenchRules::quenched(piece.base, before.pos, before.cls + 1);
     for (size_t i = 0; i < names.size(); i++)
         show(i + 1, names[i], was[i], is[i]);
-    after(500ms, [this] { setTouchFunc([this] { close(); }); });  // The finger may still be clicking.
+    setTouchFunc([this] { close(); });
 }
 
 void QuenchClassUp::show(size_t row, std::string_view name, int64_t before, int64_t after)

@@ -40,15 +40,12 @@ public:
         m_layout.backBtn.onTap([this] { close(); });
         m_layout.closeBtn.onTap([this] { close(); });
         setTouchFunc([this] { finishShow(); });
+        setHearsAll(true);  // Its buttons wait for the end of the show.
         popUp(m_frame);
     }
 
 private:
-    void onEnter() override
-    {
-        ShadeLayer::onEnter();
-        screenReady();
-    }
+    void onEnter() override { screenReady(); }
 
     void show(int level)
     {

@@ -71,7 +71,6 @@ public:
 protected:
     void onEnter() override
     {
-        ShadeLayer::onEnter();
         if (std::exchange(m_hasFought, false))
             after(0s, [this] { look(); });
     }

@@ -37,11 +37,8 @@ public:
         showRise(m_layout, 0, before.lv, after.lv);
         for (size_t i = 0; i < after.base.size(); i++)
             showRise(m_layout, i + 1, before.base[i], after.base[i]);
-        // A touch that was meant for the show doesn't end it.
-        Node::after(500ms, [this] {
-            setTouchFunc([this] { close(); });
-            screenReady();
-        });
+        setTouchFunc([this] { close(); });
+        Node::after(0ms, [] { screenReady(); });
     }
 
 private:

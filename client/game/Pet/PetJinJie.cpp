@@ -37,11 +37,8 @@ public:
         showRise(m_layout, 0, before.level, after.level);
         for (size_t i = 0; i < 4; i++)
             showRise(m_layout, i + 1, valuesOf(before)[i], valuesOf(after)[i]);
-        // A touch that was meant for the show doesn't end it.
-        Node::after(500ms, [this] {
-            setTouchFunc([this] { close(); });
-            screenReady();
-        });
+        setTouchFunc([this] { close(); });
+        Node::after(0ms, [] { screenReady(); });
     }
 
 private:

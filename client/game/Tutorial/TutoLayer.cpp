@@ -419,6 +419,13 @@ void TutoLayer::touchEnded(const Touch& touch)
         finish(*pressed);
 }
 
+// Its button was only just appearing, and nothing is pressed.
+void TutoLayer::touchCancelled()
+{
+    m_pressed = nullptr;
+    m_inVain = std::max(0, m_inVain - 1);
+}
+
 void TutoLayer::finish(const Step& done)
 {
     constexpr Seconds s_longest = 2s;

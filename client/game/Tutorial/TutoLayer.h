@@ -17,6 +17,7 @@ public:
 
     Touched touchBegan(const Touch&) override;
     void touchEnded(const Touch&) override;
+    void touchCancelled() override;
     bool wheelTurned(Vec2, float) override { return m_step; }
     bool keyPressed(Key key) override { return m_step && key == Key::Back; }
 

@@ -39,6 +39,7 @@ public:
             hurry();
             return Touched::Heard;
         }});
+        setHearsAll(true);
         for (size_t i = 0; i < m_layout.reward_item.size(); i++)
             addPressListener(*m_layout.reward_item[i], [this, i] {
                 if (i < m_best.size())

@@ -115,6 +115,7 @@ public:
                 m_run->hurry();
             return Touched::No;
         }});
+        setHearsAll(true);
     }
     void show(const LuckyPool& pool)
     {

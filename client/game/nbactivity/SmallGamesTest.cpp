@@ -179,6 +179,24 @@ TEST_F(SmallGamesTest, OfTenLampsEachPetIsShownInTurn)
     EXPECT_TRUE(showsGold());
 }
 
+TEST_F(SmallGamesTest, TapsThatHurryALampLightNoOther)
+{
+    open(chongwuchouka);
+    server.answer<chongwuChouKa::qifu>({{.lastMoney = s_gold, .list = {{ITEM_TYPE::chongwu, 10001, 1}}}});
+    press("buyOneBtn");
+    ASSERT_TRUE(comes([this] { return stage.scene()->find("zaichouBtn"); }, 16ms));
+    const Vec2 again = stage.scene()->find("zaichouBtn")->screenBounds().middle();
+    player.pass(300ms);
+    ASSERT_FALSE(isSeen("zaichouBtn"));
+    for (int taps = 0; taps < 4; taps++) {
+        tapAtOnce(again);
+        player.pass(180ms);
+    }
+    rest();
+    EXPECT_TRUE(isSeen("zaichouBtn"));
+    EXPECT_EQ(server.received<chongwuChouKa::qifu>(), 1);
+}
+
 TEST_F(SmallGamesTest, WhatIsCaughtIsShownAndAnEmptyLakeCostsNothing)
 {
     open(diaoyu);

@@ -46,7 +46,6 @@ public:
 private:
     void onEnter() override
     {
-        ShadeLayer::onEnter();
         m_game.server.onReply<useItem>(*this, [this](const ItemUsed& used, const useItem&) {
             if (used.fullBags.empty())  // Whoever asked still has to tell what it brought.
                 run(delay(50ms).then(call([this] { close(); })));

@@ -19,8 +19,8 @@ struct RewardMsgBoxTest : StageTest {
     void doubleClick(std::string_view text)
     {
         const Vec2 at = player.find(text)->screenBounds().middle();
-        tap(at);
-        tap(at);
+        tapAtOnce(at);
+        tapAtOnce(at);
         player.pass(100ms);
     }
 
@@ -70,7 +70,8 @@ TEST_F(RewardMsgBoxTest, TheSecondClickOnWhatOpenedTheBoxDoesNotCloseIt)
     player.pass(50ms);
     const Node* button = scene().find("confirmBtn");
     ASSERT_TRUE(button);
-    player.tap(button->screenBounds().middle());
+    tapAtOnce(button->screenBounds().middle());
+    player.pass(100ms);
     EXPECT_TRUE(player.sees("@OK"));
     player.pass(500ms);
     player.tap("@OK");

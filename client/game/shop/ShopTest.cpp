@@ -3,6 +3,7 @@
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/owned/HeroModel.h"
+#include "game/shop/shop.h"
 #include "network/messages/iap.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
@@ -70,6 +71,24 @@ TEST_F(ShopTest, AFreeDrawCostsNothingAndItsClockRunsOn)
     Clock::pass(23h);
     setState(game, GAME_STATE::STATE_SHOP);
     EXPECT_TRUE(comes([this] { return game.player.m_choukaNum == 2; }, 16ms));
+}
+
+TEST_F(ShopTest, TapsThatHurryTheShowOfADrawBuyNoOther)
+{
+    int bought = 0;
+    for (const Seconds moment : {200ms, 700ms, 1300ms, 2000ms, 2700ms, 4000ms}) {
+        openRecruited(game, {.heroes = {{155}}, .again = [&](int) { bought++; }});
+        const Vec2 again = scene().find("zhaojiangBtn")->screenBounds().middle();
+        const bool isOver = (player.pass(moment), scene().find("acts")->seen());
+        for (int taps = 0; taps < 4 && !isOver; taps++) {
+            tapAtOnce(again);
+            player.pass(180ms);
+        }
+        EXPECT_EQ(bought, 0) << moment.count();
+        tap("@RecruitAgain");
+        EXPECT_EQ(std::exchange(bought, 0), 1) << moment.count();
+        tap("@RecruitLeave");
+    }
 }
 
 TEST_F(ShopTest, TenHeroesStandInTheListAndTheMoneyIsGone)
