@@ -141,9 +141,11 @@ void Button::act(const std::function<void()>& call)
     kept();
 }
 
+// One that does nothing is a picture: what it stands on is pressed.
 bool Button::takes(Vec2 touch) const
 {
-    return holds(touch) || m_title.holds(touch);
+    const bool isPicture = m_enabled && !m_tapped && !m_pressedDown;
+    return !isPicture && (holds(touch) || m_title.holds(touch));
 }
 
 Touched Button::touchBegan(const Touch&)

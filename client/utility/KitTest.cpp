@@ -97,6 +97,7 @@ TEST_F(KitTest, ADoubleClickEndsWhereABoxOpensOrCloses)
                               const Vec2 answer = box.find("midBtn")->screenBounds().middle();
                               box.setPosition(Vec2{100, 100} - answer);
                           }});
+    player.pass(600ms);
     for (const std::string_view expected : {"asked ", "went ", "asked "}) {
         for (const Seconds gap : {50ms, 150ms, 250ms}) {
             tapAtOnce({100, 100});
@@ -226,6 +227,7 @@ TEST_F(KitTest, AnImageButtonIsReadyAgainAfterATouchThatWasTakenAway)
         if (type == EventType::began)
             pressed.setScale(0.8f);
     });
+    letAppear({100, 100});
     stage.press({100, 100});
     stage.cancelTouch();
     EXPECT_EQ(node.scaleX(), 1);

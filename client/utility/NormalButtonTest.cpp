@@ -70,6 +70,7 @@ TEST_F(NormalButtonTest, ACommonButtonActsAtOnceAndSpringsBackWhenAListTakesTheT
     scene().add<CommonButton>("2015_03_03_1.png", [this] { heard += "act "; });
     const auto looks = [this] { return stage.picture().rgba; };
     const auto rested = looks();
+    letAppear({38, 46});
     stage.press({38, 46});
     pass(2);
     EXPECT_NE(looks(), rested);

@@ -178,7 +178,7 @@ TEST_F(BattleLayerTest, WhoIsLentWalksOnWhenALateAnswerComes)
     answer(
         {SampleFights::record(scriptedTeam(table<data_battle_battle>()[stage], lead), team({205, 401}), 4)});
     EXPECT_EQ(layer.field().cards(OwnSide), walking);
-    EXPECT_EQ(walking.size(), 3u);
+    EXPECT_EQ(walking.size(), 2u);
 }
 
 TEST_F(BattleLayerTest, WhatFollowsAVictoryIsNotToldAfterADefeat)

@@ -96,7 +96,11 @@ TEST_F(DragonHallTest, TheEndLeadsBackIntoTheHallAndTheCountdownIsOne)
 
 TEST_F(DragonHallTest, WhoIsPutOutWhileHeFightsIsLedOutOnceHeIsBack)
 {
-    change([](Role& role, GuildRecord&) { GuildDragon::visits().begin(role); });
+    change([](Role& role, GuildRecord& guild) {
+        GuildDragon::visits().begin(role);
+        std::ranges::find(guild.members, assistant, &GuildRecord::Member::job)->job = leader;
+        guild.find(role.id)->job = normal;
+    });
     ChangeState(game, GAME_STATE::STATE_GUILD_QL_BOSS, true);
     ASSERT_TRUE(player.waitFor("@BossRevive"));
     tapNamed("attackBtn");

@@ -81,8 +81,9 @@ TEST_F(ItemInformationTest, EndsOnceHoweverItIsClosedAndNothingBelowHearsOfIt)
             open({.type = id == 1 ? ITEM_TYPE::daoju : ITEM_TYPE::zhuangbei, .id = id});
             const Vec2 closer = scene().find("closeBtn")->screenBounds().middle();
             tap({5, 5});
+            letAppear(closer);
             for (int i = 0; i < 2; i++)
-                byKey ? stage.key(Key::Back) : player.tap(closer);
+                byKey ? stage.key(Key::Back) : tapAtOnce(closer);
             EXPECT_EQ(ended, 1);
             EXPECT_EQ(below, 0);
             player.pass(600ms);

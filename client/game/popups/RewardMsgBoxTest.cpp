@@ -71,10 +71,8 @@ TEST_F(RewardMsgBoxTest, TheSecondClickOnWhatOpenedTheBoxDoesNotCloseIt)
     const Node* button = scene().find("confirmBtn");
     ASSERT_TRUE(button);
     tapAtOnce(button->screenBounds().middle());
-    player.pass(100ms);
-    EXPECT_TRUE(player.sees("@OK"));
-    player.pass(500ms);
-    player.tap("@OK");
+    player.pass(600ms);
+    EXPECT_TRUE(player.tap("@OK"));
     EXPECT_FALSE(player.sees("@GetRewards"));
 }
 
