@@ -13,9 +13,11 @@ void GameModel::updateData(const HeartReply::Times& times, double asked)
     constexpr double s_longestWay = 60;
     const double onItsWay = Clock::steady() - asked;
     if (times.serverTime && onItsWay < s_longestWay) {
-        const double now = double(*times.serverTime) / 1000 + onItsWay;
-        followLeap(now, onItsWay);
-        deltaTime = now - getLocalTimeInSec();
+        const double earliest = double(*times.serverTime) / 1000, latest = earliest + onItsWay;
+        followLeap(latest, onItsWay);
+        // Somewhere between these two it is now. Who took the one or the other at its word would be wrong by
+        // as much as a slow line takes, and windows would ask for a new day before it begins.
+        deltaTime = std::clamp(getServerTimeInSec(), earliest, latest) - getLocalTimeInSec();
     }
     if (times.friendActive && *times.friendActive != friendActive) {
         friendActive = *times.friendActive;

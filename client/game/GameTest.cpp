@@ -143,6 +143,12 @@ TEST_F(GameTest, CountdownsFollowTheServersClock)
     model.updateData({.serverTime = int64_t(now + 180 + 7200) * 1000}, asked);  // Asked before a long sleep.
     EXPECT_NEAR(model.getRestTimeInMS((now + 180 + 7200) * 1000), 10, 1);
 
+    const double askedAgain = Clock::steady(), before = model.getServerTimeInSec();
+    Clock::pass(9s);
+    model.updateData(
+        {.serverTime = int64_t((before + 8) * 1000)}, askedAgain);  // It was the question that took long.
+    EXPECT_NEAR(model.getServerTimeInSec(), before + 9, 0.1) << "a clock that may be right stays as it is";
+
     int told = 0;
     scene().observe("UP_FRIEND_ICON_ACT", [&] { told++; });
     for (const int active : {1, 1, 0})

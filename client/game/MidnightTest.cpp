@@ -20,6 +20,12 @@ const std::vector<Window> s_windows{
     {"elite dungeons", [](Role& role) { role.get<Dungeons>().today->elites.used = 3; },
         [](Game& game) { ChangeState(game, GAME_STATE::STATE_TIAOZHAN); }, "today_rest_num",
         "today_rest_num"},
+    {"a tab that isn't shown",
+        [](Role& role) {
+            for (int activity = 1; activity <= 6; activity++)
+                role.get<Dungeons>().today->activities[activity].used = 1;
+        },
+        [](Game& game) { ChangeState(game, GAME_STATE::STATE_TIAOZHAN); }, "active_num_bg", "huodong_num"},
     {"missions", [](Role& role) { count(role, Deed::CampaignFight, 20); },
         [](Game& game) {
             RewardLayerMgr::createLayerByType(

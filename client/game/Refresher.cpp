@@ -3,6 +3,7 @@
 #include "engine/Stage.h"
 #include "game/GameModel.h"
 #include "utility/Covered.h"
+#include "utility/ShadeLayer.h"
 
 Refresher::Refresher(Game& game)
     : m_game(game)
@@ -34,6 +35,19 @@ void Refresher::askIn(int seconds)
     m_named = now() + seconds;
 }
 
+void Refresher::failed(const Failure& failure)
+{
+    constexpr int s_busy = 1310, s_tooFast = 10000;  // These say nothing about what is asked for.
+    if (failure.why != Failure::Refused || failure.code == s_busy || failure.code == s_tooFast)
+        return askLater();
+    if (refused)
+        return refused(failure);
+    failure.tip();
+    for (Node* part = parent(); part; part = part->parent())
+        if (auto* popup = dynamic_cast<ShadeLayer*>(part))
+            return popup->close();
+}
+
 void Refresher::onEnter()
 {
     m_isBack = std::exchange(m_wasShown, true);
@@ -50,11 +64,14 @@ void Refresher::look()
         m_quarter = current;
         m_isDue = true;
     }
+    if (std::exchange(m_vip, m_game.player.m_vip) != m_game.player.m_vip)
+        m_isDue = true;
     if (m_named > 0 && time >= m_named) {
         m_named = 0;
         m_isDue = true;
     }
-    if ((!m_isDue && !m_isBack) || !running() || !seen() || Stage::get().touching() || isCovered(*this))
+    if ((!m_isDue && !m_isBack) || !running() || !seen() || Stage::get().touching()
+        || isCovered(*this, Cover::Windows))
         return;
     if (m_isDue)
         return ask();

@@ -1,15 +1,23 @@
-// What a window shows holds now. The window names what it asks the server for, and hears the answers by
-// onReply:
+// What a window shows holds now. It says what it asks the server for, and what it does with the answer:
 //
-//     add<Refresher>(game, getLetters());
+//     add<Refresher>(game).keep(getLetters(), [this](const LetterList& letters) { show(letters); });
 //
-// That is asked anew, in the background, whenever it may have changed without the player's doing: each
-// quarter of an hour, where midnight is and events begin and end; when a time comes that the window has
-// named; when he is back from a fight, another screen or the device's home; and when the server tells that
-// others have changed it (GameModel::outdated). It waits while something else covers the window or the player
-// touches it. What the window itself has asked for on his return isn't asked for twice.
+// Whoever hears the answers by onReply anyway only names the question: add<Refresher>(game, getLetters()). A
+// window that opens before anything is known adds .ask().
+//
+// That is asked anew, in the background, whenever the answer may have changed without the player's doing:
+// each quarter of an hour, where midnight is and events begin and end; when his VIP level has risen; when a
+// time comes that the window has named; when he is back from a fight, another screen or the device's home;
+// and when the server tells that others have changed it (GameModel::outdated). It waits while something else
+// covers the window or the player touches it; a question how many of what it shows he wants doesn't cover it.
+// What the window itself has asked for on his return isn't asked for twice.
 //
 // A question about what is shown now is a function: [this] { return getShelf{m_shelf}; }.
+//
+// A refusal is news as well: what the window shows is over, or isn't his any more. He reads why, and a popup
+// closes. Where there is something else to show instead, the window says so:
+//
+//     m_refresher.refused = [this](const Failure&) { choose(Members); };
 #pragma once
 
 #include "engine/Node.h"
@@ -31,9 +39,24 @@ public:
         (addQuestion(questions), ...);
     }
 
+    // Also when somebody else has asked the very same.
+    template <class M> Refresher& keep(const M& question, std::function<void(const typename M::Reply&)> show)
+    {
+        addQuestion(question);
+        m_game.server.onReply<M>(*this,
+            [show = std::move(show), asked = Message::request(question)](
+                const typename M::Reply& reply, const M& other) {
+                if (Message::request(other) == asked)
+                    show(reply);
+            });
+        return *this;
+    }
+
     void ask();
     void askLater();  // As after an answer that was lost.
     void askIn(int seconds);  // By the server's clock. The latest call holds.
+
+    std::function<void(const Failure&)> refused;
 
 private:
     struct Question {
@@ -58,12 +81,9 @@ private:
     template <class M> void poll(const M& message)
     {
         m_game.server.poll(
-            message, *this, [](const auto&) {},
-            [this](const Failure& failure) {
-                if (failure.why != Failure::Refused)
-                    askLater();
-            });
+            message, *this, [](const auto&) {}, [this](const Failure& failure) { failed(failure); });
     }
+    void failed(const Failure&);
 
     void onEnter() override;
     void look();
@@ -76,5 +96,6 @@ private:
     bool m_isDue = false, m_isBack = false, m_wasShown = false;
     int m_later = 0;
     double m_named = 0;  // The time for which the window has asked.
+    int m_vip = m_game.player.m_vip;  // Which decides how much of many things he may have.
     int64_t m_quarter;
 };

@@ -6,6 +6,8 @@
 #include "game/Game.h"
 #include "game/Marquee.h"
 #include "game/owned/SoulModel.h"
+#include "game/Refresher.h"
+#include "network/messages/usr.h"
 #include "utility/Amount.h"
 #include "utility/Func.h"
 
@@ -55,6 +57,7 @@ ScreenBars::ScreenBars(Game& game, Node& top, Node& bottom, Kind kind)
     , m_kind(kind)
 {
     every(1s, [this] { setText(m_top, "nowTimeLabel", GetSystemTime()); });
+    add<Refresher>(game, getBaseInfo());  // With all red dots, also those on a screen's own tabs.
 }
 
 void ScreenBars::onEnter()

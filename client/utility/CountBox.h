@@ -7,7 +7,9 @@
 //         .money = m_reputation,
 //         .tooDear = "@PrestigeNotEnough"},
 //         *this, [this](int count) { exchange(count); });
-// It closes with the answer. The owner hears nothing when he is gone.
+// It closes with the answer, and when the owner is gone. Prices and limits change while he thinks about it,
+// at midnight or because others buy: whoever has such gives a function, which is asked again and again.
+//     CountBox::open([this, id] { return offer(id); }, *this, [this, id](int count) { buy(id, count); });
 #pragma once
 
 #include "utility/ShadeLayer.h"
@@ -28,17 +30,22 @@ public:
         int64_t money = std::numeric_limits<int64_t>::max();  // What he can pay at most,
         std::string tooDear = {};  // and the tip when it isn't enough.
     };
+    using Offer = std::function<Params()>;
     using Chosen = std::function<void(int count)>;
 
     static void open(Params, const Node& owner, Chosen);
-    CountBox(Params, Chosen);
+    static void open(Offer, const Node& owner, Chosen);
+    CountBox(const Node& owner, Offer, Chosen);
 
 private:
+    bool look();  // False when the owner is gone, and so the box.
     void change(int by);
     void show();
     void confirm();
 
-    const Params m_params;
+    const std::weak_ptr<const char> m_owner;
+    const Offer m_offer;
+    Params m_params;
     const Chosen m_chosen;
     int m_count = 0;
     Node& m_frame;

@@ -155,12 +155,15 @@ private:
             return show_tip_label("@NotBuy");
         if (m_info.forSale == 0)
             return show_tip_label("@NotEnough");
-        CountBox::open({.name = getLanguageString("@SelectBuyNumber", getLanguageString("@ContestNumber")),
-                           .have = getLanguageString("@ArenaTriesForSale", m_info.forSale),
-                           .most = m_info.forSale,
-                           .beyond = "@MaxBuyNumber",
-                           .cost = [price = m_info.price](int count) { return int64_t(price) * count; }},
-            *this, [this](int count) { buy(count); });
+        const auto offer = [this] {
+            return CountBox::Params{
+                .name = getLanguageString("@SelectBuyNumber", getLanguageString("@ContestNumber")),
+                .have = getLanguageString("@ArenaTriesForSale", m_info.forSale),
+                .most = m_info.forSale,
+                .beyond = "@MaxBuyNumber",
+                .cost = [price = m_info.price](int count) { return int64_t(price) * count; }};
+        };
+        CountBox::open(offer, *this, [this](int count) { buy(count); });
     }
     void buy(int count)
     {

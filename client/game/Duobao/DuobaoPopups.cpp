@@ -115,6 +115,9 @@ public:
             + getLanguageString(s_ordinals[size_t(index) % s_ordinals.size()]) + getLanguageString("@Next"));
         for (Label* number : {&m_layout.silverNum, &m_layout.expNum, &m_layout.enduranceNum})
             number->setText("0");
+        m_layout.expRow.setVisible(  // From some level on a try brings none.
+            std::ranges::any_of(
+                one.coins, [](const RewardTriple& coin) { return coin.id == Experience && coin.num > 0; }));
         for (const RewardTriple& coin : one.coins)
             if (coin.id == Silver)
                 m_layout.silverNum.setText("+" + std::to_string(coin.num));

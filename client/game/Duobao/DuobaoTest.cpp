@@ -1,6 +1,7 @@
 #include "network/messages/snatch.h"
 
 #include "data/Texts.h"
+#include "game/Duobao/DuobaoPopups.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/Tutorial/Tutorial.h"
@@ -241,7 +242,15 @@ TEST_F(DuobaoTest, TenTriesThatBringThePageLeadBackToItsBook)
     openHolders();
     press("tenBtn");
     ASSERT_TRUE(player.waitFor("@TotalDeprive"));
+    EXPECT_TRUE(player.sees("@Exp"));
     tap("@OK");
     ASSERT_TRUE(player.waitFor("@Compound"));
     EXPECT_TRUE(comes([this] { return shown("threeNum_2") == "1"; }));
+}
+
+TEST_F(DuobaoTest, TriesThatBringNoExperienceSpeakOfNone)
+{
+    openTenTries(game, 0, {.tries = {{.coins = {{.id = Money::silver, .num = 900}}}}}, [](bool) {});
+    EXPECT_TRUE(player.waitFor("+900"));
+    EXPECT_FALSE(player.sees("@Exp"));
 }

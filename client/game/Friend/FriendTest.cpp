@@ -194,6 +194,9 @@ TEST_F(FriendTest, WhoIsBlockedIsntHeardAndComesBackAsAFriend)
     tapNamed("confirm_btn");
     EXPECT_TRUE(player.waitFor("已列入黑名单"));
     EXPECT_FALSE(player.sees("叶红绫"));
+    change([](Role& role, Role& other) { ::ask(other, role, "同路"); });
+    EXPECT_EQ(ask(Broadcast::updateList()).times->friendActive, 0)
+        << "home's mark speaks of what can be seen";
 
     Game other;
     join(other, friendly);

@@ -288,3 +288,22 @@ TEST_F(GuildBuildingsTest, HomeShowsARunningFeastToWhoeverHasNotEaten)
     ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
     EXPECT_TRUE(comes([&] { return !isShown(); }));
 }
+
+TEST_F(GuildBuildingsTest, WhatWasPickedStaysWhenTheOtherFeastGetsItsTime)
+{
+    enter(GAME_STATE::STATE_GUILD, "@GuildNotice");
+    openStartTimes(game);
+    for (const char* feast : {"烧烤大会", "青龙堂"}) {
+        tapBeside(feast, "hour_btn");
+        tapNamed("add10_btn");
+        tapNamed("confirmBtn");
+        rest();
+    }
+    tapBeside("青龙堂", "set_btn");
+    tap("@Confirm");
+    ASSERT_TRUE(comes([this] { return server.received<Guild::setTimeState>() == 1 && waiting == 0; }, 16ms));
+    tapBeside("烧烤大会", "set_btn");
+    tap("@Confirm");
+    ASSERT_TRUE(comes([this] { return server.received<Guild::setTimeState>() == 2; }, 16ms));
+    EXPECT_EQ(server.last<Guild::setTimeState>()->time, 10 * 60);
+}

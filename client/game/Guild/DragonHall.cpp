@@ -29,8 +29,9 @@ void showRanking(Game& game)
 {
     constexpr int s_note = 8;
     openBossRanking(
-        game, [&game](const auto&... whom) { game.server.send(Guild::bossTop{guildId(game)}, whom...); },
-        table<data_ui_ui>()[s_note].content);
+        game, table<data_ui_ui>()[s_note].content, [&game](Refresher& refresher, const auto& show) {
+            refresher.keep(Guild::bossTop{guildId(game)}, show);
+        });
 }
 
 void showRewards(int dragon)

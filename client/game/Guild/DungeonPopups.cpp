@@ -6,6 +6,7 @@
 #include "game/Guild/GuildDungeon.h"
 #include "game/Guild/GuildMgr.h"
 #include "game/Guild/RankGround.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardItem.h"
@@ -104,29 +105,39 @@ private:
 
 class StrikersLayer final : public ShadeLayer {
 public:
-    StrikersLayer(Game& game, const GuildStrikers& all)
-        : m_strikers(all.list)
+    explicit StrikersLayer(Game& game)
+        : m_list(addRows<StrikerRow>(
+            m_layout.listView, 0,
+            [this](StrikerRow& row, int i) { row.refresh(m_strikers[size_t(i)], i + 1); },
+            [&game] { return std::make_unique<StrikerRow>(game); }))
     {
         constexpr int s_about = 11;
+        m_layout.msgLabel.setText(table<data_ui_ui>()[s_about].content);
+        m_layout.closeBtn.onTap([this] { close(); });
+        add<Refresher>(game)
+            .keep(Guild::showHurtList(), [this](const GuildStrikers& all) { show(all); })
+            .ask();
+        popUp(m_window);
+    }
+
+private:
+    void show(const GuildStrikers& all)
+    {
         constexpr size_t s_least = 3;
+        m_strikers = all.list;
         std::ranges::stable_sort(m_strikers, {}, [](const Striker& striker) {
             return std::tuple(-striker.damage, striker.attacks, -int64_t(striker.level), striker.since);
         });
         while (m_strikers.size() < s_least)
             m_strikers.push_back({.name = common::getLanguageString("@NotHave")});
-        m_layout.msgLabel.setText(table<data_ui_ui>()[s_about].content);
-        m_layout.closeBtn.onTap([this] { close(); });
-        addRows<StrikerRow>(
-            m_layout.listView, int(m_strikers.size()),
-            [this](StrikerRow& row, int i) { row.refresh(m_strikers[size_t(i)], i + 1); },
-            [&game] { return std::make_unique<StrikerRow>(game); });
-        popUp(m_window);
+        m_list.resetListByNumChange(int(m_strikers.size()));
+        m_list.reloadData();
     }
 
-private:
     std::vector<Striker> m_strikers;
     Node& m_window{addFrame({size().width, std::min(size().height, 960.f)})};
     HuodongWorldBossRankLayerLayout m_layout{m_window};
+    TableViewExt& m_list;
 };
 
 }
@@ -136,7 +147,7 @@ void openBossReward(Game& game, const GuildBoss& boss)
     openPopup(std::make_unique<BossRewardBox>(game, boss));
 }
 
-void openStrikers(Game& game, const GuildStrikers& all)
+void openStrikers(Game& game)
 {
-    openPopup(std::make_unique<StrikersLayer>(game, all));
+    openPopup(std::make_unique<StrikersLayer>(game));
 }

@@ -68,6 +68,6 @@ const Sample reward("Guild dungeon reward", [](Scene&) {
     openWith(Guild::enterUnionCopy(),
         [](Game& game, const GuildDungeon& dungeon) { openBossReward(game, dungeon.bosses.front()); });
 });
-const Sample strikers("Guild dungeon ranking", [](Scene&) { openWith(Guild::showHurtList(), openStrikers); });
+const Sample strikers("Guild dungeon ranking", [](Scene&) { withGuild(normal, openStrikers); });
 
 }

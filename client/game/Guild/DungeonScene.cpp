@@ -94,7 +94,7 @@ public:
     {
         addTabs();
         m_layout.backBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_GUILD); });
-        m_layout.shuchuBtn.onTap([this] { openRanking(); });
+        m_layout.shuchuBtn.onTap([this] { openStrikers(m_game); });
         m_layout.RewardShowBtn.onTap([this] { openTiers(); });
         m_layout.helpBtn.onTap([] {
             constexpr int s_rules = 10;
@@ -245,12 +245,6 @@ private:
     {
         if (boss)
             openBossReward(m_game, *boss);
-    }
-    void openRanking()
-    {
-        m_game.server.send(
-            Guild::showHurtList(), *this, [this](const GuildStrikers& all) { openStrikers(m_game, all); },
-            [](const Failure& failure) { failure.tip(); });
     }
     void openTiers()
     {

@@ -14,7 +14,7 @@ void openGuildBoss(Game&, const data_union_fuben_union_fuben&, const GuildBossSt
     std::function<void()> closed);  // From here he is fought.
 void watchStrike(Game&, const data_union_fuben_union_fuben&, const GuildStrike&);
 void openBossReward(Game&, const GuildBoss&);  // For those who have helped to slay him.
-void openStrikers(Game&, const GuildStrikers&);
+void openStrikers(Game&);
 
 template <class Layout> void showLife(Layout& layout, const data_union_fuben_union_fuben& boss, int64_t life)
 {

@@ -49,6 +49,12 @@ public:
         game.server.onReply<GuildMembers>(*this, [this](const GuildMembers& reply) { show(reply); });
         game.server.onReply<GuildApplicants>(*this, [this](const GuildApplicants& reply) { show(reply); });
         hearOfMembers();
+        m_refresher.refused = [this](const Failure&) { leaveApplicants(); };
+        game.get<GuildMgr>().changed.connect(*this, [this] {
+            m_tabs.tab[Applicants]->setVisible(isOfficer());
+            if (!isOfficer())
+                leaveApplicants();
+        });
     }
     void show(const GuildMembers& reply)
     {
@@ -101,12 +107,19 @@ private:
             m_refresher.setQuestions(Guild::showApplyList{m_game.get<GuildMgr>().guild().id});
         for (size_t i = 0; i < m_tabs.tab.size(); i++)
             m_tabs.tab[i]->setSelected(int(i) == tab);
-        const bool isOfficer = m_game.get<GuildMgr>().guild().job != GUILD_JOB_TYPE::normal;
-        m_tabs.tab[Applicants]->setVisible(isOfficer);
+        m_tabs.tab[Applicants]->setVisible(isOfficer());
         m_members.setVisible(tab == Members);
         m_applicants.setVisible(tab == Applicants);
         m_layout.apply_node.setVisible(tab == Applicants);
         m_layout.empty_lbl.setVisible(tab == Applicants && m_waiting.empty());
+    }
+    bool isOfficer() const { return m_game.get<GuildMgr>().guild().job != GUILD_JOB_TYPE::normal; }
+    void leaveApplicants()  // Which aren't his any more.
+    {
+        if (m_tab != Applicants)
+            return;
+        open(Members);
+        m_refresher.ask();
     }
     void showDot() { m_tabs.apply_notice.setVisible(m_game.player.m_guildApplyNum > 0); }
 

@@ -3,6 +3,7 @@
 #include "game/Game.h"
 #include "game/Guild/GuildList.h"
 #include "game/Guild/RankGround.h"
+#include "game/Refresher.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
@@ -35,9 +36,9 @@ public:
     {
         m_layout.tag_close.onTap([this] { close(); });
         popUp(m_frame);
-        game.server.send(
-            Guild::rank(), *this, [this](const GuildRanking& ranking) { show(ranking); },
-            [](const Failure& failure) { failure.tip(); });
+        add<Refresher>(game)
+            .keep(Guild::rank(), [this](const GuildRanking& ranking) { show(ranking); })
+            .ask();
     }
 
 private:
@@ -48,12 +49,16 @@ private:
             hasGuild ? std::to_string(ranking.rank) : common::getLanguageString("@NoGuild"));
         m_layout.myPower_lbl.setText(
             hasGuild ? std::to_string(ranking.power) : common::getLanguageString("@NotHave"));
-        addRows<RankRow>(m_layout.list_node, int(ranking.list.size()),
-            [list = ranking.list](RankRow& row, int index) { row.refresh(list[size_t(index)], index + 1); });
+        m_guilds = ranking.list;
+        m_list.resetListByNumChange(int(m_guilds.size()));
+        m_list.reloadData();
     }
 
+    std::vector<ListedGuild> m_guilds;
     Node& m_frame{addFrame({616, Stage::get().size().height - 130})};
     GuildGuildRankLayerLayout m_layout{m_frame};
+    TableViewExt& m_list = addRows<RankRow>(m_layout.list_node, 0,
+        [this](RankRow& row, int index) { row.refresh(m_guilds[size_t(index)], index + 1); });
 };
 
 }

@@ -154,18 +154,20 @@ private:
     void buy(int row)
     {
         const GuildGoods chosen = goods().at(size_t(row));
-        const int64_t money = m_guild.guild().contribution;
         if (m_shown == GuildShelf::Treasures)
-            return money < chosen.cost ? ResMgr::showErr(s_tooDear) : buy(chosen, 1);
-        CountBox::open({.name = getLanguageString("@ExchangeNumber", thingOf(chosen).shownName()),
-                           .have = getLanguageString("@HaveTxt", chosen.held),
-                           .most = chosen.left,
-                           .beyond = "@MaxExchange",
-                           .cost = [price = chosen.cost](int count) { return int64_t(price) * count; },
-                           .coin = "icon_banggong.png",
-                           .money = money,
-                           .tooDear = table<data_error_error>()[s_tooDear].prompt},
-            *this, [this, chosen](int count) { buy(chosen, count); });
+            return m_guild.guild().contribution < chosen.cost ? ResMgr::showErr(s_tooDear) : buy(chosen, 1);
+        const auto offer = [this, chosen] {
+            const auto now = std::ranges::find(*m_goods, chosen.id, &GuildGoods::id);
+            return CountBox::Params{.name = getLanguageString("@ExchangeNumber", thingOf(chosen).shownName()),
+                .have = getLanguageString("@HaveTxt", chosen.held),
+                .most = now == m_goods->end() ? 0 : now->left,
+                .beyond = "@MaxExchange",
+                .cost = [price = chosen.cost](int count) { return int64_t(price) * count; },
+                .coin = "icon_banggong.png",
+                .money = m_guild.guild().contribution,
+                .tooDear = table<data_error_error>()[s_tooDear].prompt};
+        };
+        CountBox::open(offer, *this, [this, chosen](int count) { buy(chosen, count); });
     }
     void buy(const GuildGoods& chosen, int count)
     {

@@ -135,6 +135,18 @@ TEST_F(GuildTest, WhoGoesElsewhereWhenHeIsPutOutComesWhereHeWantedToGo)
     hearOnTheWayToMails();
 }
 
+TEST_F(GuildTest, WhoLosesHisOfficeAnswersNoMoreApplications)
+{
+    open(elder);
+    sendApplicant();
+    ChangeState(game, GAME_STATE::STATE_GUILD_VERIFY);
+    ASSERT_TRUE(player.waitFor("@RejectAll"));
+    server.change(visitor, [](Role& role) { findGuild(role)->find(role.id)->job = normal; });
+    Clock::pass(30s);
+    EXPECT_TRUE(comes([this] { return !player.sees("@RejectAll"); }, 16ms));
+    EXPECT_TRUE(player.waitFor(game.player.m_name)) << "he sees the members";
+}
+
 TEST_F(GuildTest, WhoLeavesKeepsHisContributionAndWaitsADay)
 {
     open(normal);

@@ -63,37 +63,47 @@ private:
     GuildGuildATChooseTimeLayout m_layout{m_frame};
 };
 
+struct ShownStart : AutoStart {
+    int picked = 0;  // The time that stands there, in minutes after midnight. Perhaps it isn't set yet.
+};
+
 class StartRow final : public Node {
 public:
-    StartRow(std::function<void(int id, int minutes)> set, std::function<void(int id)> cancel)
+    struct Calls {
+        std::function<void(int id, int minutes)> pick, set;
+        std::function<void(int id)> cancel;
+    };
+    explicit StartRow(const Calls& calls)
     {
-        m_layout.hour_btn.onTap([this] {
+        m_layout.hour_btn.onTap([this, pick = calls.pick] {
             constexpr int s_last = 23;
             choose({.title = "@contentautosettinghour",
-                .value = m_hour,
+                .value = m_picked / 60,
                 .most = s_last,
-                .chosen = life().bind([this](int hour) { showTime(hour, m_minute); })});
+                .chosen = life().bind([this, pick](int hour) { pick(m_id, hour * 60 + m_picked % 60); })});
         });
-        m_layout.minute_btn.onTap([this] {
+        m_layout.minute_btn.onTap([this, pick = calls.pick] {
             constexpr int s_last = 50;
             choose({.title = "@contentautosettingmin",
-                .value = m_minute,
+                .value = m_picked % 60,
                 .most = s_last,
                 .isMinute = true,
-                .chosen = life().bind([this](int minute) { showTime(m_hour, minute); })});
+                .chosen
+                = life().bind([this, pick](int minute) { pick(m_id, m_picked / 60 * 60 + minute); })});
         });
-        m_layout.set_btn.onTap([this, set] { set(m_id, m_hour * 60 + m_minute); });
-        m_layout.cancel_btn.onTap([this, cancel] { cancel(m_id); });
+        m_layout.set_btn.onTap([this, set = calls.set] { set(m_id, m_picked); });
+        m_layout.cancel_btn.onTap([this, cancel = calls.cancel] { cancel(m_id); });
     }
-    void refresh(const AutoStart& start)
+    void refresh(const ShownStart& start)
     {
+        m_picked = start.picked;
         m_id = start.id;
         m_layout.title_lbl.setText(start.name);
         m_layout.auto_lbl.setText(getLanguageString("@contentAutoqinglong", start.name));
         m_layout.time_lbl.setText(getLanguageString("@contentqinglongtime", start.name));
         showStart(m_layout.now_lbl, start.time);
-        const int minutes = std::max(0, start.time);
-        showTime(minutes / 60, minutes % 60);
+        m_layout.hour_btn.setTitle(twoDigits(m_picked / 60));
+        m_layout.minute_btn.setTitle(twoDigits(m_picked % 60));
         m_layout.set_btn.setEnabled(start.isSet != 1);
         m_layout.cancel_btn.setEnabled(start.isSet == 1 && start.time >= 0);
         showStatus(start);
@@ -103,12 +113,6 @@ private:
     static void choose(GuildAutoTimeChoose::Params params)
     {
         openPopup(std::make_unique<GuildAutoTimeChoose>(std::move(params)));
-    }
-    void showTime(int hour, int minute)
-    {
-        m_hour = hour, m_minute = minute;
-        m_layout.hour_btn.setTitle(twoDigits(hour));
-        m_layout.minute_btn.setTitle(twoDigits(minute));
     }
     void showStatus(const AutoStart& start)
     {
@@ -122,7 +126,7 @@ private:
         m_layout.state_lbl.setColor(textStyle(isToCome ? "accent" : "good").color);
     }
 
-    int m_id = 0, m_hour = 0, m_minute = 0;
+    int m_id = 0, m_picked = 0;
     GuildGuildGuildAutoTimeItemLayout m_layout{*this};
 };
 
@@ -135,7 +139,9 @@ public:
               m_layout.list_node, 0, [this](StartRow& row, int i) { row.refresh(m_starts[size_t(i)]); },
               [this] {
                   return std::make_unique<StartRow>(
-                      [this](int id, int minutes) { askToSet(id, minutes); }, [this](int id) { cancel(id); });
+                      StartRow::Calls{[this](int id, int minutes) { pick(id, minutes); },
+                          [this](int id, int minutes) { askToSet(id, minutes); },
+                          [this](int id) { cancel(id); }});
               }))
     {
         m_layout.titleLabel.setText(getLanguageString("@btnGuildAutoOption"));
@@ -143,8 +149,9 @@ public:
         m_game.server.onReply<AutoStarts>(*this, [this](const AutoStarts& reply) { show(reply); });
         add<Refresher>(game, Guild::autoState());
         m_game.server.onReply<AutoStart>(*this, [this](const AutoStart& changed) {
-            std::ranges::replace_if(
-                m_starts, [&](const AutoStart& start) { return start.kind == changed.kind; }, changed);
+            for (ShownStart& start : m_starts)
+                if (start.kind == changed.kind)
+                    start = shown(changed);
             m_rows.reloadData();
         });
         show(starts);
@@ -154,8 +161,25 @@ public:
 private:
     void show(const AutoStarts& reply)
     {
-        m_starts = reply.list;
+        std::vector<ShownStart> starts;
+        for (const AutoStart& start : reply.list)
+            starts.push_back(shown(start));
+        m_starts = std::move(starts);
         m_rows.resetListByNumChange(int(m_starts.size()));
+        m_rows.reloadData();
+    }
+    // What he has picked stands there until another time is set.
+    ShownStart shown(const AutoStart& start) const
+    {
+        const auto before = std::ranges::find(m_starts, start.id, &AutoStart::id);
+        const bool isSame
+            = before != m_starts.end() && before->time == start.time && before->isSet == start.isSet;
+        return {start, isSame ? before->picked : std::max(0, start.time)};
+    }
+    void pick(int id, int minutes)
+    {
+        if (const auto start = std::ranges::find(m_starts, id, &AutoStart::id); start != m_starts.end())
+            start->picked = minutes;
         m_rows.reloadData();
     }
     void askToSet(int id, int minutes)
@@ -184,7 +208,7 @@ private:
     }
 
     Game& m_game;
-    std::vector<AutoStart> m_starts;
+    std::vector<ShownStart> m_starts;
     Node& m_frame;
     GuildGuildGuildFuliBgLayout m_layout{m_frame};
     TableViewExt& m_rows;

@@ -3,6 +3,7 @@
 #include "data/Texts.h"
 #include "game/Battle/Battle.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/popups/RewardItem.h"
 #include "utility/Motion.h"
@@ -79,7 +80,7 @@ private:
 
 class RankLayer final : public ShadeLayer {
 public:
-    RankLayer(Game& game, const BossHall::Ask<BossRanking>& ask, const std::string& note)
+    RankLayer(Game& game, const std::string& note)
         : m_list(addRows<RankRow>(
             m_layout.listView, 0, [this](RankRow& row, int i) { row.refresh(m_rows[size_t(i)]); },
             [&game] { return std::make_unique<RankRow>(game); }))
@@ -87,12 +88,7 @@ public:
         m_layout.msgLabel.setText(note);
         m_layout.closeBtn.onTap([this] { close(); });
         popUp(m_window);
-        ask(
-            *this, [this](const BossRanking& ranking) { show(ranking); },
-            [](const Failure& failure) { failure.alert(); });
     }
-
-private:
     void show(const BossRanking& ranking)
     {
         constexpr int s_ranks = 10;
@@ -104,6 +100,7 @@ private:
         m_list.reloadData();
     }
 
+private:
     std::vector<BossRanking::Row> m_rows;
     Node& m_window{addFrame(tallWindow())};
     HuodongWorldBossRankLayerLayout m_layout{m_window};
@@ -232,9 +229,14 @@ private:
 
 }
 
-void openBossRanking(Game& game, const BossHall::Ask<BossRanking>& ask, const std::string& note)
+void openBossRanking(Game& game, const std::string& note,
+    const std::function<void(Refresher&, std::function<void(const BossRanking&)> show)>& keep)
 {
-    openPopup(std::make_unique<RankLayer>(game, ask, note));
+    auto popup = std::make_unique<RankLayer>(game, note);
+    auto& refresher = popup->add<Refresher>(game);
+    keep(refresher, [&layer = *popup](const BossRanking& ranking) { layer.show(ranking); });
+    refresher.ask();
+    openPopup(std::move(popup));
 }
 
 void openBossRewards(std::vector<BossTier> tiers)

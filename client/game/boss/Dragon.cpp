@@ -5,6 +5,7 @@
 #include "game/BaseScene.h"
 #include "game/Game.h"
 #include "game/GameStateManager.h"
+#include "game/Refresher.h"
 #include "game/boss/BossPopups.h"
 #include "rules/BossRules.h"
 #include "utility/Func.h"
@@ -22,9 +23,8 @@ constexpr std::string_view s_picture = "boss/zhulong.png";
 
 void showRanking(Game& game)
 {
-    openBossRanking(
-        game, [&game](const auto&... whom) { game.server.send(worldBoss::rank(), whom...); },
-        table<data_ui_ui>()[1].content);
+    openBossRanking(game, table<data_ui_ui>()[1].content,
+        [](Refresher& refresher, const auto& show) { refresher.keep(worldBoss::rank(), show); });
 }
 
 void showRewards(const Game& game)
@@ -47,9 +47,8 @@ public:
         m_layout.rankBtn.onTap([this] { showRanking(m_game); });
         m_layout.extraRewardBtn.onTap([this] { showRewards(m_game); });
         m_layout.fightBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_WORLD_BOSS); });
-        if (history.last)
-            show(*history.last);
-        waitFor(history.seconds);
+        m_refresher.keep(worldBoss::history(), [this](const worldBoss::History& history) { show(history); });
+        show(history);
     }
 
 private:
@@ -60,14 +59,25 @@ private:
         screenReady();
     }
 
+    void show(const worldBoss::History& history)
+    {
+        if (history.last)
+            show(*history.last);
+        m_layout.countDownNode.setVisible(history.seconds > 0);
+        m_layout.fightBtn.setVisible(history.seconds <= 0);
+        countDown(m_layout.timeLabel, history.seconds, [this] { m_refresher.ask(); });
+    }
     void show(const worldBoss::History::Last& last)
     {
         for (Label* name : m_layout.bossName)
             name->setText(last.name);
         m_layout.bossLevel.setText("LV." + std::to_string(last.level));
         constexpr float s_width = 584;
-        m_layout.reward[0]->add(getRichText(getLanguageString("@BattleRewards", last.name), s_width));
-        m_layout.reward[1]->add(getRichText(getLanguageString("@BattleRewards2", last.name), s_width));
+        constexpr std::array s_rewards{"@BattleRewards", "@BattleRewards2"};
+        for (size_t i = 0; i < s_rewards.size(); i++) {
+            m_layout.reward[i]->removeChildren();
+            m_layout.reward[i]->add(getRichText(getLanguageString(s_rewards[i], last.name), s_width));
+        }
         const std::string nobody = common::wordsOf("@NotHave");
         std::string best = common::wordsOf("@shangciwjqsm");
         for (size_t i = 0; i < 3; i++)
@@ -76,20 +86,8 @@ private:
         m_layout.killerLabel.setText(
             common::wordsOf("@shangcijsz") + (last.slayer.empty() ? nobody : last.slayer));
     }
-    void waitFor(int seconds)
-    {
-        m_layout.countDownNode.setVisible(seconds > 0);
-        m_layout.fightBtn.setVisible(seconds <= 0);
-        countDown(m_layout.timeLabel, seconds, [this] { askAgain(); });
-    }
-    void askAgain()
-    {
-        m_game.server.poll(
-            worldBoss::history(), *this,
-            [this](const worldBoss::History& history) { waitFor(history.seconds); },
-            [this](const Failure&) { after(5s, [this] { askAgain(); }); });
-    }
 
+    Refresher& m_refresher{add<Refresher>(m_game)};
     HuodongWorldBossNormalLayerLayout m_layout{content()};
 };
 

@@ -15,6 +15,7 @@
 #include <memory>
 
 class Game;
+class Refresher;
 
 struct BossHall {
     template <class Reply>
@@ -41,7 +42,10 @@ struct BossHall {
 std::unique_ptr<Scene> bossScene(Game&, BossHall, const BossState& first);
 
 // Who has done how much damage. What is missing to ten ranks stands there as nobody.
-void openBossRanking(Game&, const BossHall::Ask<BossRanking>&, const std::string& note);
+//     openBossRanking(game, note, [](Refresher& refresher, auto show) { refresher.keep(worldBoss::rank(),
+//     show); });
+void openBossRanking(Game&, const std::string& note,
+    const std::function<void(Refresher&, std::function<void(const BossRanking&)> show)>& keep);
 
 struct BossTier {
     int id = 0;  // From 1, who strikes last; it decides how the row looks.

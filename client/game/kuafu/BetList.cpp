@@ -1,6 +1,7 @@
 // The player's bets of this season, and what they have brought.
 #include "data/Texts.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/kuafu/BoutPlayers.h"
 #include "utility/ClaimButton.h"
 #include "utility/Motion.h"
@@ -46,9 +47,10 @@ private:
 
 class BetList final : public ShadeLayer {
 public:
-    BetList(Game& game, std::vector<BoutShown> bets)
+    BetList(Game& game, const cross::crossStakeHistory::Reply& first, const FinalsTrees& trees)
         : m_game(game)
-        , m_bets(std::move(bets))
+        , m_trees(trees)
+        , m_bets(shownBouts(first.all, trees))
         , m_list(addRows<BetRow>(
               m_layout.listView, int(m_bets.size()),
               [this](BetRow& row, int i) { row.refresh(m_bets[size_t(i)]); },
@@ -56,10 +58,11 @@ public:
     {
         m_layout.title_label.setText(common::getLanguageString("@MyBet"));
         m_layout.closeBtn.onTap([this] { close(); });
-        m_game.server.onReply<cross::crossStakeHistory::Reply>(
-            *this, [this](const cross::crossStakeHistory::Reply& reply) {
-                for (const Bout& bet : reply.all)
-                    setState(bet.id, bet.state);
+        add<Refresher>(game).keep(
+            cross::crossStakeHistory(), [this](const cross::crossStakeHistory::Reply& reply) {
+                m_bets = shownBouts(reply.all, m_trees);
+                m_list.resetListByNumChange(int(m_bets.size()));
+                m_list.reloadData();
             });
         popUp(m_window);
     }
@@ -71,21 +74,18 @@ private:
             cross::crossStakeHistoryBonus{bet}, *this,
             [this, bet](const cross::crossStakeHistoryBonus::Reply& reply) {
                 m_game.player.m_silver += reply.silver;
-                setState(bet, Bout::Claimed);
+                for (BoutShown& row : m_bets)
+                    if (row.id == bet)
+                        row.state = Bout::Claimed;
+                m_list.reloadData();
                 show_tip_label(
                     common::getLanguageString("@lingjiang") + common::getLanguageString("@SuccessLabel"));
             },
             [](const Failure& failure) { failure.tip(); });
     }
-    void setState(int64_t id, int state)
-    {
-        for (BoutShown& bet : m_bets)
-            if (bet.id == id)
-                bet.state = state;
-        m_list.reloadData();
-    }
 
     Game& m_game;
+    const FinalsTrees m_trees;
     std::vector<BoutShown> m_bets;
     Node& m_window{addFrame(frameOfRows(size(), 198, m_bets.size(), BetRow([](int64_t) {}).size().height))};
     KuafuMydetainMsgboxLayout m_layout{m_window};
@@ -94,7 +94,7 @@ private:
 
 }
 
-void openBets(Game& game, std::vector<BoutShown> bets)
+void openBets(Game& game, const cross::crossStakeHistory::Reply& first, const FinalsTrees& trees)
 {
-    openPopup(std::make_unique<BetList>(game, std::move(bets)));
+    openPopup(std::make_unique<BetList>(game, first, trees));
 }

@@ -2,6 +2,7 @@
 #include "data/Texts.h"
 #include "game/Battle/Battle.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/kuafu/BoutPlayers.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
@@ -34,21 +35,27 @@ private:
 
 class BoutList final : public ShadeLayer {
 public:
-    BoutList(Game& game, std::string_view title, std::vector<BoutShown> bouts)
+    BoutList(Game& game, std::string_view title, const cross::crossBattleInfoHistory& question,
+        const cross::Bouts& first, const FinalsTrees& trees)
         : m_game(game)
-        , m_bouts(std::move(bouts))
+        , m_trees(trees)
+        , m_bouts(shownBouts(first.all, trees))
     {
         m_layout.title_label.setText(common::wordsOf(title));
         m_layout.closeBtn.onTap([this] { close(); });
-        m_layout.emptyLabel.setVisible(m_bouts.empty());
-        addRows<BoutRow>(
-            m_layout.listView, int(m_bouts.size()),
-            [this](BoutRow& row, int i) { row.refresh(m_bouts[size_t(i)]); },
-            [this] { return std::make_unique<BoutRow>([this](const BoutShown& bout) { watch(bout); }); });
+        add<Refresher>(game).keep(question, [this](const cross::Bouts& reply) { show(reply); });
+        show(first);
         popUp(m_window);
     }
 
 private:
+    void show(const cross::Bouts& reply)
+    {
+        m_bouts = shownBouts(reply.all, m_trees);
+        m_layout.emptyLabel.setVisible(m_bouts.empty());
+        m_list.resetListByNumChange(int(m_bouts.size()));
+        m_list.reloadData();
+    }
     void watch(const BoutShown& bout)
     {
         m_game.server.send(
@@ -70,10 +77,14 @@ private:
     }
 
     Game& m_game;
-    const std::vector<BoutShown> m_bouts;
+    const FinalsTrees m_trees;
+    std::vector<BoutShown> m_bouts;
     Node& m_window{
         addFrame(frameOfRows(size(), 198, m_bouts.size(), BoutRow([](const BoutShown&) {}).size().height))};
     KuafuCompRetroMsgboxLayout m_layout{m_window};
+    TableViewExt& m_list = addRows<BoutRow>(
+        m_layout.listView, 0, [this](BoutRow& row, int i) { row.refresh(m_bouts[size_t(i)]); },
+        [this] { return std::make_unique<BoutRow>([this](const BoutShown& bout) { watch(bout); }); });
 };
 
 }
@@ -85,8 +96,7 @@ std::string BoutShown::place() const
     return name + (left == Knockout ? common::getLanguageString("@KnockoutMatch") : roundName(left));
 }
 
-std::vector<BoutShown> shownBouts(
-    const std::vector<cross::Bout>& bouts, const std::array<FinalsTree, 2>& trees)
+std::vector<BoutShown> shownBouts(const std::vector<cross::Bout>& bouts, const FinalsTrees& trees)
 {
     std::vector<BoutShown> shown;
     for (const cross::Bout& bout : bouts) {
@@ -112,7 +122,8 @@ std::vector<BoutShown> shownBouts(
     return shown;
 }
 
-void openBouts(Game& game, std::string_view title, std::vector<BoutShown> bouts)
+void openBouts(Game& game, std::string_view title, const cross::crossBattleInfoHistory& question,
+    const cross::Bouts& first, const FinalsTrees& trees)
 {
-    openPopup(std::make_unique<BoutList>(game, title, std::move(bouts)));
+    openPopup(std::make_unique<BoutList>(game, title, question, first, trees));
 }

@@ -29,7 +29,11 @@ public:
             *this, [this](const cross::crossHeroHistory::Reply& reply) { show(reply); });
         showSeason();
     }
-    void ask() override { askFor(cross::crossHeroHistory()); }
+    void ask() override
+    {
+        m_chosen.reset();
+        askFor(cross::crossHeroHistory());
+    }
 
 private:
     void show(const cross::crossHeroHistory::Reply& reply)
@@ -38,31 +42,31 @@ private:
         m_seasons.clear();
         for (const cross::Champion& champion : reply.champions)
             m_seasons[champion.season][champion.rank] = champion;
-        m_season = latest();
         showSeason();
     }
+    int season() const { return m_chosen.value_or(latest()); }
     int latest() const { return m_seasons.empty() ? 1 : m_seasons.rbegin()->first; }
     int first() const { return m_seasons.empty() ? 1 : m_seasons.begin()->first; }
 
     void turn(int by)
     {
-        int next = m_season + by;
+        int next = season() + by;
         while (next >= first() && next <= latest() && !m_seasons.contains(next))
             next += by;  // Nobody was there to see who has won.
         if (!m_seasons.contains(next))
             return;
-        m_season = next;
+        m_chosen = next;
         showSeason();
     }
     void showSeason()
     {
-        const auto found = m_seasons.find(m_season);
+        const auto found = m_seasons.find(season());
         const bool isKnown = found != m_seasons.end();
-        m_layout.title_label.setText(seasonTitle(m_season));
-        m_layout.left_btn.setVisible(isKnown && m_which == Seasons::All && m_season > first());
-        m_layout.right_btn.setVisible(isKnown && m_which == Seasons::All && m_season < latest());
+        m_layout.title_label.setText(seasonTitle(season()));
+        m_layout.left_btn.setVisible(isKnown && m_which == Seasons::All && season() > first());
+        m_layout.right_btn.setVisible(isKnown && m_which == Seasons::All && season() < latest());
         m_layout.toast_btn.setVisible(isKnown);
-        m_layout.toast_btn.setEnabled(m_season == latest());
+        m_layout.toast_btn.setEnabled(season() == latest());
         m_layout.champions.setVisible(isKnown);
         m_layout.notYet.setVisible(!isKnown);
         for (size_t i = 0; isKnown && i < m_layout.champion.size(); i++) {
@@ -97,7 +101,7 @@ private:
     const Seasons m_which;
     cross::crossHeroHistory::Reply m_reply;
     std::map<int, std::map<int, cross::Champion>> m_seasons;  // By season and rank.
-    int m_season = 1;
+    std::optional<int> m_chosen;  // Else the latest, whichever that is by now.
     KuafuRetrospectionLayerLayout m_layout{*this};
 };
 

@@ -2,6 +2,7 @@
 
 #include "data/Texts.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/kuafu/PlayerRow.h"
 #include "game/kuafu/WarModel.h"
 #include "game/kuafu/WarTeams.h"
@@ -46,8 +47,8 @@ public:
     {
         m_layout.closeBtn.onTap([this] { close(); });
         m_layout.form_btn.onTap([this] { arrangeDefence(m_game, *this); });
-        m_game.server.onReply<cross::battleResult::Reply>(
-            *this, [this](const cross::battleResult::Reply& reply) { show(reply); });
+        add<Refresher>(game).keep(  // Others attack him.
+            cross::battleResult(), [this](const cross::battleResult::Reply& reply) { show(reply); });
         show(first);
         popUp(m_window);
     }

@@ -23,8 +23,12 @@ struct BoutShown : cross::Bout {
 
     std::string place() const;  // "武林至尊16进8"
 };
-// Those of the finals are found in the trees, those of the knockout tell of themselves.
-std::vector<BoutShown> shownBouts(const std::vector<cross::Bout>&, const std::array<FinalsTree, 2>&);
+using FinalsTrees = std::array<FinalsTree, 2>;  // By division.
 
-void openBouts(Game&, std::string_view title, std::vector<BoutShown>);
-void openBets(Game&, std::vector<BoutShown>);
+// Those of the finals are found in the trees, those of the knockout tell of themselves.
+std::vector<BoutShown> shownBouts(const std::vector<cross::Bout>&, const FinalsTrees&);
+
+// With the first answer to such a question, and all that come later.
+void openBouts(Game&, std::string_view title, const cross::crossBattleInfoHistory&, const cross::Bouts& first,
+    const FinalsTrees&);
+void openBets(Game&, const cross::crossStakeHistory::Reply& first, const FinalsTrees&);

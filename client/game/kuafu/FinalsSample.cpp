@@ -58,11 +58,10 @@ template <class Question, class Open> void openList(Game& game, const Question& 
     game.server.send(
         cross::crossStakeList(), scene,
         [&game, &scene, question, open](const cross::crossStakeList::Reply& reply) {
-            const std::array trees{
+            const FinalsTrees trees{
                 FinalsTree(reply, Division::Supreme), FinalsTree(reply, Division::Renowned)};
             game.server.send(
-                question, scene,
-                [trees, open](const auto& list) { open(shownBouts(list.all, trees), trees); },
+                question, scene, [trees, open](const auto& list) { open(list, trees); },
                 [](const Failure&) {});
         },
         [](const Failure&) {});
@@ -85,8 +84,8 @@ const Sample over("War finals: over", [](Scene&) { openFinals(enterFinals(22)); 
 
 const Sample ownBets("War finals: bets", [](Scene&) {
     Game& game = enterFinals(20, haveBets);
-    openList(
-        game, cross::crossStakeHistory(), [&game](const auto& bets, const auto&) { openBets(game, bets); });
+    openList(game, cross::crossStakeHistory(),
+        [&game](const auto& bets, const auto& trees) { openBets(game, bets, trees); });
 });
 const Sample bouts("War finals: bouts", [](Scene&) {
     std::string account;
@@ -98,8 +97,10 @@ const Sample bouts("War finals: bouts", [](Scene&) {
         account = told.account;
         server = told.server;
     });
-    openList(game, cross::crossBattleInfoHistory{account, server},
-        [&game](const auto& bouts, const auto&) { openBouts(game, "@RaceReplay", bouts); });
+    const cross::crossBattleInfoHistory question{account, server};
+    openList(game, question, [&game, question](const auto& bouts, const auto& trees) {
+        openBouts(game, "@RaceReplay", question, bouts, trees);
+    });
 });
 const Sample bet("War finals: bet", [](Scene&) {
     Game& game = enterFinals(18);

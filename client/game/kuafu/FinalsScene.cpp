@@ -233,27 +233,27 @@ private:
 
     void listBouts(const FinalsTree::Player& first, const FinalsTree::Player& second)
     {
+        const cross::crossBattleInfoHistory question{
+            first.account, first.server, second.account, second.server, int(m_division)};
         m_game.server.send(
-            cross::crossBattleInfoHistory{
-                first.account, first.server, second.account, second.server, int(m_division)},
-            *this,
-            [this](const cross::Bouts& reply) {
-                openBouts(m_game, "@RaceReplay", shownBouts(reply.all, m_trees));
-            },
+            question, *this,
+            [this, question](
+                const cross::Bouts& reply) { openBouts(m_game, "@RaceReplay", question, reply, m_trees); },
             [](const Failure& failure) { failure.tip(); });
     }
     void listOwnBouts()
     {
         const std::string own = m_game.player.m_uid;
         const int server = m_game.player.m_serverID;
+        const cross::crossBattleInfoHistory question{own, server};
         m_game.server.send(
-            cross::crossBattleInfoHistory{own, server}, *this,
-            [this, own, server](const cross::Bouts& reply) {
+            question, *this,
+            [this, question, own, server](const cross::Bouts& reply) {
                 const bool isIn = std::ranges::any_of(
                     m_trees, [&](const FinalsTree& tree) { return tree.find(own, server); });
                 if (reply.all.empty() && !isIn)
                     return show_tip_label("@kuafuNotHaveRace");
-                openBouts(m_game, "@MyComp", shownBouts(reply.all, m_trees));
+                openBouts(m_game, "@MyComp", question, reply, m_trees);
             },
             [](const Failure& failure) { failure.tip(); });
     }
@@ -264,7 +264,7 @@ private:
             [this](const cross::crossStakeHistory::Reply& reply) {
                 if (reply.all.empty())
                     return show_tip_label("@BetTip3");
-                openBets(m_game, shownBouts(reply.all, m_trees));
+                openBets(m_game, reply, m_trees);
             },
             [](const Failure& failure) { failure.tip(); });
     }
@@ -275,7 +275,7 @@ private:
     bool m_isOver = false;
     int m_loading = 0;
     Division m_division = Division::Supreme;
-    std::array<FinalsTree, 2> m_trees;  // By division.
+    FinalsTrees m_trees;
     std::string m_crowned;  // Whose crowning was shown.
     std::vector<FinalistBox*> m_boxes;
     Node& m_page{pageOfScreen()};

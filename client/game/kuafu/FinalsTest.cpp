@@ -224,6 +224,18 @@ TEST_F(FinalsTest, WinningsAreClaimedOnceThoughTheAnswerWasLost)
     EXPECT_EQ(server.received<crossStakeHistoryBonus>(), 1);
 }
 
+TEST_F(FinalsTest, AnOpenListOfBetsLearnsWhoHasWon)
+{
+    come(7, 18);
+    openTree();
+    betOnFirst("race_btn_1_1");
+    tap("@MyBet");
+    ASSERT_TRUE(comes([this] { return scene().find("mark_1") != nullptr; }, 16ms));
+    EXPECT_FALSE(scene().find("mark_1")->visible());
+    live(2h);
+    EXPECT_TRUE(comes([this] { return scene().find("mark_1")->visible(); }, 16ms));
+}
+
 TEST_F(FinalsTest, TenCupsTakeTenAndGiveTheirThingsOnce)
 {
     come(7, 22);

@@ -95,23 +95,25 @@ private:
     {
         if (m_list.sign.empty())  // The list was lost, and with it what he has bought.
             return ask();
-        const int forSale = WarRules::setting(WarRules::ForSale) - m_list.bought;
-        if (forSale < 1)
+        if (forSale() < 1)
             return ResMgr::showErr(s_soldOut);
-        const auto cost
-            = [bought = m_list.bought](int count) { return WarRules::price().ofNext(count, bought); };
-        CountBox::open(
-            {.name = getLanguageString("@SelectBuyNumber", getLanguageString("@kuafuChallegeTimes")),
-                .have = getLanguageString("@WarTriesForSale", forSale),
-                .most = forSale,
+        const auto offer = [this] {
+            return CountBox::Params{
+                .name = getLanguageString("@SelectBuyNumber", getLanguageString("@kuafuChallegeTimes")),
+                .have = getLanguageString("@WarTriesForSale", forSale()),
+                .most = forSale(),
                 .beyond = "@MaxBuyNumber",
-                .cost = cost,
+                .cost
+                = [bought = m_list.bought](int count) { return WarRules::price().ofNext(count, bought); },
                 .money = m_game.player.m_gold,
-                .tooDear = table<data_error_error>()[s_noGold].prompt},
-            *this, [this, cost](int count) { buy(count, cost(count)); });
+                .tooDear = table<data_error_error>()[s_noGold].prompt};
+        };
+        CountBox::open(offer, *this, [this](int count) { buy(count); });
     }
-    void buy(int count, int64_t cost)
+    int forSale() const { return std::max(0, WarRules::setting(WarRules::ForSale) - m_list.bought); }
+    void buy(int count)
     {
+        const int64_t cost = WarRules::price().ofNext(count, m_list.bought);
         using Reply = cross::buyBattleNumber::Reply;
         m_game.server.send(
             cross::buyBattleNumber{count}, *this,

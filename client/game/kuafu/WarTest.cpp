@@ -7,6 +7,7 @@
 #include "server/game/Others.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/cross/Champions.h"
 #include "server/game/cross/Season.h"
 
 using namespace std::chrono_literals;
@@ -142,6 +143,42 @@ TEST_F(WarTest, TheDefenceIsSavedAndWhoCameIsPaidBack)
     endFight();
     tapNamed("closeBtn");
     EXPECT_TRUE(comes([this] { return shown("time_num") == "19"; }));
+}
+
+TEST_F(WarTest, AnOpenLogTellsOfTheNextAttack)
+{
+    tap("@defendInfo");
+    ASSERT_TRUE(player.waitFor("@defendSuccess"));
+    const auto outcomes = [this] { return shown("successLabel") + shown("failedLabel"); };
+    const std::string before = outcomes();
+    server.change(visitor, [](Role& role) {
+        Role& other = War::roleOf(role.world, War::standings(role.world).at(3));
+        War::contest(other, {}, role);
+    });
+    Clock::pass(15min);
+    EXPECT_TRUE(comes([&] { return outcomes() != before; }, 16ms));
+}
+
+TEST_F(WarTest, WhoLooksAtAnOldSeasonStaysThere)
+{
+    server.change(visitor, [](Role& role) {
+        for (int season = 3; season < 6; season++)
+            for (int rank = 1; rank <= 3; rank++)
+                War::shared<Champions>(role.world).all.push_back({.season = season, .rank = rank});
+    });
+    tap("@kfs_wangjiehuigu");
+    ASSERT_TRUE(comes([this] { return waiting == 0; }, 16ms));
+    const std::string latest = shown("title_label");
+    tapNamed("left_btn");
+    const std::string before = shown("title_label");
+    EXPECT_NE(before, latest);
+    const Hearing<cross::crossHeroHistory> champions(game);
+    Clock::pass(15min);
+    ASSERT_TRUE(comes([&] { return champions.times == 1; }, 16ms));
+    EXPECT_EQ(shown("title_label"), before);
+    tap("@kfs_xuanbasai");
+    tap("@kfs_wangjiehuigu");
+    EXPECT_TRUE(comes([&] { return shown("title_label") == latest; }, 16ms));
 }
 
 TEST_F(WarTest, RenownBuysWhatTheShopHas)

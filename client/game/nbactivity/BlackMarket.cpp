@@ -2,6 +2,7 @@
 
 #include "data/Texts.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/owned/Things.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/RewardMsgBox.h"
@@ -89,22 +90,29 @@ private:
         return good == m_market.goods.end() ? nullptr : &*good;
     }
 
-    void choose(int id)
+    int left(int id)
     {
         const BlackMarket::Good* good = find(id);
-        const int left = good ? std::min(good->most - good->bought, good->left) : 0;
-        if (left <= 0)
+        return good ? std::min(good->most - good->bought, good->left) : 0;
+    }
+
+    void choose(int id)
+    {
+        if (left(id) <= 0)
             return ResMgr::showErr(s_soldOut);
-        if (m_market.points < good->price)
+        const BlackMarket::Good good = *find(id);
+        if (m_market.points < good.price)
             return ResMgr::showErr(s_tooDear);
-        const int most = int(std::min<int64_t>(left, m_market.points / std::max(1, good->price)));
-        CountBox::open({.name = getLanguageString("@ExchangeNumber", thingOf(*good).shownName()),
-                           .have = getLanguageString("@ArenaExchange", most),
-                           .most = most,
-                           .beyond = "@MaxExchange",
-                           .cost = [price = good->price](int count) { return int64_t(price) * count; },
-                           .coin = "jifen.png"},
-            *this, [this, id](int count) { buy(id, count); });
+        const auto offer = [this, good] {
+            const int most = int(std::min<int64_t>(left(good.id), m_market.points / std::max(1, good.price)));
+            return CountBox::Params{.name = getLanguageString("@ExchangeNumber", thingOf(good).shownName()),
+                .have = getLanguageString("@ArenaExchange", most),
+                .most = most,
+                .beyond = "@MaxExchange",
+                .cost = [price = good.price](int count) { return int64_t(price) * count; },
+                .coin = "jifen.png"};
+        };
+        CountBox::open(offer, *this, [this, id](int count) { buy(id, count); });
     }
     void buy(int id, int count)
     {
@@ -123,14 +131,14 @@ private:
             [this](const Failure& failure) {
                 failure.tip();
                 outdateThings(m_game);
-                m_game.server.poll(
-                    blackShopEnter(), *this, [](const BlackMarket&) {}, [](const Failure&) {});
+                m_refresher.ask();
             });
     }
 
     Game& m_game;
     const std::function<void(int64_t)> m_changed;
     BlackMarket m_market;
+    Refresher& m_refresher{add<Refresher>(m_game, blackShopEnter())};
     NbhuodongHeishiLayerLayout m_layout;
     TableViewExt& m_list;
 };

@@ -40,16 +40,20 @@ void GoodsPage::choose(int id)
     const LimitedGood* good = find(id);
     if (!good || !good->isLeft() || good->num1 == 0)
         return show_tip_label("@goumaics");
-    const Money money = this->money();
-    CountBox::open({.name = getLanguageString("@SelectBuyNumber", good->thing.shownName()),
-                       .have = getLanguageString("@HaveTxt", good->hasNum),
-                       .most = std::min(good->canBuyNum, good->leftNum),
-                       .beyond = "@MaxExchange",
-                       .cost = [price = price(*good)](int count) { return int64_t(price) * count; },
-                       .coin = money.coin,
-                       .money = money.held,
-                       .tooDear = table<data_error_error>()[money.lacking].prompt},
-        *this, [this, id](int count) { buy(id, count); });
+    const auto offer = [this, id, chosen = *good] {
+        const LimitedGood* now = find(id);
+        const LimitedGood& good = now ? *now : chosen;
+        const Money money = this->money();
+        return CountBox::Params{.name = getLanguageString("@SelectBuyNumber", good.thing.shownName()),
+            .have = getLanguageString("@HaveTxt", good.hasNum),
+            .most = now ? std::min(good.canBuyNum, good.leftNum) : 0,
+            .beyond = "@MaxExchange",
+            .cost = [price = price(good)](int count) { return int64_t(price) * count; },
+            .coin = money.coin,
+            .money = money.held,
+            .tooDear = table<data_error_error>()[money.lacking].prompt};
+    };
+    CountBox::open(offer, *this, [this, id](int count) { buy(id, count); });
 }
 
 bool GoodsPage::bought(int id, int count, const LimitedPurchase& purchase)

@@ -137,14 +137,19 @@ private:
             return ResMgr::showErr(s_soldOut);
         if (m_game.player.m_vip < goods->vip)
             return ResMgr::showErr(s_vipTooLow);
-        CountBox::open({.name = getLanguageString("@SelectBuyNumber", thingOf(*goods).shownName()),
-                           .have = getLanguageString("@tgtimeremain", goods->lastNum),
-                           .most = goods->lastNum,
-                           .beyond = "@MaxExchange",
-                           .cost = [price = goods->salPrice](int count) { return int64_t(price) * count; },
-                           .money = m_game.player.m_gold,
-                           .tooDear = table<data_error_error>()[s_goldLacks].prompt},
-            *this, [this, group = m_group, id](int count) { buy(group, id, count); });
+        const auto offer = [this, group = m_group, chosen = *goods] {
+            const GroupBuyGoods* now = find(group, chosen.id);
+            const int left = now ? now->lastNum : 0;
+            return CountBox::Params{
+                .name = getLanguageString("@SelectBuyNumber", thingOf(chosen).shownName()),
+                .have = getLanguageString("@tgtimeremain", left),
+                .most = left,
+                .beyond = "@MaxExchange",
+                .cost = [price = chosen.salPrice](int count) { return int64_t(price) * count; },
+                .money = m_game.player.m_gold,
+                .tooDear = table<data_error_error>()[s_goldLacks].prompt};
+        };
+        CountBox::open(offer, *this, [this, group = m_group, id](int count) { buy(group, id, count); });
     }
     void buy(int group, int id, int count)
     {

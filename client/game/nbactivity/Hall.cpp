@@ -26,6 +26,7 @@ HallPage::HallPage(const HallPlace& place)
 {
     setSize(place.size);
     m_game.server.onReply<RechargeList>(*this, [this](const RechargeList&) { askAnew(); });
+    m_refresher.refused = [this](const Failure&) { refused.emit(); };
 }
 
 void HallPage::askNumbers()
@@ -106,6 +107,7 @@ public:
     {
         m_ground.cover({size().width, size().height - getTopHeight()});
         showArrows(m_list, m_top.leftArrow, m_top.rightArrow);
+        game.server.onReply<ActivityStatus>(*this, [this](const ActivityStatus& now) { follow(now); });
     }
 
     void open(nbActivityShowType page)
@@ -138,6 +140,18 @@ private:
             .cellSize = {s_iconWidth, 98},
             .touchFunc = [this](Node&, int i) { touch(nbActivityShowType(m_icons[size_t(i)]->huodong)); }});
     }
+    void follow(const ActivityStatus& now)
+    {
+        m_icons = iconsFor(m_game.player, now);
+        m_list.resetListByNumChange(int(m_icons.size()));
+        m_list.reloadData();
+        if (m_page == nbActivityShowType() || now.isOpen(m_page))
+            return;
+        show_tip_label("@ActivityOver");
+        m_page = {};
+        content().removeChildren();
+        open({});
+    }
     void touch(nbActivityShowType page)
     {
         ResMgr::playSfx(SFX_NAME::u_yeqian);
@@ -148,6 +162,7 @@ private:
     {
         m_page = page;
         content().removeChildren();
+        shown->refused.connect(*this, [this] { m_refresher.ask(); });
         fadeUp(content().add(std::move(shown)));
         m_list.reloadData();
         const auto icon = std::ranges::find(m_icons, int(page), &Row::huodong);
@@ -156,7 +171,8 @@ private:
 
     static constexpr float s_iconWidth = 102;
     nbActivityShowType m_page{};  // None as long as none could be shown.
-    const std::vector<const Row*> m_icons;
+    std::vector<const Row*> m_icons;
+    Refresher& m_refresher{add<Refresher>(m_game, getActStatus())};
     Image& m_ground{add<Image>("ui_common/common_bg.png")};
     NbhuodongNbhuodongTopLayout m_top{top()};
     PublicBottomFrameLayout m_bottom{bottom()};
@@ -168,6 +184,10 @@ const StateScreen hall(GAME_STATE::STATE_JINGCAI_HUODONG, [](StateChange& change
     if (page != nbActivityShowType() && !mayOpen(page, change.game.player))
         return change.stay();
     change.ask(getActStatus(), [&change, page](const ActivityStatus& status) {
+        if (page != nbActivityShowType() && !status.isOpen(page)) {
+            show_tip_label("@ActivityOver");
+            return change.stay();
+        }
         auto scene = std::make_unique<Hall>(change.game, status);
         Hall& hall = *scene;
         change.show(std::move(scene));

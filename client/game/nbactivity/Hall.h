@@ -37,6 +37,8 @@ class HallPage : public Node {
 public:
     explicit HallPage(const HallPlace&);
 
+    Signal<> refused;  // Its event may be over.
+
 protected:
     // Instead of what the page was made with, once something else holds.
     template <class... M> void askFromNowOn(const M&... questions)

@@ -132,6 +132,29 @@ TEST_F(HallTest, IconsAreThoseOfWhatIsOpenForThePlayer)
     EXPECT_EQ(count(), before - 1);
 }
 
+TEST_F(HallTest, WhatIsOverLeavesTheHallAndNoWayLeadsThere)
+{
+    has(42, 5);
+    const auto hold = [this](int isOpen) {
+        server.change([isOpen](ServerSettings& settings) { settings.open["groupBuying"] = isOpen; });
+    };
+    hold(1);
+    open(tuanGousai);
+    ASSERT_TRUE(player.waitFor("@VIPdjdd"));
+    const int before = icons().count();
+    hold(0);
+    Clock::pass(15min);
+    EXPECT_TRUE(player.waitFor("@ActivityOver"));
+    EXPECT_TRUE(comes([this] { return !player.sees("@VIPdjdd"); }, 16ms));
+    EXPECT_EQ(icons().count(), before - 1);
+    EXPECT_TRUE(player.waitFor("出门走走")) << "he sees the first that is open";
+
+    open(tuanGousai);
+    ASSERT_TRUE(comes([this] { return waiting == 0; }, 16ms));
+    EXPECT_TRUE(player.sees("@ActivityOver"));
+    EXPECT_FALSE(stage.scene()->find("headList")) << "he stays where he was";
+}
+
 TEST_F(HallTest, APageWhoseQuestionWasRefusedIsAskedForByItsIcon)
 {
     server.refuse<dialyTask::getTaskList>(Error::NotOpen);

@@ -59,23 +59,30 @@ private:
 
 class RankLayer final : public ShadeLayer {
 public:
-    RankLayer(Game& game, const LuckyRanks& ranks)
-        : m_ranks(ranks)
+    explicit RankLayer(Game& game)
+        : m_list(addRows<RankRow>(
+            m_layout.listView, 0, [this](RankRow& row, int i) { row.refresh(i + 1, m_best[size_t(i)]); },
+            [&game] { return std::make_unique<RankRow>(game); }))
     {
-        m_layout.label_lucky_num.setText(std::to_string(ranks.points));
-        m_layout.label_rank_num.setText(std::to_string(ranks.rank));
-        addRows<RankRow>(
-            m_layout.listView, int(m_ranks.best.size()),
-            [this](RankRow& row, int i) { row.refresh(i + 1, m_ranks.best[size_t(i)]); },
-            [&game] { return std::make_unique<RankRow>(game); });
         m_layout.tag_close.onTap([this] { close(); });
+        add<Refresher>(game).keep(luckRank(), [this](const LuckyRanks& ranks) { show(ranks); }).ask();
         popUp(m_frame);
     }
 
 private:
-    const LuckyRanks m_ranks;
+    void show(const LuckyRanks& ranks)
+    {
+        m_layout.label_lucky_num.setText(std::to_string(ranks.points));
+        m_layout.label_rank_num.setText(std::to_string(ranks.rank));
+        m_best = ranks.best;
+        m_list.resetListByNumChange(int(m_best.size()));
+        m_list.reloadData();
+    }
+
+    decltype(LuckyRanks::best) m_best;
     Node& m_frame{addFrame({632, Stage::get().size().height - 110})};
     NbhuodongLuckyPoolRankLayerLayout m_layout{m_frame};
+    TableViewExt& m_list;
 };
 
 // --- The pool ---
@@ -100,10 +107,7 @@ public:
     explicit LuckyPoolPage(const HallPlace& place)
         : HallPage(place)
     {
-        m_layout.btn_rankList.onTap([this] {
-            send(luckRank(),
-                [this](const LuckyRanks& ranks) { openPopup(std::make_unique<RankLayer>(m_game, ranks)); });
-        });
+        m_layout.btn_rankList.onTap([this] { openPopup(std::make_unique<RankLayer>(m_game)); });
         m_layout.btn_dis.onTap([this] {
             SplitDescLayer::open(m_pool.source == LuckyPool::Pets ? HelpText::PetPool : HelpText::HeroPool);
         });

@@ -89,13 +89,16 @@ void ExchangeList::choose(int row)
     const ExchangeGoods goods = m_goods.at(size_t(row));
     if (m_game.player.m_level < goods.level)
         return show_tip_label(m_shop.tooLow, goods.level);
-    CountBox::open({.name = getLanguageString("@ExchangeNumber", goods.thing.shownName()),
-                       .have = getLanguageString("@HaveTxt", goods.had),
-                       .most = goods.left,
-                       .beyond = "@MaxExchange",
-                       .cost = [price = goods.price](int count) { return int64_t(price) * count; },
-                       .coin = m_shop.coin,
-                       .money = m_money,
-                       .tooDear = m_shop.tooDear},
-        *this, [this, goods](int count) { m_exchange(goods, count); });
+    const auto offer = [this, goods] {
+        const auto now = std::ranges::find(m_goods, goods.id, &ExchangeGoods::id);
+        return CountBox::Params{.name = getLanguageString("@ExchangeNumber", goods.thing.shownName()),
+            .have = getLanguageString("@HaveTxt", goods.had),
+            .most = now == m_goods.end() ? 0 : now->left,
+            .beyond = "@MaxExchange",
+            .cost = [price = goods.price](int count) { return int64_t(price) * count; },
+            .coin = m_shop.coin,
+            .money = m_money,
+            .tooDear = m_shop.tooDear};
+    };
+    CountBox::open(offer, *this, [this, goods](int count) { m_exchange(goods, count); });
 }

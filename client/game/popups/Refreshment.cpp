@@ -3,6 +3,7 @@
 #include "data/data_item_item.h"
 #include "game/Bag/Bag.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/owned/ItemModel.h"
 #include "network/messages/shop.h"
 #include "rules/EnduranceRules.h"
@@ -40,6 +41,7 @@ public:
         m_layout.useBtn.onTap([this] { use(); });
         m_layout.buyBtn.onTap([this] { buy(); });
         m_layout.backBtn.onTap([this] { close(); });
+        add<Refresher>(game).keep(getItemSaleData{m_item}, [this](const SaleOffer& offer) { show(offer); });
         popUp(m_window);
     }
 
@@ -55,7 +57,7 @@ private:
     void ask()
     {
         m_game.server.send(
-            getItemSaleData{m_item}, *this, [this](const SaleOffer& offer) { show(offer); },
+            getItemSaleData{m_item}, *this, [](const SaleOffer&) {},
             [](const Failure& failure) { failure.alert(); });
     }
     void show(const SaleOffer& offer)
@@ -82,7 +84,12 @@ private:
         if (m_game.player.m_gold < m_sale->coin)
             return show_tip_label("@PriceEnough");
         m_game.server.send(
-            ::buy{.id = m_sale->id, .n = 1, .coinType = m_sale->coinType, .coin = m_sale->coin, .auto_ = 1},
+            ::buy{.id = m_sale->id,
+                .n = 1,
+                .coinType = m_sale->coinType,
+                .coin = m_sale->coin,
+                .auto_ = 1,
+                .item = m_item},
             *this, [this](const GoodsBought&) { m_game.updateBaseData(*this, [this] { close(); }); },
             [](const Failure& failure) { failure.alert(); });
     }

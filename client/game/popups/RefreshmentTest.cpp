@@ -53,6 +53,22 @@ TEST_F(RefreshmentTest, StaminaIsEatenFromTheBagOrBought)
     EXPECT_EQ(held(Money::stamina), 50);
 }
 
+TEST_F(RefreshmentTest, ThePriceIsTheServersAfterALostAnswerAndOnANewDay)
+{
+    become([](Role& role) { role.get<Purse>().gold = 100; });
+    openStamina(game);
+    ASSERT_TRUE(comes([this] { return shown("priceNum") == "20"; }, 16ms));
+    server.lose<buy>();
+    tap("@Buy");
+    EXPECT_TRUE(comes([this] { return shown("priceNum") == "30"; }, 16ms));
+    server.lose<buy>(false);
+    live(24h);
+    EXPECT_TRUE(comes([this] { return shown("priceNum") == "20"; }, 16ms));
+    tap("@Buy");
+    EXPECT_TRUE(closes("@StaminaShort"));
+    EXPECT_EQ(held(Money::gold), 60);
+}
+
 TEST_F(RefreshmentTest, WhoIsTooTiredToFightIsRefreshedFirst)
 {
     find(4008, 3);

@@ -46,7 +46,7 @@ MainMenuLayer::MainMenuLayer(Game& game)
     observe(NoticeKey::MAINSCENE_HIDE_BOTTOM_LAYER, [this] { bottom().hide(); });
     observe(NoticeKey::MAINSCENE_SHOW_BOTTOM_LAYER, [this] { bottom().show(); });
     game.server.onReply<chat::Unread>(*this, [this](const chat::Unread& news) { showWhatRuns(news); });
-    add<Refresher>(game, getBaseInfo(), onlineReward::getRewardList(), [this] { return whatRuns(); });
+    add<Refresher>(game, onlineReward::getRewardList(), [this] { return whatRuns(); });
 }
 
 void MainMenuLayer::onEnter()

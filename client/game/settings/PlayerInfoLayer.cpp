@@ -1,12 +1,13 @@
 #include "game/settings/PlayerInfoLayer.h"
 
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "utility/Amount.h"
 #include "utility/Func.h"
 #include "utility/Motion.h"
 
 PlayerInfoLayer::PlayerInfoLayer(Game& game)
-    : m_game(game)
+    : m_refresher(add<Refresher>(game))
     , m_frame(addFrame({616, 604}))
     , m_layout(m_frame)
 {
@@ -19,15 +20,7 @@ PlayerInfoLayer::PlayerInfoLayer(Game& game)
     for (Button* button : {&m_layout.tag_ok_btn, &m_layout.tag_close})
         button->onTap([this] { close(); });
     popUp(m_frame);
-    ask();
-}
-
-// Again with every point that the player gains, until he is rested.
-void PlayerInfoLayer::ask()
-{
-    m_game.server.poll(
-        getPlayerInfo(), *this, [this](const RoleInfo& info) { show(info); },
-        [](const Failure& failure) { failure.tip(); });
+    m_refresher.keep(getPlayerInfo(), [this](const RoleInfo& info) { show(info); }).ask();
 }
 
 void PlayerInfoLayer::show(const RoleInfo& info)
@@ -43,8 +36,9 @@ void PlayerInfoLayer::show(const RoleInfo& info)
     number(m_layout.text_xiahun, role.soul);
     number(m_layout.text_hunyu, role.hunYuVal);
     number(m_layout.text_lingyu, role.petSoul);
-    countDown(m_layout.tilihuifu_time, role.physValTime[0], [this] { ask(); });
+    // Again with every point that the player gains, until he is rested.
+    countDown(m_layout.tilihuifu_time, role.physValTime[0], [this] { m_refresher.ask(); });
     countDown(m_layout.tilihuiman_time, role.physValTime[1]);
-    countDown(m_layout.nailihuifu_time, role.resisValTime[0], [this] { ask(); });
+    countDown(m_layout.nailihuifu_time, role.resisValTime[0], [this] { m_refresher.ask(); });
     countDown(m_layout.nailihuiman_time, role.resisValTime[1]);
 }

@@ -7,16 +7,16 @@
 #include "layouts/mainmenu/playerinfo.h"
 
 class Game;
+class Refresher;
 
 class PlayerInfoLayer final : public ShadeLayer {
 public:
     explicit PlayerInfoLayer(Game&);
 
 private:
-    void ask();
     void show(const RoleInfo&);
 
-    Game& m_game;
+    Refresher& m_refresher;
     Node& m_frame;
     MainmenuPlayerinfoLayout m_layout;
 };

@@ -90,13 +90,17 @@ void ItemPage::show(const ShopList& list)
     m_rows.reloadData();
 }
 
+const ShopList::Goods& ItemPage::find(int id) const
+{
+    static const ShopList::Goods s_none;  // By now it may be sold no more.
+    const auto goods = std::ranges::find(m_list.goods, id, &ShopList::Goods::id);
+    return goods == m_list.goods.end() ? s_none : *goods;
+}
+
 void ItemPage::choose(int id)
 {
-    const auto goods = std::ranges::find(m_list.goods, id, &ShopList::Goods::id);
-    if (goods == m_list.goods.end())
-        return;
     if (!isSoldOut(id))
-        return askHowMany(*goods);
+        return askHowMany(id);
     askAnew([this, id] {  // Perhaps another day has begun.
         if (isSoldOut(id))
             show_tip_label("@goumaidsx");
@@ -118,27 +122,36 @@ void ItemPage::askAnew(std::function<void()> then)
         [](const Failure& failure) { failure.tip(); });
 }
 
-void ItemPage::askHowMany(const ShopList::Goods& goods)
+void ItemPage::askHowMany(int id)
 {
-    const GoodsState& state = m_list.states[goods.id];
-    CountBox::open(
-        {.name = getLanguageString("@xuanzegm", ResMgr::getItemNameByType(ITEM_TYPE::daoju, goods.itemId)),
+    const auto offer = [this, id] {
+        const ShopList::Goods& goods = find(id);
+        const GoodsState& state = m_list.states[id];
+        return CountBox::Params{
+            .name = getLanguageString("@xuanzegm", ResMgr::getItemNameByType(ITEM_TYPE::daoju, goods.itemId)),
             .have = aboutBuying(goods, state),
             .most = state.max < 0 ? -1 : state.cnt,
             .beyond = "@MaxBuyNumber",
             .cost = [price = priceOf(goods), bought = state.hadBuy](
                         int count) { return price.ofNext(count, bought); },
-            .coin = ResMgr::getMoneyImage(goods.coinType)},
-        *this, [this, goods](int count) { order(goods, count); });
+            .coin = ResMgr::getMoneyImage(goods.coinType)};
+    };
+    CountBox::open(offer, *this, [this, id](int count) { order(id, count); });
 }
 
-void ItemPage::order(const ShopList::Goods& goods, int count)
+void ItemPage::order(int id, int count)
 {
     const auto text = [](int64_t number) { return Json(std::to_string(number)); };
-    const int64_t price = priceOf(goods).ofNext(count, m_list.states[goods.id].hadBuy);
+    const ShopList::Goods& goods = find(id);
+    const int64_t price = priceOf(goods).ofNext(count, m_list.states[id].hadBuy);
     m_game.server.send(
-        buy{text(goods.id), text(count), text(goods.coinType), text(price)}, *this,
-        [this, id = goods.id](const GoodsBought& reply) {
+        buy{.id = text(id),
+            .n = text(count),
+            .coinType = text(goods.coinType),
+            .coin = text(price),
+            .item = goods.itemId},
+        *this,
+        [this, id](const GoodsBought& reply) {
             if (!reply.fullBags.empty())
                 return LackBagSpaceLayer::open(m_game, reply.fullBags);
             m_list.states[id] = reply.state;

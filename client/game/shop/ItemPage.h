@@ -12,11 +12,12 @@ public:
 
 private:
     void show(const ShopList&);
+    const ShopList::Goods& find(int goods) const;
     void choose(int goods);
     bool isSoldOut(int goods);
     void askAnew(std::function<void()> then);
-    void askHowMany(const ShopList::Goods&);
-    void order(const ShopList::Goods&, int count);
+    void askHowMany(int goods);
+    void order(int goods, int count);
 
     Game& m_game;
     ShopList m_list;

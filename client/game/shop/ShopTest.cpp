@@ -213,3 +213,25 @@ TEST_F(ShopTest, APackAboveTheOwnLevelStaysAndTheOwnIsBoughtOnce)
     EXPECT_EQ(gold(), 52);
     EXPECT_EQ(game.player.m_gold, 52);
 }
+
+TEST_F(ShopTest, WhoIsAskedHowManySeesThePriceOfTheNewDay)
+{
+    open(3000, {}, true);
+    const std::string first = shown("costLabel");
+    chooseFirst();
+    tapNamed("confirmBtn");
+    ASSERT_TRUE(comes([&] { return shown("costLabel") != first && waiting == 0; }, 16ms));
+    rest();
+    chooseFirst();
+    rest();
+    const auto price = [this] { return scene().find("costNode")->find("costLabel")->readable(); };
+    tapNamed("add1Btn");
+    const std::string yesterday = price();
+    live(24h);
+    EXPECT_TRUE(comes([&] { return price() != yesterday; }, 16ms));
+    EXPECT_EQ(shown("countLabel"), "2") << "what he has chosen stays";
+    const int64_t before = gold();
+    const int64_t told = std::stoll(price());
+    tapNamed("confirmBtn");
+    EXPECT_TRUE(comes([&] { return game.player.m_gold == before - told; }, 16ms));
+}

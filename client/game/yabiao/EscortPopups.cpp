@@ -103,6 +103,8 @@ public:
 private:
     void show(const CartChoice& choice)
     {
+        if (m_choice.quality > 0 && choice.quality == 0 && choice.escorts >= m_choice.escorts)
+            ResMgr::showErr(NewDay);  // Which took the cart that he had drawn or paid for.
         m_choice = choice;
         m_layout.timesLabel.setText(std::to_string(choice.escorts));
         m_layout.robLabel.setText(std::to_string(choice.robberies));
@@ -140,6 +142,7 @@ private:
                 if (reply.day == OtherDay)
                     return beginDay();
                 m_quality = known(reply.quality);
+                m_choice.quality = reply.quality;
                 m_choice.rolls = reply.rolls;
                 showPrice();
                 if (how == callNBCar::Best)
@@ -184,6 +187,7 @@ private:
     void beginDay()
     {
         ResMgr::showErr(NewDay);
+        m_choice = {};
         m_game.server.send(
             carSelectState(), *this, [](const CartChoice&) {},
             [this](const Failure& failure) {

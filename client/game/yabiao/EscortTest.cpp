@@ -162,6 +162,18 @@ TEST_F(EscortTest, TheFirstRollIsFreeAndANewDayBeginsTheChoiceAnew)
     EXPECT_TRUE(comes([this] { return !player.sees("@EscortStart"); }, 16ms));
 }
 
+TEST_F(EscortTest, TheGoldenCartThatMidnightTakesIsSpokenOf)
+{
+    tapNamed("yabiaoBtn");
+    tap("50");
+    tap("@Confirm");
+    ASSERT_TRUE(comes([this] { return server.received<callNBCar>() == 1 && waiting == 0; }));
+    rest();
+    live(24h);
+    EXPECT_TRUE(player.waitFor("新的一天"));
+    EXPECT_TRUE(player.sees("@EscortStart"));
+}
+
 TEST_F(EscortTest, ARobberyBringsSilverAndHonourAndTakesEndurance)
 {
     server.change(visitor, [](Role& role) { train(role, 60, 3); });

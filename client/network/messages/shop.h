@@ -206,6 +206,7 @@ struct buy {
     Json id, n, coinType;  // Numbers, written as texts.
     Json coin;  // What the player has been shown as its price.
     int auto_ = 0;  // 1: what restores the player does so at once.
+    int item = 0;  // What the good is. The server knows it.
 
     void fields(auto& field)
     {
@@ -215,5 +216,5 @@ struct buy {
         field("coin", coin);
         field("auto", auto_);
     }
-    auto touches() const { return std::tuple(getShopList(), getBag(), gift::list()); }
+    auto touches() const { return std::tuple(getShopList(), getItemSaleData{item}, getBag(), gift::list()); }
 };

@@ -61,7 +61,9 @@ const Handler newsHandler(news);
 const Adds<HeartReply> mark([](Role& role, HeartReply& heart) {
     hearAnswers(role);
     auto& own = role.get<Friends>();
-    heart.times->friendActive = !own.unread.empty() || !own.gifts.empty() || !own.requests.empty();
+    const auto isShown = [&own](int64_t id) { return !holds(own.black, id); };  // In the lists.
+    heart.times->friendActive = !own.gifts.empty() || std::ranges::any_of(own.unread, isShown)
+        || std::ranges::any_of(own.requests, isShown, &Friends::Request::from);
 });
 
 const Adds<GuildMember> inGuild([](Role& role, GuildMember& member) {

@@ -1,0 +1,59 @@
+// What a window shows holds now: whatever it has asked the server for as it opened, it asks for again when a
+// quarter of an hour is over. A Refresher does so (game/Refresher.h); a new window is covered by its sample.
+#include "engine/Sample.h"
+#include "engine/StageTest.h"
+#include "tests/SampleNames.h"
+#include "tests/Spoiler.h"
+
+#include <set>
+
+namespace {
+
+// What needs no asking after a while.
+const std::set<std::string> s_known{// Comes by itself, whatever is open.
+    "broad/list", "broad/marQueeList", "usr/heart", "chat/list", "chat/unread", "friend/updateChatList",
+    // Only the player himself changes it.
+    "packet/list", "fmt/list", "battle/world", "actbattle/actDetail", "channel/main", "quench/master",
+    "pet/clsItemInfo",
+    // Is asked for by the screen below a popup, as soon as it can be seen.
+    "usr/playerInfo", "union/enterUnion",
+    // Was done, not asked.
+    "gong/propUp", "usr/sleep"};
+
+class Outdated : public StageTest, public testing::WithParamInterface<std::string> {
+protected:
+    void hear(std::set<std::string>& routes)
+    {
+        for (const auto& exchange : network.happened())
+            routes.insert(exchange.route);
+    }
+    Spoiler& network = Spoiler::get();
+};
+
+TEST_P(Outdated, IsAskedForAgain)
+{
+    network.happened();
+    Sample::all().at(GetParam())(scene());
+    pass(5);
+    EXPECT_TRUE(comes([this] { return network.quiet(); }, 50ms));
+    std::set<std::string> shown, again;
+    hear(shown);
+    Clock::pass(16min);
+    const auto isMissing
+        = [&](const std::string& route) { return !s_known.contains(route) && !again.contains(route); };
+    comes([&] { return hear(again), std::ranges::none_of(shown, isMissing); }, 50ms);
+    for (const std::string& route : shown)
+        EXPECT_FALSE(isMissing(route)) << route;
+}
+
+std::vector<std::string> names()
+{
+    std::vector<std::string> all;
+    for (const auto& [name, open] : Sample::all())
+        all.push_back(name);
+    return all;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Outdated, testing::ValuesIn(names()), testName);
+
+}
