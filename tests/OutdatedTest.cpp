@@ -12,11 +12,15 @@ namespace {
 // What needs no asking after a while.
 const std::set<std::string> s_known{// Comes by itself, whatever is open.
     "broad/list", "broad/marQueeList", "usr/heart", "chat/list", "chat/unread", "friend/updateChatList",
+    "cross/checkOpen",
     // Only the player himself changes it.
-    "packet/list", "fmt/list", "battle/world", "actbattle/actDetail", "channel/main", "quench/master",
-    "pet/clsItemInfo",
-    // Is asked for by the screen below a popup, as soon as it can be seen.
-    "usr/playerInfo", "union/enterUnion",
+    "packet/list", "fmt/list", "battle/world", "card/msg", "card/lvUp", "card/clsUp", "quench/view",
+    "quench/master", "equip/propState", "pet/clsItemInfo", "channel/main", "road/list", "actbattle/actDetail",
+    // He has looked for it, and wants no other.
+    "union/searcheUnion", "snatch/sList",
+    // What lies below a popup or another tab asks for it as soon as it can be seen.
+    "usr/playerInfo", "union/enterUnion", "shop/stat", "tournament/getInfo", "cross/crossStakeList",
+    "actbattle/elite",
     // Was done, not asked.
     "gong/propUp", "usr/sleep"};
 

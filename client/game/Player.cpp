@@ -97,7 +97,7 @@ void Player::init(const EnteredRole& role)
     m_maxExp = role.propLimitAry[2];
     m_gender = role.resId;
     m_vip = role.vip;
-    m_isHasBuyGold = false;
+    m_isHasBuyGold = true;  // Until the server says otherwise: offers for new payers don't flash up.
     hb_activityisopen = hb_isshake = false;
     hb_lasttime = -1;
     hb_livetime = 0;

@@ -31,6 +31,7 @@ public:
     Game& enter(const std::function<void(Role&)>& change)
     {
         EnteredRole entered;
+        bool hasBought = false;
         const auto visitor = m_server.enter(m_name, [&](Role& role) {
             role.get<Profile>() = {.level = 12, .exp = 320, .vip = 6};
             role.get<Purse>() = {.gold = 12860, .silver = 986400};
@@ -40,6 +41,7 @@ public:
                 SampleGame::atLast(role);
             m_name = role.name();
             entered = enteredRole(role);
+            hasBought = role.get<Profile>().hasBoughtGold;
         });
         Settings::set("accid", visitor.account);
         Player& player = m_game.player;
@@ -48,6 +50,7 @@ public:
         player.m_serverKey = visitor.serverKey;
         player.SERVER_URL = m_server.address() + "/";
         player.init(entered);
+        player.m_isHasBuyGold = hasBought;
         player.setAppOpenData(ServerSettings().open);
         return m_game;
     }

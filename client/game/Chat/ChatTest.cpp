@@ -1,6 +1,7 @@
 #include "game/Chat/Chat.h"
 #include "engine/Files.h"
 #include "game/Friend/FriendModel.h"
+#include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "network/Servers.h"
@@ -165,6 +166,18 @@ TEST_F(ChatTest, EachChannelKeepsToItself)
     EXPECT_TRUE(player.waitFor("世界听得见"));
     rest();
     EXPECT_EQ(shown("世界听得见"), 1);
+}
+
+TEST_F(ChatTest, WhatWasReadIsNoNewsToHome)
+{
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    openWorld();
+    server.hold<chat::getList>();
+    server.change(
+        visitor, [this](Role& role) { sayToAll(*role.world.findAccount(friendly.account), "灯会见"); });
+    EXPECT_TRUE(comes([this] { return game.player.m_chatNewNum == 1; }, 1s)) << "home asks each minute";
+    server.hold<chat::getList>(false);
+    EXPECT_TRUE(comes([this] { return game.player.m_chatNewNum == 0; }));
 }
 
 TEST_F(ChatTest, AnHourOfTalkKeepsItsLastLinesAndStaysWhereThePlayerReads)

@@ -82,6 +82,8 @@ void Conversation::poll()
                 return;
             m_polling = false;
             m_untilPoll = numbers().kupdatetime;
+            if (m_channel.type == CHAT_TYPE::world)
+                m_game.player.m_chatNewNum = 0;  // Home may have counted them meanwhile.
             hear(told.lines);
         },
         [this, visit = m_visit](const Failure& failure) {

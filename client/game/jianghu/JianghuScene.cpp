@@ -21,6 +21,8 @@
 
 #include "constant/SfxName.h"
 
+#include <cmath>
+
 #include "layouts/jianghulu/jianghulu_gift_item.h"
 #include "layouts/jianghulu/jianghulu_prop_item.h"
 #include "layouts/jianghulu/jianghulu_scene.h"
@@ -148,8 +150,9 @@ private:
     {
         Node& place = m_layout.FavorAndRiskNode;
         place.removeChildren();
-        auto text = getRichText(
-            getLanguageString("@FavorAndRisk", ResMgr::percent(chance * 10'000, 2)), place.size().width);
+        auto text
+            = getRichText(getLanguageString("@FavorAndRisk", ResMgr::percent(std::round(chance * 10'000), 2)),
+                place.size().width);
         text->setPosition(0, place.size().height - text->offset());
         place.add(std::move(text));
     }

@@ -21,6 +21,7 @@ namespace {
 using common::getLanguageString;
 
 constexpr int s_soldOut = 2400003, s_tooDear = 1500710;  // Of the error table.
+constexpr int s_points = 15;  // Of the item table: what a hunt brings.
 
 RewardEntry thingOf(const BlackMarket::Good& good, int times = 1)
 {
@@ -110,7 +111,7 @@ private:
                 .most = most,
                 .beyond = "@MaxExchange",
                 .cost = [price = good.price](int count) { return int64_t(price) * count; },
-                .coin = "jifen.png"};
+                .coin = ResMgr::getMoneyImage(s_points)};
         };
         CountBox::open(offer, *this, [this, id](int count) { buy(id, count); });
     }

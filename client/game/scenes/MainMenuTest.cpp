@@ -1,3 +1,4 @@
+#include "engine/Sound.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/scenes/MainMenuLayer.h"
@@ -7,6 +8,8 @@
 #include "network/messages/mail.h"
 #include "network/messages/usr.h"
 #include "server/game/Player.h"
+#include "utility/GameAudio.h"
+#include "utility/TestMusic.h"
 
 namespace {
 
@@ -150,6 +153,42 @@ TEST_F(MainMenuTest, ARedPacketIsOpenedOnce)
     player.tap("@HomeRedPacket");
     EXPECT_TRUE(player.sees("红包已经领过了"));
     EXPECT_EQ(server.received<redPackets>(), 1);
+}
+
+TEST_F(MainMenuTest, BeforeTheFirstRedPacketHeIsToldToWait)
+{
+    run("redPackets");
+    server.answer<redPacketView>({.endTime = 60, .residueRewardTime = 0});
+    goHome();
+    ASSERT_TRUE(comes([this] { return game.player.hb_lasttime == 60; }));
+    player.tap("@HomeRedPacket");
+    EXPECT_TRUE(player.sees("@FirstRedPacket"));
+    EXPECT_EQ(server.received<redPackets>(), 0);
+}
+
+TEST_F(MainMenuTest, TheMusicTurnsToNightWithThePicture)
+{
+    writeMusic(folder);
+    GameAudio::init();
+    goHome();
+    const std::string day = Sound::music();
+    Clock::pass(7h);
+    EXPECT_TRUE(comes([&] { return Sound::music() != day; }, 1s));
+}
+
+TEST_F(MainMenuTest, TheFirstRechargeIsOfferedOnlyToWhoIsKnownToLackIt)
+{
+    server.hold<getBaseInfo>();
+    server.change(visitor, [](Role& role) { role.get<Profile>().hasBoughtGold = true; });
+    enter();
+    game.currentState = GAME_STATE::STATE_LOGIN;
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    const auto isOffered = [this] { return stage.scene()->find("tag_shouchong_node")->visible(); };
+    pass(3);
+    EXPECT_FALSE(isOffered());
+    server.hold<getBaseInfo>(false);
+    become([](Role& role) { role.get<Profile>().hasBoughtGold = false; });
+    EXPECT_TRUE(comes(isOffered, 100ms));
 }
 
 TEST_F(MainMenuTest, WhoLeavesWhileAPacketBurstsComesBackToAHomeThatCanBeUsed)

@@ -5,6 +5,7 @@
 #include "utility/Attention.h"
 #include "utility/Func.h"
 #include "utility/ResMgr.h"
+#include "utility/TipLabel.h"
 
 #include "layouts/mainmenu/top_icons.h"
 
@@ -69,6 +70,8 @@ void RedPacket::open()
         return ResMgr::showErr(2112);
     if (m_game.player.hb_livetime == Expired)
         return ResMgr::showErr(2113);
+    if (m_game.player.hb_livetime == 0 && m_game.player.hb_lasttime > 0)
+        return show_tip_label("@FirstRedPacket");
     m_game.server.send(
         redPackets(), *this,
         [this](const RedPacketOpened& packet) {

@@ -34,6 +34,7 @@ void Scenery::showHour()
         take(MainmenuMainmenuLayout(*m_land));
     if (!before)
         return;
+    GameAudio::playMainmenuMusic(true);
     showHero(hero);
     m_land->setOpacity(0);
     m_land->run(fadeIn(2s).then(call([before] { before->remove(); })));

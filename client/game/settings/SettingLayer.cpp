@@ -36,14 +36,14 @@ std::string_view accountCaption(const std::string& channel)
     if (channel == channels.ANDROID_GOOGLE_TW)
         return "@yonghuzx";
     if (Device::platform() == "android")
-        return "@Back";
+        return "@LogOut";
     const std::pair<const std::string&, std::string_view> centres[]{{channels.IOS_91, "@jiuzx"},
         {channels.IOS_PP, "@pizx"}, {channels.IOS_TB, "@tongbutui"}, {channels.IOS_ITOOLS, "@aitusi"},
         {channels.IOS_XY, "@chawai"}, {channels.IOS_AS, "@aisi"}, {channels.IOS_IA, "@aipingguo"}};
     for (const auto& [store, caption] : centres)
         if (store == channel)
             return caption;
-    return "@Back";
+    return "@LogOut";
 }
 
 }
