@@ -17,15 +17,12 @@ target_include_directories(pack PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/
 target_link_libraries(pack PRIVATE PkgConfig::LIBS)
 target_precompile_headers(pack REUSE_FROM tables)
 
-if(EXISTS ${CMAKE_SOURCE_DIR}/content/layouts)
-    set(layouts COMMAND ${CMAKE_COMMAND} -E copy_directory content/layouts ${CONTENT_OUT}/res/ccbi)
-endif()
 add_custom_target(content ALL
     COMMAND node content/art/build.mjs ${CONTENT_OUT}/res ${strict}
     COMMAND node content/art/motion/build.mjs ${CONTENT_OUT}/res ${strict}
     COMMAND node content/sound/build.mjs ${CONTENT_OUT}/res ${strict}
-    ${layouts}
     COMMAND tables check content ${frames}
     COMMAND pack content ${CONTENT_OUT}
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     USES_TERMINAL VERBATIM)
+add_dependencies(content made_layouts)  # Which copies them.
