@@ -70,6 +70,9 @@ void CountBox::show()
     m_layout.haveLabel.setText(common::wordsOf(m_params.have));
     m_layout.haveLabel.setVisible(!m_params.have.empty());
     m_layout.coin.setPicture(m_params.coin);
+    if (constexpr float s_side = 40;
+        m_layout.coin.size().height > s_side)  // Some money has no small picture.
+        m_layout.coin.setSize(s_side, s_side);
     m_layout.countLabel.setText(std::to_string(m_count));
     if (m_params.cost)
         m_layout.costLabel.setText(std::to_string(m_params.cost(m_count)));
