@@ -28,6 +28,8 @@ public:
         m_game.server.onReply<cross::crossHeroHistory::Reply>(
             *this, [this](const cross::crossHeroHistory::Reply& reply) { show(reply); });
         showSeason();
+        m_layout.title_label.hide();  // Nobody knows yet which season there is, nor whether anybody has won.
+        m_layout.notYet.hide();
     }
     void ask() override
     {
@@ -42,6 +44,7 @@ private:
         m_seasons.clear();
         for (const cross::Champion& champion : reply.champions)
             m_seasons[champion.season][champion.rank] = champion;
+        m_layout.title_label.show();
         showSeason();
     }
     int season() const { return m_chosen.value_or(latest()); }

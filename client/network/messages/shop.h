@@ -206,7 +206,7 @@ struct buy {
     Json id, n, coinType;  // Numbers, written as texts.
     Json coin;  // What the player has been shown as its price.
     int auto_ = 0;  // 1: what restores the player does so at once.
-    int item = 0;  // What the good is. The server knows it.
+    int item = 0;  // What the good is. Not written: the server knows it.
 
     void fields(auto& field)
     {
