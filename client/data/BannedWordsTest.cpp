@@ -17,6 +17,6 @@ TEST(BannedWordsTest, CursesAreHeardAsStars)
         {"你这个傻 逼快走开", "你这个* *快走开"}, {"走开 Fuck you", "走开 **** ***"}};
     for (const auto& [line, heard] : lines)
         EXPECT_EQ(withoutBannedWords(line), heard);
-    for (const char* name : {"你妈逼王", "小日你妈", "傻比阿苇", "门外挂灯"})
+    for (const char* name : {"你妈逼王", "小日你妈", "傻比阿苇", "门外挂灯", "贱人"})
         EXPECT_TRUE(holdsBannedWord(name)) << name;
 }
