@@ -137,10 +137,14 @@ TEST_F(FollowerTest, FetchesTheRecruitWhoCostsNothingAndSweepsWhereHeWonLast)
 
 TEST_F(FollowerTest, SeatsTheGreatRecruitAndRaisesHimUntilHeKeepsUp)
 {
-    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::xiake, s_great}); });
+    server.change(visitor, [](Role& role) {
+        for (const Team::Place& place : role.get<Team>().places)  // Nobody else waits.
+            own<Heroes>(role, place.hero).level = 12;
+        give(role, {ITEM_TYPE::xiake, s_great});
+    });
     comeHome(12, 1033);
     follow({"该派上用场了", "椅子搬来了", "就他", "坐是坐下了", "让他练练", "侠魂别省着", "侠魂别省着"});
-    EXPECT_TRUE(comes([this] { return guide().plot() == 1039; }, 16ms));
+    EXPECT_TRUE(comes([this] { return !guide().due(); }, 16ms));
     EXPECT_EQ(levelAt(4), 11);
 }
 

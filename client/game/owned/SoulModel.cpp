@@ -18,7 +18,11 @@ SoulModel::SoulModel(Game& game)
     game.server.onReply<RoleInfo>(*this, [know](const RoleInfo& info) { know(info.role.soul); });
     game.server.onReply<HeroSoul>(*this, [know](const HeroSoul& reply) { know(reply.hero.hun[0]); });
     game.server.onReply<PlayerInfo>(*this, [this](const PlayerInfo&) { ask(); });
-    game.get<FormationModel>().changed.connect(*this, [this] { tell(); });
+    game.get<FormationModel>().changed.connect(*this, [this] {
+        if (!m_souls)  // Nobody was behind before he came.
+            ask();
+        tell();
+    });
     game.get<MapModel>().changed.connect(*this, [this] {
         if (m_game.get<MapModel>().isStuck())  // Now smaller steps count.
             ask();
