@@ -1,6 +1,8 @@
+#include "game/GameStateManager.h"
 #include "game/Hero/Hero.h"
 #include "game/PlayerTest.h"
 #include "game/owned/HeroModel.h"
+#include "game/owned/SoulModel.h"
 #include "network/messages/card.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -193,4 +195,29 @@ TEST_F(HeroRaisingTest, TheLeadersClassMakesTheLineUpStronger)
     EXPECT_EQ(game.player.m_class, 1);
     EXPECT_TRUE(comes([&] { return game.player.m_battlepoint > power; }));
     server.change(visitor, [&](Role& role) { EXPECT_EQ(game.player.m_battlepoint, battlePoint(role)); });
+}
+
+TEST_F(HeroRaisingTest, RedDotsLeadToWhoWaitsForSoulsUntilHeKeepsUp)
+{
+    become([this](Role& role) {
+        role.get<Profile>().level = 12;
+        assemble(role);
+        ::own<Heroes>(role, student).level = 6;
+        role.get<Team>().places.push_back({.hero = student, .board = 2});
+    });
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    const auto shows = [this](const char* dot) {
+        return comes([&] { return scene().find(dot) && scene().find(dot)->seen(); }, 16ms);
+    };
+    EXPECT_TRUE(shows("zhenrong_notice"));
+    EXPECT_TRUE(scene().find("hero_notice")->visible());  // In the panel that he unfolds.
+    openHeroInfo(game, {.resId = s_student, .objId = student});
+    EXPECT_TRUE(shows("soulDot"));
+    tapNamed("qianghuaBtn");
+    EXPECT_TRUE(shows("otherDot"));
+    tap("@SoulTab");
+    tap("@SoulFiveTimes");
+    ASSERT_TRUE(comes([this] { return own(student).level == 11 && waiting == 0; }, 16ms));
+    EXPECT_TRUE(comes([this] { return !scene().find("otherDot")->seen(); }, 16ms));
+    EXPECT_TRUE(comes([this] { return game.get<SoulModel>().waiting() == 0; }, 16ms));
 }
