@@ -46,6 +46,9 @@ std::string Role::enter()
 {
     m_key = Secrets::random();
     const int64_t now = Clock::seconds();
+    // This is the account's latest role now, also when another was played while the clock stood ahead.
+    world.m_database.run(
+        "UPDATE roles SET entered = ? WHERE account = ? AND entered >= ?", {now - 1, account, now});
     world.m_database.run("UPDATE roles SET key = ?, entered = ? WHERE id = ?", {m_key, now, id});
     return m_key;
 }

@@ -176,3 +176,16 @@ TEST_F(ClockTest, NothingWaitsForAYearThatWasNone)
     for (const Wait& wait : waits)
         EXPECT_TRUE(wait.isOver()) << wait.name;
 }
+
+TEST_F(ClockTest, TheLatestRoleIsTheOneThatWasPlayedLast)
+{
+    const std::time_t now = Clock::seconds();
+    logIn();
+    for (const auto& [idx, time] : {std::pair{2, now + s_year}, {1, now}}) {
+        setClock(time);
+        player.idx = idx;
+        make("摆渡人");
+        enter();
+    }
+    EXPECT_EQ(logIn().serverList.at(0).idx, 1);
+}
