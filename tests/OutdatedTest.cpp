@@ -42,10 +42,17 @@ TEST_P(Outdated, IsAskedForAgain)
     EXPECT_TRUE(comes([this] { return network.quiet(); }, 50ms));
     std::set<std::string> shown, again;
     hear(shown);
-    Clock::pass(16min);
     const auto isMissing
         = [&](const std::string& route) { return !s_known.contains(route) && !again.contains(route); };
-    comes([&] { return hear(again), std::ranges::none_of(shown, isMissing); }, 50ms);
+    int looks = 0;
+    comes(
+        [&] {
+            if (looks++ % 200 == 0)  // Once is enough, unless this machine is so busy that it opens only now.
+                Clock::pass(16min);
+            hear(again);
+            return std::ranges::none_of(shown, isMissing);
+        },
+        50ms);
     for (const std::string& route : shown)
         EXPECT_FALSE(isMissing(route)) << route;
 }

@@ -4,6 +4,7 @@
 #include "game/GameModel.h"
 #include "game/GameTest.h"
 #include "network/messages/friend.h"
+#include "server/game/Player.h"
 #include "utility/ShadeLayer.h"
 
 namespace {
@@ -58,6 +59,22 @@ TEST_F(RefresherTest, AWindowIsAskedAnewWhenItMayBeOutdated)
     EXPECT_FALSE(asksMore());
     game.get<GameModel>().outdated.emit(typeid(friend_::getFriendList));
     EXPECT_TRUE(asks()) << "others have changed it";
+    become([](Role& role) { role.get<Profile>().vip = 3; });
+    EXPECT_TRUE(asks()) << "a payment has come, however late, and with it a higher limit of many things";
+}
+
+TEST_F(RefresherTest, WhatIsRefusedIsOverAndItsPopupCloses)
+{
+    ShadeLayer& popup = scene().add<ShadeLayer>();
+    popup.add<Refresher>(game, friend_::getFriendList());
+    const auto life = popup.life().watch();
+    server.refuse<friend_::getFriendList>();  // The server is busy, which says nothing about the list.
+    Clock::pass(15min);
+    ASSERT_TRUE(comes([this] { return server.received<friend_::getFriendList>() > 0; }, 100ms));
+    pass(20);
+    EXPECT_FALSE(life.expired());
+    server.refuse<friend_::getFriendList>(2800005);
+    EXPECT_TRUE(comes([&] { return life.expired(); }, 100ms));
 }
 
 TEST_F(RefresherTest, OnlyWhatLiesBelowAPopupWaits)
