@@ -15,12 +15,13 @@ const std::set<std::string> s_known{// Comes by itself, whatever is open.
     "cross/checkOpen",
     // Only the player himself changes it.
     "packet/list", "fmt/list", "battle/world", "card/msg", "card/lvUp", "card/clsUp", "quench/view",
-    "quench/master", "equip/propState", "pet/clsItemInfo", "channel/main", "road/list", "actbattle/actDetail",
+    "quench/master", "equip/propState", "pet/clsItemInfo", "channel/main", "road/list", "furnace/flist",
+    "actbattle/actDetail",
     // He has looked for it, and wants no other.
     "union/searcheUnion", "snatch/sList",
     // What lies below a popup or another tab asks for it as soon as it can be seen.
     "usr/playerInfo", "union/enterUnion", "shop/stat", "tournament/getInfo", "cross/crossStakeList",
-    "actbattle/elite",
+    "actbattle/elite", "detainDart/enterFace",
     // Was done, not asked.
     "gong/propUp", "usr/sleep"};
 
