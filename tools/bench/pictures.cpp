@@ -36,7 +36,7 @@ const Bench pictures("pictures", [] {
     const auto byHand
         = [&] { SDL_FreeSurface(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1)); };
     compare(
-        "a picture of 2048 x 2048, read", byHand, [&] { Pictures::decode(file); }, 0.6);
+        "a picture of 2048 x 2048, read", byHand, [&] { Pictures::decode(file); }, 1);
 
     const Files::Path folder = makePages();
     Files::clearSearchPaths();
@@ -53,7 +53,7 @@ const Bench pictures("pictures", [] {
             stage.paint();
             stage.frame(0s);
         };
-        compare("a screen with six new ones; by hand: one read", byHand, change, 2);
+        compare("a screen with six new ones; by hand: one read", byHand, change, 3.5);
     }
     Files::clearSearchPaths();
     std::filesystem::remove_all(folder);

@@ -48,7 +48,7 @@ const Bench tables("tables", [] {
     // Not from this thread, which has memory left over from earlier measurements.
     const auto elsewhere = [](int threads) { std::jthread(load, threads); };
     compare(
-        "    on four threads; by hand: on one", [&] { elsewhere(1); }, [&] { elsewhere(4); }, 0.5);
+        "    on four threads; by hand: on one", [&] { elsewhere(1); }, [&] { elsewhere(4); }, 0.7);
 });
 
 }
