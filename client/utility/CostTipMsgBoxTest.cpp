@@ -16,16 +16,17 @@ struct CostTipMsgBoxTest : StageTest {
 
 TEST_F(CostTipMsgBoxTest, ADoubleClickPaysOnceAlsoWhenItsFirstHalfOpenedTheBox)
 {
-    player.tap(Vec2{410, 410});
+    constexpr Vec2 confirm{410, 410};
+    player.tap(confirm);
     ask(50);
     player.pass(150ms);
-    player.tapNamed("confirm_btn");
+    tapAtOnce(confirm);
     EXPECT_EQ(paid, 0);
 
     player.pass(500ms);
     player.tapNamed("confirm_btn");
     player.pass(100ms);
-    player.tapNamed("confirm_btn");
+    tapAtOnce(confirm);
     EXPECT_EQ(paid, 1);
 
     for (const char* refusal : {"cancel_btn", "backBtn"}) {

@@ -25,9 +25,13 @@ struct LackBagSpaceLayerTest : PlayerTest {
     void extend()
     {
         for (int box = 0; box < 2; box++) {
-            player.tapNamed("confirm_btn");
+            const Node* button = scene().find("confirm_btn");
+            if (!button)
+                return;
+            const Vec2 at = button->screenBounds().middle();
+            player.tap(at);
             player.pass(250ms);
-            player.tapNamed("confirm_btn");
+            tapAtOnce(at);
             player.pass(400ms);
         }
     }

@@ -88,6 +88,7 @@ TEST(RichTextTest, ATapOnALinkGivesItsAddress)
         [&](const std::string& href) { opened = href; });
     Node& shown = stage.scene()->add(std::move(text));
     shown.setPosition(100, 500);
+    stage.frame(1s);
     const auto tap = [&](float letter) {
         stage.press({100 + 24 * letter, 510});
         stage.release({100 + 24 * letter, 510});
@@ -129,6 +130,7 @@ TEST(RichTextTest, APieceInBracketsKeepsItsLookAndTellsWhichOneWasTapped)
     });
     EXPECT_EQ(label.size().height, 2 * Font::lineHeight(20));
     EXPECT_EQ(dynamic_cast<Label&>(*label.children()[1]).style().color, Color::hex(0xff0000));
+    stage.frame(1s);
     for (const Vec2 at : {Vec2{50, 36}, Vec2{10, 12}}) {  // The last letter has gone to the second row.
         stage.press(at);
         stage.release(at);
