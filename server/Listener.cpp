@@ -50,11 +50,30 @@ struct Listener::Ear {
     httplib::Server server;
     std::thread thread;
     int port = 0;
+    int deaf = -1;  // A socket that only holds the port.
 };
+
+static int holdPort(int port)
+{
+    const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
+    const int yes = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    sockaddr_in here{};
+    here.sin_family = AF_INET;
+    here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    here.sin_port = htons(uint16_t(port));
+    ::bind(socket, reinterpret_cast<const sockaddr*>(&here), sizeof here);
+    return socket;
+}
 
 Listener::Listener(int port, Work work)
     : m_ear(std::make_unique<Ear>())
 {
+    if (!work) {  // Nobody is heard, and no other program gets the port.
+        m_ear->port = port;
+        m_ear->deaf = holdPort(port);
+        return;
+    }
     httplib::Server& server = m_ear->server;
     // The port is free again as soon as a server has stopped, but never shared by two.
     const auto bound = std::make_shared<int>(-1);
@@ -113,6 +132,10 @@ Listener::Listener(int port, Work work)
 
 Listener::~Listener()
 {
+    if (m_ear->deaf >= 0)
+        ::close(m_ear->deaf);
+    if (!m_ear->thread.joinable())
+        return;
     m_ear->server.stop();
     m_ear->thread.join();
 }

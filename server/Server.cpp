@@ -93,8 +93,9 @@ Server::~Server()
 
 void Server::start()
 {
-    if (m_listener)
+    if (m_listener && !m_stopping)
         return;
+    m_listener.reset();
     m_stopping = false;
     m_listener = std::make_unique<Listener>(
         m_settings.port, [this](const Listener::Request& request) { return answer(request); });
@@ -110,6 +111,7 @@ void Server::stop()
     }
     m_letGo.notify_all();
     m_listener.reset();
+    m_listener = std::make_unique<Listener>(m_settings.port, nullptr);  // It starts again on the same one.
 }
 
 std::string Server::address() const

@@ -245,6 +245,18 @@ TEST_F(ServerTest, StoppingEndsRequestsUnderWay)
     ask(getBaseInfo());
 }
 
+TEST_F(ServerTest, NobodyElseGetsThePortOfOneThatStartsAgain)
+{
+    server->stop();
+    sockaddr_in here{};
+    here.sin_family = AF_INET;
+    here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    here.sin_port = htons(uint16_t(server->port()));
+    const int other = ::socket(AF_INET, SOCK_STREAM, 0);
+    EXPECT_NE(::bind(other, reinterpret_cast<const sockaddr*>(&here), sizeof here), 0);
+    ::close(other);
+}
+
 TEST_F(VersionServerTest, OffersWhatItWasGiven)
 {
     EXPECT_EQ(checkVersion("3104").st, VersionCheckReply::Step::GoOn);

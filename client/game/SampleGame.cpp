@@ -67,6 +67,8 @@ public:
         m_server.enter(m_name, [&](Role& role) {
             constexpr int s_hour = 60 * 60, s_day = 24 * s_hour;
             const int now = Days::weekday() * s_day + Days::second(), then = weekday * s_day + hour * s_hour;
+            if (now >= then && now < then + s_hour)
+                return;  // Opened again, it needn't wait for a week.
             const int seconds = then - now + (then < now) * 7 * s_day;
             goAhead(role.world, std::chrono::seconds(seconds));
             m_game.get<GameModel>().deltaTime += seconds;
