@@ -16,12 +16,16 @@ const std::set<std::string> s_known{// Comes by itself, whatever is open.
     // Only the player himself changes it.
     "packet/list", "fmt/list", "battle/world", "card/msg", "card/lvUp", "card/clsUp", "quench/view",
     "quench/master", "equip/propState", "pet/clsItemInfo", "channel/main", "road/list", "furnace/flist",
-    "actbattle/actDetail",
+    "actbattle/actDetail", "card/uinfo", "gong/lvUp", "pet/lvUp", "pet/clsUp", "yuan/collect",
+    "handbook/getAll",
     // He has looked for it, and wants no other.
     "union/searcheUnion", "snatch/sList",
     // What lies below a popup or another tab asks for it as soon as it can be seen.
     "usr/playerInfo", "union/enterUnion", "shop/stat", "tournament/getInfo", "cross/crossStakeList",
-    "actbattle/elite", "detainDart/enterFace",
+    "actbattle/elite", "detainDart/enterFace", "cross/crossStakeHistory", "swordfight/enterSword",
+    "union/enterUnionCopy",
+    // What others have done to a cart meanwhile is told when he attacks it.
+    "detainDart/dartData",
     // Was done, not asked.
     "gong/propUp", "usr/sleep"};
 
