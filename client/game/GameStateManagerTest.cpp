@@ -170,6 +170,7 @@ TEST(OpenCheckTest, APlayerIsToldWhatHasOpenedLevelByLevel)
     EXPECT_EQ(opened(1, 40), steps);
     EXPECT_TRUE(opened(40, 40).empty());
     EXPECT_TRUE(opened(40, 1).empty());
+    EXPECT_EQ(opened(1, 2'000'000'000), opened(1, 200)) << "as a damaged answer says";
     player.setAppOpenData({});
     player.m_level = 24;
     EXPECT_TRUE(opened(1, 40).empty()) << "a store looks at this client";

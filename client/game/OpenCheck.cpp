@@ -5,6 +5,9 @@
 #include "sdk/CSDKShell.h"
 #include "utility/TipLabel.h"
 
+#include <map>
+#include <set>
+
 namespace OpenCheck {
 
 const data_open_open* find(OPENCHECK_TYPE feature)
@@ -40,10 +43,15 @@ std::vector<OPENCHECK_TYPE> checkIsOpenNewFuncByLevel(int beforeLevel, int curLe
     std::vector<OPENCHECK_TYPE> opened;
     if (!player.isAppOpen("appstore") && player.m_level >= 24)  // A store's examiner isn't led any further.
         return opened;
-    for (int level = beforeLevel + 1; level <= curLevel; level++)
-        for (const data_open_open& row : table<data_open_open>())
-            if (row.prama_num > 0 && std::count(row.arr_needLevel.begin(), row.arr_needLevel.end(), level))
-                opened.push_back(OPENCHECK_TYPE(row.system));
+    std::multimap<int, OPENCHECK_TYPE>
+        byLevel;  // Not level by level: what a damaged answer tells may be huge.
+    for (const data_open_open& row : table<data_open_open>())
+        if (row.prama_num > 0)
+            for (const int level : std::set<int>(row.arr_needLevel.begin(), row.arr_needLevel.end()))
+                if (level > beforeLevel && level <= curLevel)
+                    byLevel.emplace(level, OPENCHECK_TYPE(row.system));
+    for (const auto& [level, feature] : byLevel)
+        opened.push_back(feature);
     return opened;
 }
 
