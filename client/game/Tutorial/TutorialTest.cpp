@@ -116,7 +116,7 @@ struct FollowerTest : TutorialTest {
 TEST_F(FollowerTest, RaisesWhoHasFallenBehindAndGoesOn)
 {
     comeHome(8, 730);
-    follow({"有人跟不上你了", "等侠魂的", "瞧这胳膊细的", "一口气给他升五级"});
+    follow({"有人跟不上你了", "就等侠魂", "瞧这胳膊细的", "一口气给他升五级"});
     EXPECT_TRUE(player.waitFor("路还长着呢"));
     EXPECT_EQ(levelAt(3), 6);
     EXPECT_EQ(levelAt(2), 4);
