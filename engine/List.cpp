@@ -83,8 +83,11 @@ void List::setSize(Size view)
 
 void List::setCount(int count)
 {
-    m_count = std::max(0, count);
+    const int before = std::exchange(m_count, std::max(0, count));
     reload();
+    if (m_count < before)  // Where a row has gone stands the next, and a second tap isn't meant for it.
+        for (const auto& [index, cell] : m_cells)
+            cell.node->beginAnew();
 }
 
 void List::reload()

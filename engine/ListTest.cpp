@@ -32,6 +32,21 @@ struct ListTest : StageTest {
             [this](Node&, int index) { shown = index; }, {600, 100}, {}, 0});
 };
 
+TEST_F(ListTest, WhereARowHasGoneASecondTapDoesNotReachTheNext)
+{
+    list.setCount(3);
+    list.toTop();
+    tap({50, 750});
+    EXPECT_EQ(iconTaps, 1);
+    list.setCount(2);
+    pass(15, 16ms);
+    tapAtOnce({50, 750});
+    EXPECT_EQ(iconTaps, 1);
+    pass(60, 16ms);
+    tapAtOnce({50, 750});
+    EXPECT_EQ(iconTaps, 2);
+}
+
 TEST_F(ListTest, EightHundredRowsCostWhatIsVisible)
 {
     list.setCount(800);

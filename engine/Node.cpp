@@ -414,11 +414,17 @@ void Node::paintInside(Canvas& canvas, const Look& look)
 // --- Touches ---
 
 // A finger that comes down a moment later was meant for something else.
+void Node::beginAnew()
+{
+    constexpr double glance = 0.15;
+    m_there = s_time + glance;
+}
+
 void Node::comeToLight()
 {
-    constexpr double glance = 0.15, sameFrame = 0.001;
+    constexpr double sameFrame = 0.001;
     if (s_time - m_left > sameFrame)  // Else nobody has missed it: a list has sorted its cells.
-        m_there = s_time + glance;
+        beginAnew();
 }
 
 // How much there is of it. What pulses or springs back from a press has been there before.

@@ -146,6 +146,7 @@ public:
     virtual bool takes(Vec2 touch) const { return holds(touch); }  // One that begins there, on the screen.
     // Also touches that something in it has claimed, so that a list scrolls under its buttons.
     void setHearsAll(bool on) { m_hearsAll = on; }
+    void beginAnew();  // It shows something else from now on, which a finger on its way wasn't meant for.
     virtual Touched touchBegan(const Touch&);
     virtual void touchMoved(const Touch&);
     virtual void touchEnded(const Touch&);
