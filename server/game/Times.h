@@ -61,10 +61,8 @@ struct Since : KeptTime {
         number = std::min(number, Clock::seconds());
         return Clock::seconds() - number;
     }
-    int64_t left(int64_t wait) const
-    {
-        return Until(number + wait).left(wait);
-    }  // Of a wait that began then.
+    // Of a wait that began then.
+    int64_t left(int64_t wait) const { return Until(number + wait).left(wait); }
 };
 
 // An earlier day is another one only when it lies further back: then the clock had stood ahead.
