@@ -9,9 +9,8 @@
 #include "game/owned/SoulModel.h"
 #include "network/messages/usr.h"
 #include "utility/Amount.h"
+#include "utility/Attention.h"
 #include "utility/Func.h"
-
-#include "layouts/mainmenu/navigtion.h"
 
 namespace {
 
@@ -129,17 +128,6 @@ void ScreenBars::guideToCampaign(bool fromHere)
     const bool young = m_game.player.m_level >= config.tip_jianghu_level_begin
         && m_game.player.m_level < config.tip_jianghu_level;
     Button* campaign = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_FUBEN);
-    if (!campaign)
-        return;
-    if (Node* earlier = campaign->find("guide"))
-        earlier->remove();
-    if (!young || !fromHere)
-        return;
-    Node& guide = campaign->add(std::make_unique<Node>(), 100);
-    MainmenuNavigtionLayout(guide).mJianTouNode.hide();
-    guide.setName("guide");
-    guide.setAnchor(0.5f, 0.5f);
-    guide.setPosition(campaign->size().width / 2, campaign->size().height / 2);
-    guide.observe(NoticeKey::LOCK_TABLEVIEW, [&guide] { guide.hide(); });  // A lesson points elsewhere.
-    guide.observe(NoticeKey::UNLOCK_TABLEVIEW, [&guide] { guide.show(); });
+    if (campaign)
+        pointAt(*campaign, young && fromHere);
 }

@@ -1,8 +1,11 @@
 #include "utility/Attention.h"
 
+#include "constant/NoticeKey.h"
 #include "data/data_item_item.h"
 #include "utility/Effects.h"
 #include "utility/RewardEntry.h"
+
+#include "layouts/mainmenu/navigtion.h"
 
 void wobble(Node& icon, bool on)
 {
@@ -37,6 +40,24 @@ void glow(Node& light, bool on)
     light.setOpacity(1);
     if (on)
         light.run(fadeTo(0.4f, 500ms).then(fadeTo(1, 500ms)).forever());
+}
+
+void pointAt(Node& button, bool on, Sign sign)
+{
+    constexpr auto s_name = "pointer";
+    constexpr int s_above = 100;
+    Node* earlier = button.find(s_name);
+    if (on == bool(earlier))
+        return;
+    if (earlier)
+        return earlier->remove();
+    Node& pointer = button.add(std::make_unique<Node>(), s_above);
+    pointer.setName(s_name);
+    MainmenuNavigtionLayout(pointer).mJianTouNode.setVisible(sign == Sign::Arrow);
+    pointer.setAnchor(0.5f, 0.5f);
+    pointer.setPosition(button.size().width / 2, button.size().height / 2);
+    pointer.observe(NoticeKey::LOCK_TABLEVIEW, [&pointer] { pointer.hide(); });
+    pointer.observe(NoticeKey::UNLOCK_TABLEVIEW, [&pointer] { pointer.show(); });
 }
 
 bool isChoice(const RewardEntry& thing)

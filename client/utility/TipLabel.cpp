@@ -10,10 +10,9 @@ TipLabel::TipLabel(std::string_view text, Seconds delayTime)
 {
     const Size stage = Stage::get().size();
     auto& label = add<Label>(text, textStyle("tip"));
-    if (const float widest = stage.width - 80; label.size().width > widest) {
-        label.setAlign(Across::Middle);
+    label.setAlign(Across::Middle);
+    if (const float widest = stage.width - 80; label.size().width > widest)
         label.setWrapWidth(widest);
-    }
     float width = label.size().width * 1.3f;
     if (width < stage.width / 3)
         width = stage.width * 0.4f;

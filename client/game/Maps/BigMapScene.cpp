@@ -76,9 +76,13 @@ public:
         const FubenBigMapArrowsLayout arrows(m_band);
         showArrows(m_tabs, arrows.leftArrow, arrows.rightArrow);
         m_layout.mapView.setBounce(false);
+        m_layout.boxAbove.onTap([this] { showBox(Beyond::Above); });
+        m_layout.boxBelow.onTap([this] { showBox(Beyond::Below); });
+        m_layout.mapView.scrolled.connect(*this, [this] { pointToBoxes(); });
         showWorld();
         tellOfNewWorld();
-        m_map.newField = 0;  // He sees it here.
+        if (m_map.newField <= m_map.newestOpen())
+            m_map.newField = 0;  // He sees it here.
         m_map.changed.connect(*this, [this] { refresh(); });
     }
 
@@ -150,6 +154,30 @@ private:
         for (FieldButton* field : m_fields)
             field->refresh(m_map);
         m_tabs.reloadData();
+        pointToBoxes();
+    }
+
+    // The campaign's dot means a box, whose field may lie beyond the map's edge.
+    enum class Beyond { Above, Below };
+    const FieldButton* boxBeyond(Beyond edge) const
+    {
+        const float top = m_layout.worldBand.screenBounds().y, foot = m_layout.mapView.screenBounds().y;
+        const auto lies = [&](const FieldButton* field) {
+            const float at = field->screenBounds().y;  // Its name, and the dot.
+            return m_map.hasBox(field->id()) && (edge == Beyond::Above ? at > top : at < foot);
+        };
+        const auto found = std::ranges::find_if(m_fields, lies);
+        return found == m_fields.end() ? nullptr : *found;
+    }
+    void pointToBoxes()
+    {
+        m_layout.boxAbove.setVisible(boxBeyond(Beyond::Above));
+        m_layout.boxBelow.setVisible(boxBeyond(Beyond::Below));
+    }
+    void showBox(Beyond edge)
+    {
+        if (const FieldButton* field = boxBeyond(edge))
+            scrollTo(field->id(), true);
     }
 
     // Where he left it; else an old world from its top, and the newest where he fights.
@@ -163,23 +191,24 @@ private:
             return scrollTo(CampaignRules::fieldOf(m_map.newestWon()));
         if (wasLeft)
             return;
-        if (world().id < m_map.bigMap)
+        const int newest = m_map.newestOpen(), itsWorld = table<data_field_field>().get(newest).world;
+        if (world().id < itsWorld)
             return view.toTop();
-        scrollTo(m_map.subMap);
+        scrollTo(world().id == itsWorld ? newest : m_map.subMap);
     }
-    void scrollTo(int id)
+    void scrollTo(int id, bool animated = false)
     {
         Scroll& view = m_layout.mapView;
         const auto& field = table<data_field_field>().get(id);
         const float wanted = -float(field.y_axis - 1) * s_tile + 150;
-        view.setOffset({0, std::clamp(wanted, view.leastOffset().y, view.mostOffset().y)});
+        view.setOffset({0, std::clamp(wanted, view.leastOffset().y, view.mostOffset().y)}, animated);
     }
 
     void tellOfNewWorld()
     {
-        const int newWorld = std::exchange(m_map.newWorld, 0);
-        if (!newWorld)
+        if (!m_map.newWorld || m_map.newWorld > table<data_field_field>().get(m_map.newestOpen()).world)
             return;
+        const int newWorld = std::exchange(m_map.newWorld, 0);
         showNewPlace(*this, "@NewWorldMapUnlock", table<data_world_world>().get(newWorld).name);
         m_tabs.scrollTo(placeOf(newWorld), false);
         m_game.get<PageMemoModel>().clear(s_bandPage);

@@ -39,12 +39,18 @@ FieldButton::FieldButton(const data_field_field& row, std::function<void()> ente
     addPressListener(m_layout.nameBoard, std::move(enter));
 }
 
+int FieldButton::id() const
+{
+    return m_row.id;
+}
+
 void FieldButton::refresh(const MapModel& map)
 {
     const auto* stars = map.stars(m_row.world);
     const auto found = stars ? stars->find(m_row.id) : std::map<int, int>::const_iterator();
     const int earned = stars && found != stars->end() ? found->second : 0;
-    const bool isNow = m_row.id == map.subMap, isClosed = m_row.id > map.subMap;
+    const int newest = map.newestOpen();
+    const bool isNow = m_row.id == newest, isClosed = m_row.id > newest;
     m_layout.nameBoard.setPicture(isNow ? "theme/board_now.png"
             : isClosed                  ? "theme/board_off.png"
                                         : "theme/board.png");

@@ -16,6 +16,7 @@ public:
     explicit FieldButton(const data_field_field&, std::function<void()> enter = {});
 
     void refresh(const MapModel&);
+    int id() const;
 
 private:
     void mark(bool isNow, bool isClosed, bool hasStars);

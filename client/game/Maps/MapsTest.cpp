@@ -37,6 +37,10 @@ struct MapsTest : GameTest {
         game.get<MapModel>().won(stage, 1);
     }
 
+    bool isPointedAt(std::string_view field) const  // On the map.
+    {
+        return !player.find(field)->parent()->parent()->find("arrow")->children().empty();
+    }
     bool isTaken() const { return !stage.scene()->find("takeBtn")->visible(); }
 
     Visitor player{stage};
@@ -66,6 +70,37 @@ TEST_F(MapsTest, AFieldIsClosedToWhoIsTooYoung)
     player.tap("芦花荡");
     EXPECT_TRUE(player.sees("[芦花荡] 2级开启"));
     EXPECT_EQ(game.currentState, GAME_STATE::STATE_FUBEN);
+}
+
+TEST_F(MapsTest, WhoIsTooYoungForTheNextFieldIsLedToWhatBringsHimThere)
+{
+    reach(110801, 1, 15);
+    openMap("玲珑渡");
+    EXPECT_FALSE(isPointedAt("玲珑渡"));
+    EXPECT_TRUE(isPointedAt("断碑林"));
+    player.tap("玲珑渡");
+    EXPECT_TRUE(player.sees("16级开启"));
+    EXPECT_TRUE(player.sees("回断碑林连战"));
+    openField(game, 1107);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    player.tapNamed("pointer");
+    ASSERT_TRUE(player.waitFor("连战10次"));
+    EXPECT_TRUE(player.sees("10-石碑巨人"));
+
+    become([](Role& role) { role.get<Profile>().level = 16; });
+    openMap("玲珑渡");
+    EXPECT_TRUE(isPointedAt("玲珑渡"));
+}
+
+TEST_F(MapsTest, ABoxBeyondTheEdgeOfTheMapIsShownThere)
+{
+    reach(130508, 2);
+    openMap("旧案库");
+    EXPECT_FALSE(player.tapNamed("boxAbove"));
+    ASSERT_TRUE(player.tapNamed("boxBelow"));
+    player.pass(1s);
+    EXPECT_TRUE(player.sees("石阶三千"));
+    EXPECT_FALSE(player.tapNamed("boxBelow"));
 }
 
 TEST_F(MapsTest, AWorldIsChosenUntilAFightOpensANewOne)

@@ -1,4 +1,6 @@
 // A field: its stages that are open, the newest first, and the boxes that its stars open.
+#include "constant/OpenCheckType.h"
+#include "data/Texts.h"
 #include "data/data_battle_battle.h"
 #include "data/data_field_field.h"
 #include "data/data_world_world.h"
@@ -9,6 +11,7 @@
 #include "game/Maps/Maps.h"
 #include "game/Maps/SubmapNewMsg.h"
 #include "game/Maps/SubmapRewardLayer.h"
+#include "game/OpenCheck.h"
 #include "game/OpenLayer.h"
 #include "game/PageMemoModel.h"
 #include "game/Refresher.h"
@@ -16,6 +19,7 @@
 #include "game/owned/MapModel.h"
 #include "network/Servers.h"
 #include "rules/CampaignRules.h"
+#include "utility/Attention.h"
 #include "utility/Effects.h"
 #include "utility/GameAudio.h"
 #include "utility/Guide.h"
@@ -34,7 +38,7 @@ public:
     {
         m_layout.fightBtn.onTap([this, open] { open(m_stage); });
     }
-    void refresh(int stage, const StageState& state, std::string_view guidedBy)
+    void refresh(int stage, const StageState& state, std::string_view guidedBy, bool isPointedAt)
     {
         m_stage = stage;
         const auto& row = table<data_battle_battle>().get(stage);
@@ -43,6 +47,7 @@ public:
         m_layout.restNum.setText(std::to_string(state.cnt) + "/" + std::to_string(row.number));
         m_layout.starNode.show(std::min(state.star, row.star), row.star);
         guided(m_layout.fightBtn, guidedBy);
+        pointAt(m_layout.fightBtn, isPointedAt);
     }
 
 private:
@@ -92,8 +97,9 @@ private:
     }
     void tellNews()
     {
-        if (const int field = std::exchange(m_map.newField, 0))
-            showNewPlace(*this, "@NewDungeonUnlock", table<data_field_field>().get(field).name);
+        if (m_map.newField && m_map.newField <= m_map.newestOpen())
+            showNewPlace(*this, "@NewDungeonUnlock",
+                table<data_field_field>().get(std::exchange(m_map.newField, 0)).name);
         OpenLayer::showNews(m_game, *this);
     }
     void showStage(int stage)
@@ -160,16 +166,25 @@ private:
         showBoxes(field->state);
     }
 
-    std::string_view guideTo(int stage)
+    bool isNewestWon(int stage) const  // The later ones pay more.
     {
-        constexpr std::string_view newestWon = "submap_zuijin_lvl";
         const auto newest = std::ranges::find_if(m_stages, [this](int one) {
             const StageState state = m_map.stage(one);
             return state.star > 0 && state.cnt > 0;
         });
-        if (newest != m_stages.end() && *newest == stage && guidanceLeadsTo(newestWon))
+        return newest != m_stages.end() && *newest == stage;
+    }
+    std::string_view guideTo(int stage) const
+    {
+        constexpr std::string_view newestWon = "submap_zuijin_lvl";
+        if (isNewestWon(stage) && guidanceLeadsTo(newestWon))
             return newestWon;
         return stage == m_stages.front() ? "putongfuben_btn_niujiacunliebiao1" : "";
+    }
+    // Where he is too young for the next field, he grows here.
+    bool isLastResort(int stage) const
+    {
+        return m_row.id == m_map.newestOpen() && m_row.id < m_map.subMap && isNewestWon(stage);
     }
 
     void showNewest()  // A fight has opened it.
@@ -217,7 +232,7 @@ private:
         m_layout.listView, 0,
         [this](StageRow& row, int i) {
             const int stage = m_stages[size_t(i)];
-            row.refresh(stage, m_map.stage(stage), guideTo(stage));
+            row.refresh(stage, m_map.stage(stage), guideTo(stage), isLastResort(stage));
         },
         [this] {
             return std::make_unique<StageRow>([this](int stage) {
@@ -263,9 +278,21 @@ const StateScreen field(GAME_STATE::STATE_SUBMAP, [](StateChange& change) {
 
 }
 
+// When, and what brings him there meanwhile.
+static void tellHowToOpen(Game& game, const data_field_field& field)
+{
+    constexpr Seconds s_threeLines = 3s;
+    const bool maySnatch = OpenCheck::getOpenLevelById(OPENCHECK_TYPE::DuoBao, game.player).open;
+    const auto& newest = table<data_field_field>().get(game.get<MapModel>().newestOpen());
+    show_tip_label(common::getLanguageString("@FieldOpensAt", field.name, field.level) + "\n"
+            + common::getLanguageString(
+                maySnatch ? "@FieldOpensBySweeps" : "@FieldOpensByFights", newest.name),
+        s_threeLines);
+}
+
 void openField(Game& game, int field, int stage)
 {
     if (const auto& row = table<data_field_field>()[field]; game.player.m_level < row.level)
-        return show_tip_label("@FieldOpensAt", row.name, row.level);
+        return tellHowToOpen(game, row);
     setState(game, GAME_STATE::STATE_SUBMAP, Visit{field, stage});
 }

@@ -39,6 +39,15 @@ int MapModel::newestWon() const
     return level ? CampaignRules::before(level) : 0;
 }
 
+int MapModel::newestOpen() const
+{
+    const auto& fields = table<data_field_field>();
+    int field = subMap;
+    while (field && fields.get(field).level > m_game.player.m_level)
+        field = fields.get(field).prefield.value_or(0);
+    return field;
+}
+
 const std::map<int, int>* MapModel::stars(int world) const
 {
     const auto found = m_stars.find(world);

@@ -22,6 +22,7 @@ public:
     int bigMap = 0, subMap = 0, level = 0;  // The furthest world, field and stage; 0 until the server tells.
 
     int newestWon() const;  // Stage; 0 until the server tells, and before the first.
+    int newestOpen() const;  // Field: there he goes on. For the furthest he may be too young yet.
 
     const std::map<int, int>* stars(int world) const;  // By field. Nothing until the server tells.
     const FieldReply* field(int id);  // Each day begins with all tries.
@@ -38,7 +39,7 @@ public:
     void lost(int stage);
     bool isStuck() const;  // Lost again and again, and hasn't won there since.
 
-    int shownWorld() const { return m_chosen ? m_chosen : bigMap; }
+    int shownWorld() const { return m_chosen ? m_chosen : newestOpen() / 100; }
     void choose(int world) { m_chosen = world; }  // Until a fight opens a new one.
 
     int newField = 0, newWorld = 0;  // Opened by a fight, until the player has been told.

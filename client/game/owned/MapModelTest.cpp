@@ -56,8 +56,8 @@ TEST_F(MapModelTest, AWonStageChangesTheSameOnBothEnds)
 
 TEST_F(MapModelTest, TheLastStageOfAWorldOpensTheNextAndTheLastOfAllNothing)
 {
-    server.change(visitor, [](Role& role) {
-        role.get<Profile>().level = 90;
+    become([](Role& role) {
+        role.get<Profile>().level = 17;
         role.get<Campaign>().furthest = 110810;
     });
     ask({}, 1108);
@@ -66,6 +66,8 @@ TEST_F(MapModelTest, TheLastStageOfAWorldOpensTheNextAndTheLastOfAllNothing)
     map.won(110810, 1);
     EXPECT_EQ(map.level, 120101);
     EXPECT_EQ(map.newWorld, 12);
+    EXPECT_EQ(map.shownWorld(), 11);  // He is too young for the other.
+    become([](Role& role) { role.get<Profile>().level = 20; });
     EXPECT_EQ(map.shownWorld(), 12);
     EXPECT_TRUE(comes([&] { return map.stars(12) != nullptr; }));
 
