@@ -33,7 +33,8 @@ def main():
     rows, guide = [], chains()
     for n, (level, start, steps) in enumerate(guide):
         until = guide[n + 1][1] if n + 1 < len(guide) else start + 100
-        gap = min(10, (until - start) // (len(steps) + 1))
+        gap = min(10, (until - start) // (len(steps) + 1)) or 1
+        assert start + len(steps) <= until, f"level {level} has more steps than plots"
         plots = FIRST + [118] if start == 0 else [start + gap * k for k in range(len(steps) + 1)]
         home = [p for s, p in zip(steps, plots) if s["sign"] == "*"] or [plots[-1]]
         for k, step in enumerate(steps):

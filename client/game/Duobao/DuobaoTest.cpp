@@ -67,7 +67,7 @@ TEST_F(DuobaoTest, GuidanceLeadsABeginnerToHisFirstBook)
 {
     enter();
     become([](Role& role) { role.get<Profile>().level = 10; });
-    game.get<TutoMgr>().resume(900);
+    game.get<TutoMgr>().resume(897);
     game.currentState = GAME_STATE::STATE_LOGIN;
     ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
     const auto follow = [this](std::string_view words) {
@@ -80,7 +80,7 @@ TEST_F(DuobaoTest, GuidanceLeadsABeginnerToHisFirstBook)
     winFight();
     for (const char* words : {"他说下回会来拿回去", "页数齐了", "有点歪", "看书要坐着看", "放这儿", "就这本"})
         follow(words);
-    EXPECT_TRUE(comes([this] { return game.get<TutoMgr>().plot() >= 1010; }));
+    EXPECT_TRUE(comes([this] { return game.get<TutoMgr>().plot() >= 996; }));
     EXPECT_EQ(waiting, 0);
 }
 

@@ -158,7 +158,7 @@ private:
     // What is hidden can't be read, and half a value tells another one.
     static float unreadable(Rect by, const std::vector<Rect>& words)
     {
-        constexpr float s_edge = 1, s_air = 3, s_half = 2;  // Air is above and below the letters.
+        constexpr float s_edge = 3, s_air = 3, s_half = 2;  // Air is around the letters.
         float area = 0;
         for (const Rect& line : words)
             if (const Rect cut = by.cut(line); cut.width > s_edge && cut.height > s_air) {
@@ -169,7 +169,7 @@ private:
     }
     static Rect arrowAt(Way way, Rect hole)
     {
-        constexpr float s_length = 103, s_half = 30;
+        constexpr float s_length = 100, s_half = 30;
         const Vec2 middle = hole.middle();
         const float from = s_ring + besideRing(way, hole), to = from + s_length;
         if (way == Left || way == Right)

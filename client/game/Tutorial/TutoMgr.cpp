@@ -41,10 +41,12 @@ std::map<std::string, LessonAim::IsThere, std::less<>>& aims()
     return aims;
 }
 
-int resumedAt(int plot)
+int resumedAt(int plot, int level)
 {
     const TutoMgr::Step* step = stepOf(plot);
-    return step ? step->resetNum : plot;
+    const bool isToCome
+        = step && step->actLv > level && plotOf(step->actLv) == plot;  // One lesson ends there.
+    return step && !isToCome ? step->resetNum : plot;
 }
 
 }
@@ -73,11 +75,11 @@ TutoMgr::~TutoMgr()
 void TutoMgr::resume(int stored)
 {
     const int level = m_game.player.m_level;
-    m_plot = resumedAt(stored);
+    m_plot = resumedAt(stored, level);
     if (m_plot == 0 && level > 1)  // The first fight is for beginners.
         goOn(s_afterFirstFight);
     if (plotOf(level) > m_plot)  // He left as he reached it.
-        m_plot = resumedAt(plotOf(level));
+        m_plot = resumedAt(plotOf(level), level);
 }
 
 void TutoMgr::goOn(int plot)

@@ -56,9 +56,9 @@ const Sample newcomer(
 const Sample first = lesson("Tutorial", 2, 40);
 const Sample folded = lesson("Tutorial: a folded button", 6, 550);
 const Sample sweeping = lesson("Tutorial: sweeping", 9, 820);
-const Sample books = lesson("Tutorial: books", 10, 900);
+const Sample books = lesson("Tutorial: books", 10, 897);
 const Sample elite = lesson("Tutorial: elite dungeons", 15, 1079);
-const Sample orbs = lesson("Tutorial: true qi", 16, 1116);
+const Sample orbs = lesson("Tutorial: true qi", 16, 1113);
 const Sample talents = lesson("Tutorial: talents", 22, 1139);
 const Sample pets = lesson("Tutorial: pets", 38, 1217);
 

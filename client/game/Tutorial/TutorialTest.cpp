@@ -143,8 +143,16 @@ TEST_F(FollowerTest, SeatsTheGreatRecruitAndRaisesHimUntilHeKeepsUp)
         give(role, {ITEM_TYPE::xiake, s_great});
     });
     comeHome(12, 1033);
-    follow({"该派上用场了", "椅子搬来了", "就他", "坐是坐下了", "让他练练", "侠魂别省着", "侠魂别省着"});
-    EXPECT_TRUE(comes([this] { return !guide().due(); }, 16ms));
+    follow({"该派上用场了", "椅子搬来了", "就他", "坐是坐下了", "让他练练"});
+    for (const int press : {1, 2}) {
+        constexpr float s_beside = -90;  // The button, however long the numbers are.
+        ASSERT_TRUE(player.waitFor("侠魂别省着"));
+        player.pass(500ms);
+        EXPECT_EQ(stage.scene()->find("arrow")->rotation(), s_beside) << press;
+        follow({"侠魂别省着"});
+    }
+    follow({"四个人，船要吃水了"});
+    EXPECT_TRUE(player.waitFor("老鸦岭"));
     EXPECT_EQ(levelAt(4), 11);
 }
 
@@ -171,7 +179,7 @@ TEST_F(FollowerTest, IsLedPastWhatWouldBeInVain)
             recrute{Recruiting::Great, 1}, game, [](const auto&) {}, [](const Failure&) {});
         ASSERT_TRUE(comes([&] { return hearing.times == 1; }));
     };
-    for (const Case& c : {Case{"all stand, and souls are spent", 12, 1033, seatAll, ""},
+    for (const Case& c : {Case{"all stand, and souls are spent", 12, 1033, seatAll, "四个人，船要吃水了"},
              {"souls are spent", 8, 730, [] {}, "路还长着呢"},
              {"he has fetched him", 9, 808, fetchHim, "不用一场一场重来"},
              {"he is tired", 9, 832, [&] { spend(Money::stamina, 49); }, ""}}) {
@@ -203,7 +211,8 @@ TEST_F(TutorialTest, APlayerGoesOnWhereTheStepCanBeDoneAgain)
     };
     for (const Case& c :
         {Case{0, 1, 0}, {0, 2, 40}, {30, 2, 40}, {60, 2, 40}, {118, 2, 118}, {118, 3, 150}, {0, 3, 150},
-            {230, 3, 230}, {520, 6, 550}, {1235, 38, 1244} /* His pet is drawn. */, {999999, 6, 999999}}) {
+            {230, 3, 230}, {520, 6, 550}, {1040, 12, 1040} /* The next lesson, from its start. */,
+            {1040, 14, 1046}, {1235, 38, 1244} /* His pet is drawn. */, {999999, 6, 999999}}) {
         become([&c](Role& role) { role.get<Profile>().level = c.level; });
         guide().resume(c.stored);
         EXPECT_EQ(guide().plot(), c.plot) << c.stored << " at level " << c.level;
@@ -368,7 +377,7 @@ TEST_F(TutorialTest, TheArenaIsShownUpToTheFirstFight)
 // Nobody owns an orb or a pet before its lesson, which ends with one at his side.
 TEST_F(TutorialTest, AnOrbIsGatheredAndWorn)
 {
-    learn(16, 1116, {"真气要先聚", "四千银币", "聚来的真气", "翻到这一页", "这儿空着", "慢慢吸气"});
+    learn(16, 1113, {"真气要先聚", "四千银币", "聚来的真气", "翻到这一页", "这儿空着", "慢慢吸气"});
     server.change(
         visitor, [](Role& role) { EXPECT_TRUE(role.get<Team>().at(1).worn.contains(Team::FirstOrb)); });
 }
@@ -388,7 +397,7 @@ TEST_F(TutorialTest, WhatSheSaysHidesNothingThatIsRead)
         std::vector<const char*> read;
     };
     server.change(visitor, [](Role& role) { assemble(role); });
-    for (const Case& c : {Case{16, 1120, "翻到这一页", {"生命", "攻击", "物防", "法防"}},
+    for (const Case& c : {Case{16, 1115, "翻到这一页", {"生命", "攻击", "物防", "法防"}},
              {22, 1139, "点你自己", {"剑有剑鞘", "灯下一问"}}}) {
         comeHome(c.level, c.plot);
         player.tapNamed("arrow");
@@ -418,7 +427,7 @@ TEST_F(TutorialTest, WhoLeftInTheMidstOfALessonIsNotTaughtWhatHeHasDone)
         give(role, {{.id = 50031, .num = 1}, {.id = 50032, .num = 1}, {.id = 50033, .num = 1}});
     });
     for (const Case& c : {Case{3, 180, {"刀在包里", "手上空着呢", "钝了"}},
-             {10, 950, {"师父死得比教得快", "少的那几页", "页数齐了", "有点歪"}}}) {
+             {10, 942, {"师父死得比教得快", "少的那几页", "页数齐了", "有点歪"}}}) {
         comeHome(c.level, c.plot);
         for (const char* words : c.lesson) {
             ASSERT_TRUE(player.waitFor(words)) << words;
