@@ -63,6 +63,8 @@ Screen::Screen(const Options& options)
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (options.hidden) {
         setenv("SDL_AUDIODRIVER", "dummy", 0);  // Nobody listens either.
+        SDL_SetHint(
+            SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // Nor hears of an event: who ends the program means it.
         m_parts->surface
             = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_RGBA32);
     } else {

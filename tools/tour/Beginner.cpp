@@ -1,9 +1,13 @@
 #include "tools/tour/Beginner.h"
 
+#include "engine/Button.h"
+#include "engine/Clock.h"
 #include "engine/Patience.h"
 #include "engine/TextKeys.h"
 #include "utility/Guide.h"
+#include "utility/ShadeLayer.h"
 
+#include <cstdio>
 #include <thread>
 
 namespace {
@@ -12,6 +16,48 @@ Node* find(std::string_view name)
 {
     Node* node = Stage::get().scene()->find(name);
     return node && node->seen() ? node : nullptr;
+}
+
+// The popup on top, which takes all touches; nothing when there is none.
+const ShadeLayer* popupIn(const Node& node)
+{
+    if (!node.visible())
+        return nullptr;
+    const auto children = node.children();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (const ShadeLayer* popup = popupIn(**child))
+            return popup;
+    return dynamic_cast<const ShadeLayer*>(&node);
+}
+
+bool isIn(const Node* popup, const Node& node)
+{
+    const Node* part = &node;
+    while (part && part != popup)
+        part = part->parent();
+    return part == popup;
+}
+
+// What can be pressed now.
+const Node* guidedHere(std::string_view key)
+{
+    const Node* node = guidedNode(key);
+    return node && node->seen() && isIn(popupIn(*Stage::get().scene()), *node) ? node : nullptr;
+}
+
+// A button in a ring of light. One with an arrow comes first.
+const Node* pointedAt(const Node& node)
+{
+    const Node* found = nullptr;
+    for (const Node* part : node.children()) {
+        if (!part->visible())
+            continue;
+        const Node* pointer = part->name() == "pointer" ? part : pointedAt(*part);
+        if (pointer && pointer->find("mJianTouNode")->visible())
+            return pointer;
+        found = pointer ? pointer : found;
+    }
+    return found;
 }
 
 // What belongs to the same row or place.
@@ -42,6 +88,12 @@ const Node* newestField(const Node& map)
     return newest;
 }
 
+std::string textOf(const char* name)
+{
+    const Node* node = find(name);
+    return node ? node->readable() : "";
+}
+
 }
 
 Beginner::Beginner(Visitor& visitor, std::function<void(const std::string&)> picture)
@@ -55,19 +107,21 @@ bool Beginner::play(const std::string& until)
     using namespace std::chrono_literals;
     int idle = 0, doubts = 0;
     while (!m_visitor.sees(until)) {
-        const Node* own = nullptr;
+        bool hesitates = false;
+        tellFight();
         if (Patience::waits && Patience::waits()) {
             std::this_thread::sleep_for(2ms);
-        } else if (read() || follow() || confirm()) {
+        } else if (read() || follow() || rest() || confirm()) {
             idle = doubts = 0;
-        } else if ((own = choose())) {  // First he sees whether somebody leads him: answers take real time.
+        } else {  // First he sees whether somebody leads him: answers take real time.
+            hesitates = true;
             std::this_thread::sleep_for(20ms);
-            if (++doubts > 20)
-                press(*own), idle = doubts = 0;
+            if (++doubts > 20 && goOn())
+                idle = doubts = 0;
         }
         if (++idle > 1000)  // Far longer than any fight.
             return false;
-        m_visitor.pass(own ? 50ms : 300ms, 50ms);
+        m_visitor.pass(hesitates ? 50ms : 300ms, 50ms);
     }
     m_visitor.pass(500ms);
     return true;
@@ -98,31 +152,63 @@ bool Beginner::follow()
     return true;
 }
 
+bool Beginner::rest()
+{
+    if (!m_visitor.sees("@StaminaShort"))
+        return false;
+    if (const auto* use = dynamic_cast<const Button*>(find("useBtn")); use && use->enabled()) {
+        press(*use);
+        return true;
+    }
+    Stage::get().key(Key::Back);
+    m_visitor.pass(500ms);
+    std::puts("comes back five hours later");
+    Clock::pass(5h);
+    return true;
+}
+
 bool Beginner::confirm()
 {
     if (const Node* cards = find("cards"); cards && m_visitor.sees("@PickCard"))
         return press(*cards->find("back")), true;
+    const ShadeLayer* popup = popupIn(*Stage::get().scene());
+    if (const Node* help = popup ? pointedAt(*popup) : nullptr)
+        return look("help"), press(*help), true;
     for (const char* button : {"@OK", "@IKnow"})
         if (const Node* node = m_visitor.find(button); node && node->readable() == TextKeys::read(button))
             return press(*node), true;
     return false;
 }
 
-const Node* Beginner::choose() const
+bool Beginner::goOn()
 {
-    if (const Node* fight = guidedNode("niujiacunliebiao1_btn_guankaxinxi1"))
-        return fight;
-    if (const Node* closer = find("closeBtn"))  // Of a window that has nothing for him now.
-        return closer;
-    if (const Node* stage = guidedNode("putongfuben_btn_niujiacunliebiao1"))
-        return isFought(*stage) ? guidedNode("submap_back_btn") : stage;
-    if (const Node* field = newestField(*Stage::get().scene()))
-        return field;
-    return guidedNode("zhenrong_btn_fuben");
+    const Node& scene = *Stage::get().scene();
+    const ShadeLayer* popup = popupIn(scene);
+    const Node* next = nullptr;
+    if (guidedHere("niujiacunliebiao1_btn_guankaxinxi1")) {  // The easiest grade, all at once if he may.
+        next = popup->find("lianzhanBtn");
+        if (!next->seen() || !m_visitor.sees("@Fight"))
+            next = popup->find("fightBtn");
+    } else if (popup) {  // It has nothing for him now.
+        Stage::get().key(Key::Back);
+        return true;
+    }
+    if (!next)
+        next = pointedAt(scene);
+    if (const Node* stage = next ? nullptr : guidedHere("putongfuben_btn_niujiacunliebiao1"))
+        next = isFought(*stage) ? guidedHere("submap_back_btn") : stage;
+    if (!next)
+        next = newestField(scene);
+    if (!next)
+        next = guidedHere("zhenrong_btn_fuben");
+    if (next)
+        press(*next);
+    return next;
 }
 
 void Beginner::press(const Node& node)
 {
+    m_presses++;
     m_visitor.tap(node.screenBounds().middle());
 }
 
@@ -134,4 +220,18 @@ void Beginner::look(const std::string& name)
         now += text;
     if (std::exchange(m_seen, now) != now)
         m_picture(name);
+}
+
+void Beginner::tellFight()
+{
+    const Node* stage = find("tag_level_name");
+    if (std::exchange(m_hasFought, stage) || !stage)
+        return;
+    const bool isLost = find("lost");
+    std::printf("%s %s, power %s, level %s, minute %d, press %d\n", isLost ? "lost" : "won",
+        stage->readable().c_str(), textOf("tag_zhanli").c_str(), textOf("tag_lv").c_str(),
+        int(Clock::steady() / 60), m_presses);
+    std::fflush(stdout);
+    if (isLost)
+        m_picture("lost");
 }

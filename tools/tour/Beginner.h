@@ -1,5 +1,5 @@
-// A player who has just begun: he reads what is said, presses what the guide points at, and where nobody
-// leads him he fights the next stage.
+// A player who has just begun: he reads what is said, presses what is pointed at, and where nobody leads him
+// he fights the next stage. Without stamina he comes back some hours later.
 #pragma once
 
 #include "engine/Visitor.h"
@@ -16,13 +16,17 @@ public:
 private:
     bool read();
     bool follow();
+    bool rest();
     bool confirm();
-    const Node* choose() const;  // Where nobody leads him.
+    bool goOn();  // Where nobody leads him.
     void press(const Node&);
     void look(const std::string& name);
+    void tellFight();
 
     Visitor& m_visitor;
     const std::function<void(const std::string&)> m_picture;
     std::string m_seen;
     bool m_isTold = false;  // The story is speaking; one picture of it is enough.
+    bool m_hasFought = false;  // The fight whose end he sees is told.
+    int m_presses = 0;
 };

@@ -1,7 +1,8 @@
-// Walks the client as a player would and leaves a picture of each screen:   tour DIR [size 640x1385] [ROUTE
-// ...] Routes are tools/tour/*.route: one step a line, as Visitor::take knows them; "picture" takes a plain
-// name here, and "play TEXT" plays as a beginner does until that can be read. Every route goes on where the
-// one before it ended.
+// Walks the client as a player would and leaves a picture of each screen:
+//     tour DIR [size 640x1385] [player FOLDER] [ROUTE ...]
+// Routes are tools/tour/*.route: one step a line, as Visitor::take knows them; "picture" takes a plain name
+// here, "later HOURS" lets time pass, and "play TEXT" plays as a beginner does until that can be read. Every
+// route goes on where the one before it ended, and so does the player of a folder, who is else new each time.
 #include "app/LocalServer.h"
 #include "app/MyApp.h"
 #include "data/Texts.h"
@@ -30,6 +31,12 @@ struct Tour {
             "picture", (folder / ((pictures < 10 ? "0" : "") + number + "-" + name + ".png")).string());
     }
 
+    static bool later(const std::string& hours)
+    {
+        Clock::pass(std::chrono::hours(std::atoi(hours.c_str())));
+        return true;
+    }
+
     bool walk(const Files::Path& route)
     {
         std::ifstream lines(route);
@@ -39,9 +46,10 @@ struct Tour {
                 continue;
             const size_t gap = std::min(line.find(' '), line.size());
             const std::string step = line.substr(0, gap), value = line.substr(std::min(gap + 1, line.size()));
-            if (step == "picture"    ? picture(value)
-                    : step == "play" ? beginner.play(value)
-                                     : visitor.take(step, value))
+            if (step == "picture"     ? picture(value)
+                    : step == "play"  ? beginner.play(value)
+                    : step == "later" ? later(value)
+                                      : visitor.take(step, value))
                 continue;
             std::fprintf(
                 stderr, "%s:%d: can't %s. What can be read here:\n", route.c_str(), number, line.c_str());
@@ -59,12 +67,18 @@ struct Tour {
 int main(int count, char** arguments)
 {
     if (count < 2)
-        return std::puts("tour DIR [size 640x1385] [ROUTE ...]"), 2;
+        return std::puts("tour DIR [size 640x1385] [player FOLDER] [ROUTE ...]"), 2;
     Screen::Options options{.hidden = true};
     int next = 2;
     if (count > 3 && !std::strcmp(arguments[2], "size")) {
         std::sscanf(arguments[3], "%dx%d", &options.width, &options.height);
         next = 4;
+    }
+    Files::Path player = std::filesystem::temp_directory_path() / ("tour" + std::to_string(getpid()));
+    const bool isKept = count > next + 1 && !std::strcmp(arguments[next], "player");
+    if (isKept) {
+        player = std::filesystem::absolute(arguments[next + 1]);
+        next += 2;
     }
     options.width *= 2, options.height *= 2;  // Pictures are halved when they are saved.
     std::vector<Files::Path> routes(arguments + next, arguments + count);
@@ -76,8 +90,6 @@ int main(int count, char** arguments)
     }
     const Files::Path folder = arguments[1];
     std::filesystem::create_directories(folder);
-    // A player of its own, who is new each time.
-    const Files::Path player = std::filesystem::temp_directory_path() / ("tour" + std::to_string(getpid()));
     Files::setWritableFolder(player);
 
     openPackages();
@@ -96,6 +108,7 @@ int main(int count, char** arguments)
             }
         std::printf("%d pictures in %s\n", tour.pictures, folder.c_str());
     }
-    std::filesystem::remove_all(player);
+    if (!isKept)
+        std::filesystem::remove_all(player);
     return code;
 }
