@@ -6,6 +6,8 @@
 
 namespace BookRules {
 
+constexpr int wornFrom = 10;  // The player's level.
+
 std::array<int, 4> baseRate(int item, int level);  // As a record holds it, by BASE_PROP_MAPPPING.
 Attributes unlocked(int item, int level);
 

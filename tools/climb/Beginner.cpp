@@ -122,13 +122,20 @@ void Beginner::tapWhatShines()
             m_lessons.follow();
 }
 
-// A free place for a hero shows a plus, and one for what lies in the bag a dot.
+// A free place for a hero shows a plus, and whoever would be stronger with what lies in the bag has a dot.
 void Beginner::lineUp()
 {
     auto& team = role().get<Team>();
     while (team.heroes() < openPlaces(role(), OPENCHECK_TYPE::ZhenRong) && seat(team.heroes() + 1)) { }
-    for (int pos = 1; pos <= team.heroes(); pos++)
-        ask(formation::quickEquip{pos, own<Heroes>(role(), team.at(pos).hero).card});
+    FormationReply told = ask(formation::list());
+    const auto shines = [&told] {
+        int pos = int(told.heroes.size());
+        while (pos > 0 && !told.countBetter(pos))
+            pos--;
+        return pos;
+    };
+    while (const int pos = shines())
+        told = ask(formation::quickEquip{pos, told.hero(pos)->resId});
 }
 
 // What the chests of the day are for, as far as it makes him older or stronger.

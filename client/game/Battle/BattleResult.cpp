@@ -7,12 +7,11 @@
 #include "game/LevelBar.h"
 #include "game/OpenCheck.h"
 #include "game/form/form.h"
-#include "game/owned/FormationModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
+#include "game/owned/Strengthening.h"
 #include "game/popups/RewardItem.h"
-#include "rules/EquipmentRules.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
@@ -24,17 +23,6 @@
 namespace {
 
 constexpr int s_inRow = 4;
-
-bool mayStrengthen(Game& game)
-{
-    const int most = EquipmentRules::levelLimit(game.player.m_level);
-    for (const auto& worn : game.get<FormationModel>().lineUp().items)
-        for (const WornItem& item : worn)
-            if (item.type == int(ITEM_TYPE::zhuangbei) && item.level < most
-                && EquipmentRules::stepSilver(item.resId, item.level) <= game.player.m_silver)
-                return true;
-    return false;
-}
 
 int rowsFor(size_t things)
 {
@@ -57,8 +45,7 @@ const Help s_helps[]{
         [](Game& game) { return game.get<HeroModel>().isFresh() && mayJoin(game); }},
     {GAME_STATE::STATE_XIAKE, "@HelpSouls", [](Game& game) { return game.get<SoulModel>().waiting() > 0; }},
     {GAME_STATE::STATE_ZHENRONG, "@HelpBetter", [](Game& game) { return game.player.m_betterEquip > 0; }},
-    {GAME_STATE::STATE_EQUIPMENT, "@HelpStrengthen",
-        [](Game& game) { return game.get<MapModel>().isStuck() && mayStrengthen(game); }},
+    {GAME_STATE::STATE_EQUIPMENT, "@HelpStrengthen", anythingWaitsForSilver},
 };
 
 // By the difficulty of a fight.

@@ -8,6 +8,7 @@
 #include "game/Tutorial/Tutorial.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/Strengthening.h"
 #include "game/owned/ThingWindow.h"
 #include "game/popups/InfoRows.h"
 #include "game/popups/InfoWindow.h"
@@ -201,6 +202,8 @@ private:
         });
         m_layout.xiLianBtn.setVisible(m_item.polish == 1);
         m_layout.xiLianBtn.onTap([this] { improve(OPENCHECK_TYPE::XiLian, openBaptize); });
+        m_layout.silverDot.setVisible(
+            !isOthers() && waitsForSilver(m_game, m_game.get<EquipModel>().get(m_view.id)));
         m_layout.qiangHuBtn.onTap([this] { improve(OPENCHECK_TYPE::ZhuangBei_QiangHua, openStrengthen); });
     }
 

@@ -5,6 +5,7 @@
 #include "data/data_item_item.h"
 #include "game/Equip/Equip.h"
 #include "game/OpenCheck.h"
+#include "game/owned/Strengthening.h"
 #include "game/popups/ItemInformation.h"
 #include "rules/QuenchRules.h"
 #include "utility/Things.h"
@@ -45,6 +46,7 @@ void EquipRow::show(ObjectId id, bool sells)
     m_layout.equipAt.setText(
         piece.pos ? common::getLanguageString("@EquipAt", m_game.player.getHeroName(piece.cid)) : "");
     m_layout.useNode.setVisible(!sells);
+    m_layout.silverDot.setVisible(waitsForSilver(m_game, piece));
     m_layout.xilianBtn.setVisible(item.polish != 0);
 }
 

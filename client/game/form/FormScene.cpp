@@ -22,6 +22,7 @@
 #include "game/owned/SoulModel.h"
 #include "game/owned/SpiritModel.h"
 #include "game/skill/skill.h"
+#include "rules/BookRules.h"
 #include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
@@ -113,6 +114,8 @@ private:
     {
         m_game.get<LastLook>() = {m_panel.view(), m_panel.pos()};
         const bool isPet = m_panel.view() == LineUpPanel::Pet;
+        m_layout.betterDot.setVisible(
+            m_panel.view() != LineUpPanel::Items && m_store.lineUp().countBetter(m_panel.pos()));
         m_layout.fashionBtn.setVisible(m_panel.pos() == 1 && !isPet);
         m_layout.changeHeroBtn.setVisible(m_panel.pos() > 1 && m_panel.hero() && !isPet);
         m_layout.changePetBtn.setVisible(isPet && m_store.lineUp().pet(m_panel.pos()));
@@ -144,7 +147,7 @@ private:
         } else if (const WornItem* item = lineUp.item(pos, subpos)) {
             (subpos < s_firstBook ? openEquipInfo : openBook)(
                 m_game, {.id = item->objId, .change = change}, screenReady);
-        } else if (subpos >= s_firstBook && m_game.player.m_level < LineUpPanel::booksFrom) {
+        } else if (subpos >= s_firstBook && m_game.player.m_level < BookRules::wornFrom) {
             show_tip_label("@KungfuFuction10Open");
         } else {
             pick(subpos);

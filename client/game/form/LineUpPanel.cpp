@@ -3,7 +3,6 @@
 #include "constant/NoticeKey.h"
 #include "constant/OpenCheckType.h"
 #include "data/data_card_card.h"
-#include "data/data_item_item.h"
 #include "data/data_jiban_jiban.h"
 #include "data/data_open_open.h"
 #include "data/data_shentong_shentong.h"
@@ -17,8 +16,6 @@
 #include "game/form/HeroPanel.h"
 #include "game/form/PetPanel.h"
 #include "game/form/form.h"
-#include "game/owned/BookModel.h"
-#include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/SoulModel.h"
@@ -56,23 +53,10 @@ Opened openedAt(OPENCHECK_TYPE system, int level)
 const LessonAim freePlace("zhenrong_anniu_yinying", mayJoin);
 const LessonAim newcomer("zhenrong_btn_xuanzexiake_shangzhen", mayJoin);
 
-bool lies(const auto& store, int subpos)  // In the bag.
-{
-    return std::ranges::any_of(store.all(), [subpos](const auto& thing) {
-        return thing.pos == 0 && table<data_item_item>().get(thing.resId).pos == subpos;
-    });
-}
-
 const LessonAim dressing("quickEquipBtn", [](Game& game) {
     constexpr int s_lead = 1;
-    const Formation& lineUp = game.get<FormationModel>().lineUp();
-    const auto& bag = game.get<EquipModel>();
-    if (!bag.isFresh())
-        return true;
-    for (int subpos = 1; subpos <= 4; subpos++)
-        if (const WornItem* worn = lineUp.item(s_lead, subpos); worn ? worn->cid == 1 : lies(bag, subpos))
-            return true;
-    return false;
+    const auto& store = game.get<FormationModel>();
+    return !store.isFresh() || store.lineUp().countBetter(s_lead) > 0;
 });
 
 std::string_view groundOf(LineUpPanel::View view)
@@ -95,9 +79,9 @@ struct Speaker {
 
 class LineUpPanel::Head final : public Node {
 public:
-    void show(const LineupHeroEntry* hero, int unlock, bool chosen, bool waitsForSoul)
+    void show(const LineupHeroEntry* hero, int unlock, bool chosen, bool waitsForHelp)
     {
-        m_layout.soulDot.setVisible(waitsForSoul);
+        m_layout.helpDot.setVisible(waitsForHelp);
         m_layout.icon.setVisible(hero);
         m_layout.addSign.setVisible(!hero && !unlock);
         m_layout.lockSign.setVisible(unlock);
@@ -159,7 +143,8 @@ List& LineUpPanel::makeHeads(Node& place)
         const LineupHeroEntry* hero = m_lineUp.hero(index + 1);
         const bool isClosed = !hero && index >= openPlaces();
         const int unlock = isClosed ? openedAt(OPENCHECK_TYPE::ZhenRong, m_game.player.m_level).next : 0;
-        static_cast<Head&>(cell).show(hero, unlock, index + 1 == m_pos, waitsForSoul(index + 1));
+        static_cast<Head&>(cell).show(hero, unlock, index + 1 == m_pos,
+            waitsForSoul(index + 1) || (isOwn() && m_lineUp.countBetter(index + 1)));
     };
     List& heads = place.add<List>(place.size(), Scroll::Way::Across,
         List::Source{.make =
@@ -300,7 +285,7 @@ void LineUpPanel::speak()
     last = {card.id, card.displaySound.empty() ? 0 : ResMgr::playVoice(card.displaySound)};
 }
 
-// Equipment and books. What is worn could be better, and what is empty could be filled, from the bag.
+// Equipment and books.
 std::vector<Worn> LineUpPanel::items() const
 {
     std::set<int> fateBooks;
@@ -310,7 +295,7 @@ std::vector<Worn> LineUpPanel::items() const
                 fateBooks.insert(fate->cond1.begin(), fate->cond1.end());
     std::vector<Worn> items;
     for (int subpos = 1; subpos <= s_places; subpos++) {
-        const bool isBook = subpos > 4;
+        const bool isBook = subpos > 4, hasBetter = isOwn() && m_lineUp.hasBetter(m_pos, subpos);
         if (const WornItem* item = m_lineUp.item(m_pos, subpos))
             items.push_back({.state = Worn::Filled,
                 .type = isBook ? ITEM_TYPE::wuxue : ITEM_TYPE::zhuangbei,
@@ -318,12 +303,10 @@ std::vector<Worn> LineUpPanel::items() const
                 .level = item->level,
                 .refined = isBook ? BookRules::refineLevel(item->resId, item->propsN) : 0,
                 .shines = fateBooks.contains(item->resId),
-                .dot = isOwn() && item->cid == 1});
+                .dot = hasBetter});
         else
             items.push_back({.state = isOwn() ? Worn::Free : Worn::Bare,
-                .dot = isOwn()
-                    && (isBook ? m_game.player.m_level >= booksFrom && lies(m_game.get<BookModel>(), subpos)
-                               : lies(m_game.get<EquipModel>(), subpos)),
+                .dot = hasBetter,
                 .name = s_placeNames[size_t(subpos) - 1]});
     }
     return items;

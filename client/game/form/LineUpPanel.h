@@ -20,7 +20,6 @@ struct Worn;
 class LineUpPanel final : public Node {
 public:
     enum View { Items = 1, Orbs, Pet };
-    static constexpr int booksFrom = 10;  // From this level on they can be worn.
     struct Parts {  // Of the screen's layout.
         Image& ground;
         Node& view;

@@ -5,6 +5,7 @@
 #include "game/form/form.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
+#include "network/messages/usr.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -40,11 +41,20 @@ struct LineUpTest : PlayerTest {
         EXPECT_TRUE(player.waitFor("@FormSelectEquip"));
         tap("@Equit1");
     }
+    int dots(std::string_view name) { return dots(scene(), name); }
     const Formation& lineUp() { return game.get<FormationModel>().lineUp(); }
     int worn(int pos, int subpos)
     {
         const WornItem* item = lineUp().item(pos, subpos);
         return item ? item->resId : 0;
+    }
+
+private:
+    int dots(const Node& node, std::string_view name)
+    {
+        int all = node.name() == name && node.seen();
+        node.eachChild([&](const Node& child) { all += dots(child, name); });
+        return all;
     }
 };
 
@@ -170,19 +180,41 @@ TEST_F(LineUpTest, TheQuickButtonPutsOnWhatTheRedDotTellsOf)
     EXPECT_EQ(game.player.m_betterEquip, 0);
 }
 
+TEST_F(LineUpTest, RedDotsLeadToAnUndressedCompanionUntilHeIsDressed)
+{
+    stand(s_swordsman);
+    become([](Role& role) {
+        role.get<Profile>().level = 20;
+        role.get<Team>().at(1).worn[s_weapon] = add<Equipments>(role, {.item = s_sword});
+        give(role, {{zhuangbei, s_blade}, {zhuangbei, s_blade}});
+    });
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    EXPECT_TRUE(comes([this] { return dots("zhenrong_notice") == 1; }, 16ms));
+    ChangeState(game, GAME_STATE::STATE_ZHENRONG);
+    ASSERT_TRUE(player.waitFor("@FormArrange"));
+    EXPECT_EQ(dots("helpDot"), 1);  // On his head,
+    EXPECT_EQ(dots("dot"), 0);
+    setState(game, GAME_STATE::STATE_ZHENRONG, LineUpView{.type = 2, .pos = 2});
+    EXPECT_TRUE(comes([this] { return dots("betterDot") == 1; }, 16ms));
+    tap("@Equit");
+    EXPECT_EQ(dots("dot"), 1);  // and on the place.
+
+    rest();
+    server.hold<getBaseInfo>();
+    tap("@FormQuickEquip");
+    ASSERT_TRUE(comes([this] { return worn(2, s_weapon) == s_blade; }, 16ms));
+    for (const std::string_view name : {"zhenrong_notice", "helpDot", "betterDot", "dot"})
+        EXPECT_TRUE(comes([&] { return dots(name) == 0; }, 16ms)) << name;
+}
+
 TEST_F(LineUpTest, BooksHaveARedDotOnceTheyCanBeWorn)
 {
-    const std::function<int(const Node&)> dots = [&dots](const Node& node) {
-        int all = node.name() == "dot" && node.visible();
-        node.eachChild([&](const Node& child) { all += dots(child); });
-        return all;
-    };
     open({{wuxue, 5018}}, 9);
     rest();
-    EXPECT_EQ(dots(scene()), 0);
+    EXPECT_EQ(dots("dot"), 0);
     become([](Role& role) { role.get<Profile>().level = 10; });
     setState(game, GAME_STATE::STATE_ZHENRONG);
-    EXPECT_TRUE(comes([&] { return dots(scene()) == 1; }, 16ms));
+    EXPECT_TRUE(comes([&] { return dots("dot") == 1; }, 16ms));
 }
 
 TEST_F(LineUpTest, WhatIsWornIsChangedFromItsInformation)

@@ -130,8 +130,8 @@ void FormationModel::take(const FormationReply& lineUp)
     });
 
     int better = 0;
-    for (const auto& items : m_lineUp.items)
-        better += int(std::ranges::count(items, 1, &WornItem::cid));
+    for (int pos = 1; pos <= int(m_lineUp.heroes.size()); pos++)
+        better += m_lineUp.countBetter(pos);
     m_game.player.m_betterEquip = better;
     m_game.player.m_battlepoint = int(powerOf(m_lineUp));
 

@@ -72,6 +72,23 @@ std::vector<int> Formation::wornKinds(int pos) const
     return kinds;
 }
 
+bool Formation::hasBetter(int pos, int subpos) const
+{
+    if (const WornItem* worn = item(pos, subpos))
+        return worn->cid == 1;
+    const auto* places = at(fillable, pos);
+    return places && std::ranges::count(*places, subpos);
+}
+
+int Formation::countBetter(int pos) const
+{
+    constexpr int s_places = 6;  // Of equipment and books.
+    int better = 0;
+    for (int subpos = 1; subpos <= s_places; subpos++)
+        better += hasBetter(pos, subpos);
+    return better;
+}
+
 namespace formation {
 
 embattle set(ObjectId hero, std::optional<int> pos)

@@ -127,6 +127,7 @@ struct Formation {
     std::vector<std::vector<Quenched>> quenched;
     std::optional<std::vector<std::vector<WornPet>>>
         pets;  // One or none a place. Left out, they are as before.
+    std::vector<std::vector<int>> fillable;  // Empty places of items for which something lies in the bag.
 
     void fields(auto& field)
     {
@@ -136,6 +137,7 @@ struct Formation {
         field("4", guild, "");
         field("5", quenched);
         field("6", pets);
+        field("7", fillable, std::vector<std::vector<int>>());
     }
 
     // What is at a place, counted from 1, and on its hero; nothing when there is none.
@@ -145,6 +147,10 @@ struct Formation {
     const WornPet* pet(int pos) const;
     int quenchClass(int pos, int subpos) const;  // Of the place's equipment, 0 when it isn't quenched.
     std::vector<int> wornKinds(int pos) const;  // Of equipment and books.
+
+    // Something in the bag would make him stronger: at this place, or at so many of his places.
+    bool hasBetter(int pos, int subpos) const;
+    int countBetter(int pos) const;
 };
 struct FormationReply : Formation { };  // The player's own. Every change is answered with all of it.
 struct OthersFormation : Formation { };

@@ -14,10 +14,8 @@ namespace {
 
 void putOnItems(Role& role, int pos)
 {
-    constexpr int s_levelForBooks = 10;
-    const int end = role.get<Profile>().level < s_levelForBooks ? int(Team::FirstBook) : int(Team::FirstOrb);
     auto& worn = role.get<Team>().at(pos).worn;
-    for (int subpos = Team::FirstEquipment; subpos < end; subpos++)
+    for (int subpos = Team::FirstEquipment; subpos < Team::FirstOrb; subpos++)
         if (const ObjectId better = betterFor(role, pos, subpos)) {
             worn[subpos] = better;
             subpos = Team::FirstEquipment - 1;  // Without a piece of its set, another may have to go as well.

@@ -125,10 +125,57 @@ TEST_F(OwnedTest, AThingHangsInOnePlaceAndLeavesTheOther)
 TEST_F(OwnedTest, SomethingBetterInTheBagIsTold)
 {
     const auto dots = [this] { return ask(getBaseInfo()).dots.betterEquipment; };
+    const int others = dots() - 1;
     EXPECT_EQ(ask(formation::putOnEquip(1, 2, idOf<getEquipList>(s_blade))).item(1, 2)->cid, 1);
-    EXPECT_EQ(dots(), 1);
+    EXPECT_EQ(dots(), others + 1);
     EXPECT_EQ(ask(formation::putOnEquip(1, 2, idOf<getEquipList>(s_sword))).item(1, 2)->cid, 0);
-    EXPECT_EQ(dots(), 0);
+    EXPECT_EQ(dots(), others);
+}
+
+TEST_F(OwnedTest, QuickEquippingDoesAllThatIsPromisedAndNothingElse)
+{
+    constexpr int s_beforeBooks = BookRules::wornFrom - 1, s_food = 5846;
+    server->change(player, [](Role& role) {
+        role.get<Profile>().level = s_beforeBooks;
+        give(role, {wuxue, s_food});
+        for (const int item : {1414, 1303, 1420, 1301, 1411, 1207, 1203, 1307, 1404, 1405, 1406, 1203, 1003})
+            give(role, {zhuangbei, item});
+        for (const int item : {5018, 5109, 5025, 5163, 5012, 5004})
+            give(role, {wuxue, item});
+    });
+    FormationReply lineUp;
+    const auto promised = [&] {
+        lineUp = ask(formation::list());
+        int better = 0;
+        for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++)
+            better += lineUp.countBetter(pos);
+        EXPECT_EQ(ask(getBaseInfo()).dots.betterEquipment, better);
+        return better;
+    };
+    const auto dressAll = [&] {
+        for (int round = 0; promised() > 0; round++) {  // What one takes off may be good for another.
+            ASSERT_LT(round, 5);
+            for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++) {
+                const std::vector<int> before = lineUp.wornKinds(pos);
+                const bool isPromised = lineUp.countBetter(pos) > 0;
+                lineUp = ask(formation::quickEquip{pos, lineUp.hero(pos)->resId});
+                EXPECT_EQ(lineUp.wornKinds(pos) != before, isPromised) << pos;
+                EXPECT_EQ(lineUp.countBetter(pos), 0) << pos;
+            }
+        }
+    };
+    EXPECT_EQ(promised(), 4);
+    dressAll();
+    EXPECT_FALSE(lineUp.item(1, Team::FirstBook));
+    server->change(player, [](Role& role) { role.get<Profile>().level = 40; });
+    EXPECT_EQ(promised(), 2);
+    ask(formation::set(idOf<getHeroList>(s_companion), {}));
+    ask(formation::set(idOf<getHeroList>(s_guard), {}));
+    EXPECT_EQ(promised(), 3 * 2 + 2 * 4);
+    dressAll();
+    ask(formation::unload{"2"});
+    EXPECT_GT(promised(), 0);  // What he wore.
+    dressAll();
 }
 
 TEST_F(OwnedTest, WhoPutsOnTheBestIsNeverWeaker)

@@ -76,97 +76,73 @@ WornPet petOf(ObjectId id, const LineUp::Pet& pet, int pos, int card)
     return worn;
 }
 
-int64_t powerWith(Role& role, const LineUp& lineUp, const Team::Place& place)
-{
-    return powerOf(fighter(lineUp, grown(role, place)));
-}
-int64_t powerWith(Role& role, const LineUp& lineUp, Team::Place place, int subpos, ObjectId worn)
-{
-    place.worn[subpos] = worn;
-    return powerWith(role, lineUp, place);
-}
-
-// What a thing is worth by itself, without the set or the fate that it may belong to.
-int64_t worth(const OwnEquipment& piece)
-{
-    Fighter worn;
-    const auto base = EquipmentRules::base(grown(piece));
-    for (size_t i = 0; i < base.size(); i++)
-        worn.attributes[EQUIP_BASE_PROP_MAPPPING[i]] = base[i];
-    return powerOf(worn);
-}
-int64_t worth(const OwnBook& book)
-{
-    int64_t shares = 0;
-    for (const int share : BookRules::baseRate(book.item, book.level))
-        shares += share;
-    return shares * 1000 + book.refined;
-}
-
-// Equipment and books that nobody wears, by their place on a hero.
+// Equipment and books that nobody wears, and who would be stronger with them. Quick equipping puts them on,
+// and all red dots lead there: so they follow this alone.
 class Spares {
 public:
-    Spares(Role& role, const Wearers& wearers)
-        : m_role(role)
+    Spares(Role& role, const LineUp& lineUp)
+        : m_lineUp(lineUp)
     {
-        look<Equipments>(wearers);
-        look<Books>(wearers);
+        const Wearers wearers(role);
+        look<Equipments>(role, wearers, m_equipment);
+        if (role.get<const Profile>().level >= BookRules::wornFrom)
+            look<Books>(role, wearers, m_books);
     }
 
-    // With which he is strongest: it may complete a set or belong to his fate. 0: with what hangs there.
-    ObjectId bestFor(const LineUp& lineUp, const Team::Place& place, int subpos) const
+    // With which he is strongest: it may complete a set or belong to his fate. What hangs there stays unless
+    // he gains by the exchange, and an empty place takes anything. 0: nothing.
+    ObjectId bestFor(int pos, int subpos) const
     {
-        const auto spares = m_spares.find(subpos);
-        int64_t most = place.worn.contains(subpos) ? powerWith(m_role, lineUp, place) : -1;
-        ObjectId best = 0;
-        if (spares != m_spares.end())
-            for (const Spare& spare : spares->second)
-                if (const int64_t power = powerWith(m_role, lineUp, place, subpos, spare.id); power > most) {
-                    most = power;
-                    best = spare.id;
-                }
-        return best;
-    }
-
-    // Screens ask for all places at once, so only what is worth most by itself is tried on.
-    bool hasBetter(const LineUp& lineUp, const Team::Place& place, int subpos, ObjectId worn) const
-    {
-        const auto spares = m_spares.find(subpos);
-        if (spares == m_spares.end())
-            return false;
-        const Spare& spare = *std::ranges::max_element(spares->second, {}, &Spare::worth);
-        const int64_t here = subpos < Team::FirstBook ? worth(own<Equipments>(m_role, worn))
-                                                      : worth(own<Books>(m_role, worn));
-        return spare.worth > here
-            && powerWith(m_role, lineUp, place, subpos, spare.id) > powerWith(m_role, lineUp, place);
+        return subpos < Team::FirstBook ? bestOf(m_equipment, &LineUp::Place::equipment, pos, subpos)
+                                        : bestOf(m_books, &LineUp::Place::books, pos, subpos);
     }
 
 private:
-    struct Spare {
-        int64_t worth = 0;
-        ObjectId id = 0;
-    };
-    template <class Kind> void look(const Wearers& wearers)
+    template <class Thing>
+    using Things = std::map<int, std::vector<std::pair<ObjectId, Thing>>>;  // By their place on a hero.
+
+    template <class Kind, class Thing> void look(Role& role, const Wearers& wearers, Things<Thing>& spares)
     {
-        for (const auto& [id, thing] : m_role.get<Kind>().all) {
-            const int subpos = table<data_item_item>()[thing.item].pos.value_or(0);
-            if (subpos < Team::FirstOrb && !wearers.of(id).pos)
-                m_spares[subpos].push_back({worth(thing), id});
-        }
+        for (const auto& [id, thing] : role.get<const Kind>().all)
+            if (!wearers.of(id).pos)
+                spares[table<data_item_item>()[thing.item].pos.value_or(0)].emplace_back(id, ::grown(thing));
     }
 
-    Role& m_role;
-    std::map<int, std::vector<Spare>> m_spares;
+    template <class Thing>
+    ObjectId bestOf(
+        const Things<Thing>& all, std::vector<Thing> LineUp::Place::*kind, int pos, int subpos) const
+    {
+        const auto spares = all.find(subpos);
+        if (spares == all.end())
+            return 0;
+        LineUp::Place place = m_lineUp.places.at(size_t(pos) - 1);
+        std::vector<Thing>& worn = place.*kind;
+        const auto before = std::ranges::find_if(
+            worn, [subpos](const Thing& thing) { return table<data_item_item>()[thing.item].pos == subpos; });
+        int64_t most = before == worn.end() ? -1 : powerOf(fighter(m_lineUp, place));
+        Thing& here = before == worn.end() ? worn.emplace_back() : *before;
+        ObjectId best = 0;
+        for (const auto& [id, thing] : spares->second) {
+            here = thing;
+            if (const int64_t power = powerOf(fighter(m_lineUp, place)); power > most) {
+                most = power;
+                best = id;
+            }
+        }
+        return best;
+    }
+
+    const LineUp& m_lineUp;
+    Things<LineUp::Equipment> m_equipment;
+    Things<LineUp::Book> m_books;
 };
 
-// Places where something hangs although better lies in the bag.
 const RedDot dot([](Role& role, RedDots& dots) {
     const LineUp lineUp = ::lineUp(role);
-    const Spares spares(role, Wearers(role));
-    auto& team = role.get<Team>();
-    for (int pos = 1; pos <= team.heroes(); pos++)
-        for (const auto& [subpos, id] : team.at(pos).worn)
-            dots.betterEquipment += spares.hasBetter(lineUp, team.at(pos), subpos, id);
+    const Spares spares(role, lineUp);
+    for (int pos = 1; pos <= int(lineUp.places.size()); pos++)
+        for (int subpos = Team::FirstEquipment; subpos < Team::FirstOrb; subpos++)
+            dots.betterEquipment += spares.bestFor(pos, subpos) != 0;
 });
 
 }
@@ -259,7 +235,7 @@ Formation formationOf(Role& role)
     Formation reply;
     reply.pets.emplace();
     const LineUp lineUp = ::lineUp(role);
-    const Spares spares(role, Wearers(role));
+    const Spares spares(role, lineUp);
     for (int pos = 1; pos <= int(lineUp.places.size()); pos++) {
         const LineUp::Place& here = lineUp.places[size_t(pos) - 1];
         const Team::Place& place = role.get<Team>().at(pos);
@@ -268,8 +244,12 @@ Formation formationOf(Role& role)
         auto& orbs = reply.spirits.emplace_back();
         auto& pets = reply.pets->emplace_back();
         auto& quenched = reply.quenched.emplace_back();
+        auto& fillable = reply.fillable.emplace_back();
+        for (int subpos = Team::FirstEquipment; subpos < Team::FirstOrb; subpos++)
+            if (!place.worn.contains(subpos) && spares.bestFor(pos, subpos))
+                fillable.push_back(subpos);
         for (const auto& [subpos, id] : place.worn) {
-            const int better = spares.hasBetter(lineUp, place, subpos, id);
+            const int better = subpos < Team::FirstOrb && spares.bestFor(pos, subpos);
             if (subpos < Team::FirstBook) {
                 const OwnEquipment& piece = own<Equipments>(role, id);
                 items.push_back({subpos, piece.item, id, pos, piece.level, better, int(ITEM_TYPE::zhuangbei),
@@ -294,10 +274,11 @@ Formation formationOf(Role& role)
 
 ObjectId betterFor(Role& role, int pos, int subpos)
 {
-    return Spares(role, Wearers(role)).bestFor(lineUp(role), role.get<Team>().at(pos), subpos);
+    const LineUp lineUp = ::lineUp(role);
+    return Spares(role, lineUp).bestFor(pos, subpos);
 }
 
 int64_t powerAt(Role& role, int pos)
 {
-    return powerWith(role, lineUp(role), role.get<Team>().at(pos));
+    return powerOf(fighter(lineUp(role), grown(role, role.get<Team>().at(pos))));
 }

@@ -1,0 +1,12 @@
+// Silver that lies idle although it would strengthen what the line-up wears. Only whoever is stuck in the
+// campaign is told of it: others may save it for something dear. Red dots lead there:
+//
+//     m_layout.silverDot.setVisible(waitsForSilver(m_game, piece));
+#pragma once
+
+#include "network/messages/Records.h"
+
+class Game;
+
+bool waitsForSilver(Game&, const EquipRecord&);
+bool anythingWaitsForSilver(Game&);
