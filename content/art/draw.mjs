@@ -16,12 +16,20 @@ export function svg({ name, w, h, kind, args, options, svg }) {
 export function paint(page, drawings) {
   const px = Buffer.alloc(page.w * page.h * 4);
   page.items.forEach((item, i) => {
-    const r = render(drawings[i], item.w), from = r.pixels, high = Math.min(r.height, item.h), wide = Math.min(r.width, item.w);
+    const r = render(drawings[i], item.w),
+      from = r.pixels,
+      high = Math.min(r.height, item.h),
+      wide = Math.min(r.width, item.w);
     for (let y = 0; y < high; y++) {
-      for (let x = 0, s = y * r.width * 4, t = ((item.y + y) * page.w + item.x) * 4; x < wide; x++, s += 4, t += 4) {
+      for (
+        let x = 0, s = y * r.width * 4, t = ((item.y + y) * page.w + item.x) * 4;
+        x < wide;
+        x++, s += 4, t += 4
+      ) {
         const a = from[s + 3];
         if (!a) continue;
-        for (let c = 0; c < 3; c++) px[t + c] = a === 255 ? from[s + c] : Math.min(255, Math.round(from[s + c] * 255 / a));
+        for (let c = 0; c < 3; c++)
+          px[t + c] = a === 255 ? from[s + c] : Math.min(255, Math.round((from[s + c] * 255) / a));
         px[t + 3] = a;
       }
     }
@@ -37,7 +45,10 @@ function bleed(px, w, h) {
     for (let y = 1; y < h - 1; y++) {
       for (let x = 1, i = (y * w + 1) * 4; x < w - 1; x++, i += 4) {
         if (px[i + 3] || px[i] || px[i + 1] || px[i + 2]) continue;
-        let n = 0, r = 0, g = 0, b = 0;
+        let n = 0,
+          r = 0,
+          g = 0,
+          b = 0;
         for (const j of [i - 4, i + 4, i - w * 4, i + w * 4]) {
           if (!px[j + 3] && !px[j] && !px[j + 1] && !px[j + 2]) continue;
           n++;

@@ -1,4 +1,5 @@
-// The client's fonts: faces cut from Debian's packages, and the look of each font name that code and tables use.
+// The client's fonts: faces cut from Debian's packages, and the look of each font name that code and tables
+// use.
 import { execFileSync, spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
@@ -32,58 +33,86 @@ const FONTS = {
   'fonts/font_green.fnt': { face: 'digits.otf', size: 27, fill: '#c9ffb0', outline: ['#123d1d', 3] },
 };
 
-const python = () => ['python3', '/usr/bin/python3'].find(p => {
-  try {
-    execFileSync(p, ['-c', 'import fontTools'], { stdio: 'ignore' });
-    return true;
-  } catch {
-    return false;
-  }
-});
+const python = () =>
+  ['python3', '/usr/bin/python3'].find(p => {
+    try {
+      execFileSync(p, ['-c', 'import fontTools'], { stdio: 'ignore' });
+      return true;
+    } catch {
+      return false;
+    }
+  });
 
 function source(pack, file) {
   let list = '';
   try {
     list = execFileSync('dpkg', ['-L', pack], { encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] });
-  } catch { /* told below */ }
+  } catch {
+    /* told below */
+  }
   return list.split('\n').find(p => p.endsWith('/' + file));
 }
 
 // characters: all that the game writes by itself
 export async function makeFonts(out, characters) {
-  const folder = join(out, 'fonts'), note = join(folder, 'characters.txt');
+  const folder = join(out, 'fonts'),
+    note = join(folder, 'characters.txt');
   const wanted = [...new Set(characters)].sort().join('');
   mkdirSync(folder, { recursive: true });
   writeFileSync(join(folder, 'fonts.json'), JSON.stringify(FONTS, null, 1) + '\n');
-  if (existsSync(note) && [...wanted].every((have => c => have.has(c))(new Set(readFileSync(note, 'utf8'))))) return;
+  if (
+    existsSync(note) &&
+    [...wanted].every(
+      (
+        have => c =>
+          have.has(c)
+      )(new Set(readFileSync(note, 'utf8')))
+    )
+  )
+    return;
 
-  const run = python(), files = FACES.map(f => source(f[2], f[3])), lacking = FACES.filter((_, i) => !files[i]).map(f => f[2]);
+  const run = python(),
+    files = FACES.map(f => source(f[2], f[3])),
+    lacking = FACES.filter((_, i) => !files[i]).map(f => f[2]);
   if (!run) lacking.push('python3-fonttools');
-  if (lacking.length) throw new Error(`The fonts need Debian packages: sudo apt-get install ${lacking.join(' ')}`);
-  await Promise.all(FACES.map(([target, family, , , number], i) => new Promise((done, fail) => {
-    const kept = `${digest(wanted, readFileSync(join(here, 'fonts.py')))}_${target}`;
-    if (fetch(kept, join(folder, target))) return done();
-    const p = spawn(run, [join(here, 'fonts.py'), files[i], number, join(folder, target), family], { stdio: ['pipe', 'ignore', 'inherit'] });
-    p.on('error', fail).on('exit', code => {
-      if (code) return fail(new Error(`${target} could not be made`));
-      store(kept, readFileSync(join(folder, target)));
-      done();
-    });
-    p.stdin.end(wanted);
-  })));
+  if (lacking.length)
+    throw new Error(`The fonts need Debian packages: sudo apt-get install ${lacking.join(' ')}`);
+  await Promise.all(
+    FACES.map(
+      ([target, family, , , number], i) =>
+        new Promise((done, fail) => {
+          const kept = `${digest(wanted, readFileSync(join(here, 'fonts.py')))}_${target}`;
+          if (fetch(kept, join(folder, target))) return done();
+          const p = spawn(run, [join(here, 'fonts.py'), files[i], number, join(folder, target), family], {
+            stdio: ['pipe', 'ignore', 'inherit'],
+          });
+          p.on('error', fail).on('exit', code => {
+            if (code) return fail(new Error(`${target} could not be made`));
+            store(kept, readFileSync(join(folder, target)));
+            done();
+          });
+          p.stdin.end(wanted);
+        })
+    )
+  );
   writeFileSync(join(folder, 'LICENCE.txt'), licence());
   writeFileSync(note, wanted);
 }
 
 // The text that has to travel with the fonts, as the package of one of them holds it.
 function licence() {
-  const text = readFileSync(source('fonts-lxgw-wenkai', 'copyright'), 'utf8').split('\n').map(l => l.replace(/^ \.?/, ''));
+  const text = readFileSync(source('fonts-lxgw-wenkai', 'copyright'), 'utf8')
+    .split('\n')
+    .map(l => l.replace(/^ \.?/, ''));
   return `These fonts are cut from the following, and renamed:
 
 LXGW WenKai, copyright 2021-2023 LXGW, with Reserved Font Names "霞鹜" and "LXGW"
 Noto Serif CJK, copyright 2017-2022 Adobe
 Kaushan Script, copyright 2011 Pablo Impallari and Igino Marini, with Reserved Font Name "Kaushan Script"
 
-${text.slice(text.findIndex(l => l.startsWith('SIL OPEN FONT LICENSE'))).join('\n').trim()}
+${text
+  .slice(text.findIndex(l => l.startsWith('SIL OPEN FONT LICENSE')))
+  .join('\n')
+  .trim()}
 `;
 }

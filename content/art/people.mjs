@@ -6,26 +6,99 @@ import { fileURLToPath } from 'node:url';
 const world = join(dirname(fileURLToPath(import.meta.url)), '..', 'world');
 
 function rows(file) {
-  const [head, ...lines] = readFileSync(join(world, file), 'utf8').trim().split('\n').map(l => l.split('\t'));
+  const [head, ...lines] = readFileSync(join(world, file), 'utf8')
+    .trim()
+    .split('\n')
+    .map(l => l.split('\t'));
   return lines.map(l => Object.fromEntries(head.map((h, i) => [h, l[i] ?? ''])));
 }
 
 // a school's dye is its robe
-const DYE = { ferry: 'celadon', abbey: 'ochre', inkstone: 'indigo', loom: 'wisteria', clinic: 'apricot', mirror: 'silver', sand: 'cinnabar',
-  stove: 'rose', valley: 'pine', ledger: 'ink', snow: 'moon', mask: 'plum' };
+const DYE = {
+  ferry: 'celadon',
+  abbey: 'ochre',
+  inkstone: 'indigo',
+  loom: 'wisteria',
+  clinic: 'apricot',
+  mirror: 'silver',
+  sand: 'cinnabar',
+  stove: 'rose',
+  valley: 'pine',
+  ledger: 'ink',
+  snow: 'moon',
+  mask: 'plum',
+};
 
-// Chosen by hand, and winning over everything else: the leads, and whoever looked like somebody else or unlike himself.
+// Chosen by hand, and winning over everything else: the leads, and whoever looked like somebody else or
+// unlike himself.
 const CHOSEN = {
-  1: { hair: '33', h: { long: 1, bun: [372, 236] }, beard: '', dress: 'cloak', robe: 'moon', trim: 'cinnabar', arm: 'sword', eyes: '11', brows: '13', mouth: 'happy01',
-    scar: false, hairColor: '#211d22', skin: '#f6dfc2', hat: undefined, quality: 5, regalia: 1 },
-  2: { hair: '31', h: { bun: [395, 215] }, robe: 'moon', trim: 'rose', dress: 'robe', mouth: 'happy18', mark: true, arm: 'sword', skin: '#f6dfc2', eyes: '11',
-    brows: '02', hat: undefined, quality: 5, regalia: 1 },
-  104: { hat: '', line: 'bald', beard2: 'long', hairColor: '#dcd9d2', eye: 'smile', mouth2: 'laugh', skinMark: 'dots', jaw: 'fat' },
-  108: { hat: 'guan', top: 'tall', line: 'back', back: 'long', locks: 0, eye: 'stern', mouth2: 'small', yaw: 0 },
+  1: {
+    hair: '33',
+    h: { long: 1, bun: [372, 236] },
+    beard: '',
+    dress: 'cloak',
+    robe: 'moon',
+    trim: 'cinnabar',
+    arm: 'sword',
+    eyes: '11',
+    brows: '13',
+    mouth: 'happy01',
+    scar: false,
+    hairColor: '#211d22',
+    skin: '#f6dfc2',
+    hat: undefined,
+    quality: 5,
+    regalia: 1,
+  },
+  2: {
+    hair: '31',
+    h: { bun: [395, 215] },
+    robe: 'moon',
+    trim: 'rose',
+    dress: 'robe',
+    mouth: 'happy18',
+    mark: true,
+    arm: 'sword',
+    skin: '#f6dfc2',
+    eyes: '11',
+    brows: '02',
+    hat: undefined,
+    quality: 5,
+    regalia: 1,
+  },
+  104: {
+    hat: '',
+    line: 'bald',
+    beard2: 'long',
+    hairColor: '#dcd9d2',
+    eye: 'smile',
+    mouth2: 'laugh',
+    skinMark: 'dots',
+    jaw: 'fat',
+  },
+  108: {
+    hat: 'guan',
+    top: 'tall',
+    line: 'back',
+    back: 'long',
+    locks: 0,
+    eye: 'stern',
+    mouth2: 'small',
+    yaw: 0,
+  },
   110: { hat: '', line: 'sweep', top: '', back: 'long', eye: 'round', mouth2: 'smile', yaw: 18 },
   157: { hat: 'comb', line: 'peak', top: 'loops', back: 'long', hairColor: '#3d2c46', eye: 'phoenix' },
   164: { hat: 'band', line: 'peak', top: 'horn', mouth2: 'laugh', wild: 1, yaw: 18 },
-  169: { hat: '', line: 'bald', eye: 'round', mouth2: 'smile', beard2: '', patch: 0, skinMark: 'dots', yaw: 18 },
+  169: {
+    hat: '',
+    line: 'bald',
+    eye: 'round',
+    mouth2: 'smile',
+    beard2: '',
+    patch: 0,
+    skinMark: 'dots',
+    yaw: 18,
+  },
   205: { hat: 'wrap', line: 'back', beard2: 'fu' },
   203: { hat: 'official', beard2: 'moustache', jaw: 'fat', eye: 'narrow' },
   208: { hat: 'band', line: 'side', top: '', back: 'nape', mouth2: 'smirk' },
@@ -58,15 +131,32 @@ const CHOSEN = {
 
 // What the leads wear as they advance, class by class: their faces stay.
 const ADVANCED = {
-  1: [{ robe: 'celadon', trim: 'ochre', dress: 'robe' }, { robe: 'ochre', trim: 'pine', dress: 'strap' }, { robe: 'indigo', trim: 'silver', dress: 'robe' },
-    { robe: 'pine', trim: 'apricot', dress: 'scarf' }, { robe: 'plum', trim: 'silver', dress: 'cloak' }, { robe: 'cinnabar', trim: 'ink', dress: 'armour' },
-    { robe: 'ink', trim: 'cinnabar', dress: 'cloak' }, { robe: 'silver', trim: 'indigo', dress: 'lamellar' }, { robe: 'cinnabar', trim: 'apricot', dress: 'cloak' }],
-  2: [{ robe: 'celadon', trim: 'apricot' }, { robe: 'apricot', trim: 'pine', dress: 'strap' }, { robe: 'indigo', trim: 'silver', dress: 'shawl' },
-    { robe: 'pine', trim: 'rose' }, { robe: 'wisteria', trim: 'plum', dress: 'shawl' }, { robe: 'cinnabar', trim: 'ink', dress: 'armour' },
-    { robe: 'ink', trim: 'rose', dress: 'shawl' }, { robe: 'silver', trim: 'indigo', dress: 'lamellar' }, { robe: 'cinnabar', trim: 'apricot', dress: 'shawl' }],
+  1: [
+    { robe: 'celadon', trim: 'ochre', dress: 'robe' },
+    { robe: 'ochre', trim: 'pine', dress: 'strap' },
+    { robe: 'indigo', trim: 'silver', dress: 'robe' },
+    { robe: 'pine', trim: 'apricot', dress: 'scarf' },
+    { robe: 'plum', trim: 'silver', dress: 'cloak' },
+    { robe: 'cinnabar', trim: 'ink', dress: 'armour' },
+    { robe: 'ink', trim: 'cinnabar', dress: 'cloak' },
+    { robe: 'silver', trim: 'indigo', dress: 'lamellar' },
+    { robe: 'cinnabar', trim: 'apricot', dress: 'cloak' },
+  ],
+  2: [
+    { robe: 'celadon', trim: 'apricot' },
+    { robe: 'apricot', trim: 'pine', dress: 'strap' },
+    { robe: 'indigo', trim: 'silver', dress: 'shawl' },
+    { robe: 'pine', trim: 'rose' },
+    { robe: 'wisteria', trim: 'plum', dress: 'shawl' },
+    { robe: 'cinnabar', trim: 'ink', dress: 'armour' },
+    { robe: 'ink', trim: 'rose', dress: 'shawl' },
+    { robe: 'silver', trim: 'indigo', dress: 'lamellar' },
+    { robe: 'cinnabar', trim: 'apricot', dress: 'shawl' },
+  ],
 };
 
-// What an enemy's name says about the beast he is drawn as; the first that fits. Signs are in draw/hero-signs.mjs.
+// What an enemy's name says about the beast he is drawn as; the first that fits. Signs are in
+// draw/hero-signs.mjs.
 const SPECIES = [
   [/夜枭/, { beast: 'owl', coat: '#4a5878', lit: '#cfe0ff', sign: 'stars' }],
   [/猫头鹰/, { beast: 'owl' }],
@@ -133,53 +223,157 @@ const SPECIES = [
 ];
 
 // Whom the name calls a man, a woman, old or grown up.
-const CALLED = { 池中力士: { sex: 'male' }, 晒盐力士: { sex: 'male' }, 空灯侍女: { sex: 'female' }, 随军方士: { sex: 'male' }, 拦路执法: { age: 'young' },
-  剥皮匠: { age: 'mid' }, 发狂病人: { age: 'mid' }, 扫墓老妇: { age: 'old' }, 林中老妖: { age: 'old' }, 守碑老鬼: { age: 'old' }, 执镜长老: { age: 'old' },
-  铁面判官: { sex: 'male', hat: 'official', mask: 'iron' }, 账房刀客: { hat: 'scholar', beard2: 'three', yaw: 18 } };
+const CALLED = {
+  池中力士: { sex: 'male' },
+  晒盐力士: { sex: 'male' },
+  空灯侍女: { sex: 'female' },
+  随军方士: { sex: 'male' },
+  拦路执法: { age: 'young' },
+  剥皮匠: { age: 'mid' },
+  发狂病人: { age: 'mid' },
+  扫墓老妇: { age: 'old' },
+  林中老妖: { age: 'old' },
+  守碑老鬼: { age: 'old' },
+  执镜长老: { age: 'old' },
+  铁面判官: { sex: 'male', hat: 'official', mask: 'iron' },
+  账房刀客: { hat: 'scholar', beard2: 'three', yaw: 18 },
+};
 
 // What an enemy's name puts into his hands. His face doesn't depend on it.
-const TOOLS = [[/弓|弩|猎/, 'bow'], [/刀客|刀盾/, 'sabre'], [/剑客/, 'sword'], [/针|悬丝/, 'needles'], [/吏/, 'brush'], [/骑/, 'spear'], [/驯马/, 'whip'], [/吹角/, 'flute']];
+const TOOLS = [
+  [/弓|弩|猎/, 'bow'], [/刀客|刀盾/, 'sabre'], [/剑客/, 'sword'], [/针|悬丝/, 'needles'], [/吏/, 'brush'],
+  [/骑/, 'spear'], [/驯马/, 'whip'], [/吹角/, 'flute'],
+];
 
 // Every world has an army of its own: its metal, its cloth, its sign.
 const ARMIES = {
-  11: { iron: '#4f515c', robe: 'cinnabar', trim: 'ink', crest: 'tails' }, 12: { iron: '#e0ddd0', robe: 'silver', trim: 'celadon', crest: 'lotus' }, 13: { iron: '#c9973a', robe: 'apricot', trim: 'ochre', crest: 'sun' },
-  14: { iron: '#9fb9c9', robe: 'moon', trim: 'indigo', crest: 'ice' }, 15: { iron: '#4f8a86', robe: 'indigo', trim: 'silver', crest: 'shell' }, 16: { iron: '#3a3036', robe: 'ink', trim: 'cinnabar', crest: 'horns' },
+  11: { iron: '#4f515c', robe: 'cinnabar', trim: 'ink', crest: 'tails' },
+  12: { iron: '#e0ddd0', robe: 'silver', trim: 'celadon', crest: 'lotus' },
+  13: { iron: '#c9973a', robe: 'apricot', trim: 'ochre', crest: 'sun' },
+  14: { iron: '#9fb9c9', robe: 'moon', trim: 'indigo', crest: 'ice' },
+  15: { iron: '#4f8a86', robe: 'indigo', trim: 'silver', crest: 'shell' },
+  16: { iron: '#3a3036', robe: 'ink', trim: 'cinnabar', crest: 'horns' },
 };
 
 // Enemies of whom the story tells, by name.
 const NAMED = {
-  晏长明: { sex: 'male', age: 'mid', hat: 'guan', line: 'back', top: 'tall', back: 'long', locks: 0, eye: 'calm', brow: 'straight', mouth2: 'flat', beard2: 'goatee', hairColor: '#8e8c8d',
-    mask: '', skinMark: '', robe: 'silver', trim: 'ink', dress: 'cloak', arm: 'none', build: 'thin', yaw: 18, view: 'own' },
-  谈长生: { sex: 'female', age: 'mid', hat: 'phoenix', line: 'curtain', top: 'heap', back: 'long', eye: 'phoenix', mouth2: 'small', hairColor: '#dcd9d2', mask: '', skinMark: 'petal',
-    robe: 'moon', trim: 'celadon', dress: 'feather', arm: 'fan', yaw: 0, view: 'own' },
-  术虎乌木: { sex: 'male', age: 'mid', hat: 'helmet', beard2: 'wild', eye: 'fierce', jaw: 'square', robe: 'cinnabar', trim: 'ink', dress: 'lamellar', arm: 'axe', build: 'broad', yaw: 18, view: 'own', crest: 'tails' },
-  镜中的你: { ...CHOSEN[1], sex: 'male', age: 'young', skin: '#cfdce4', robe: 'silver', trim: 'wisteria', eyes: '12', mouth: 'sad09' },
+  晏长明: {
+    sex: 'male',
+    age: 'mid',
+    hat: 'guan',
+    line: 'back',
+    top: 'tall',
+    back: 'long',
+    locks: 0,
+    eye: 'calm',
+    brow: 'straight',
+    mouth2: 'flat',
+    beard2: 'goatee',
+    hairColor: '#8e8c8d',
+    mask: '',
+    skinMark: '',
+    robe: 'silver',
+    trim: 'ink',
+    dress: 'cloak',
+    arm: 'none',
+    build: 'thin',
+    yaw: 18,
+    view: 'own',
+  },
+  谈长生: {
+    sex: 'female',
+    age: 'mid',
+    hat: 'phoenix',
+    line: 'curtain',
+    top: 'heap',
+    back: 'long',
+    eye: 'phoenix',
+    mouth2: 'small',
+    hairColor: '#dcd9d2',
+    mask: '',
+    skinMark: 'petal',
+    robe: 'moon',
+    trim: 'celadon',
+    dress: 'feather',
+    arm: 'fan',
+    yaw: 0,
+    view: 'own',
+  },
+  术虎乌木: {
+    sex: 'male',
+    age: 'mid',
+    hat: 'helmet',
+    beard2: 'wild',
+    eye: 'fierce',
+    jaw: 'square',
+    robe: 'cinnabar',
+    trim: 'ink',
+    dress: 'lamellar',
+    arm: 'axe',
+    build: 'broad',
+    yaw: 18,
+    view: 'own',
+    crest: 'tails',
+  },
+  镜中的你: {
+    ...CHOSEN[1],
+    sex: 'male',
+    age: 'young',
+    skin: '#cfdce4',
+    robe: 'silver',
+    trim: 'wisteria',
+    eyes: '12',
+    mouth: 'sad09',
+  },
 };
 
 const PEOPLE = new Map();
 for (const h of rows('heroes.tsv')) {
-  const art = Object.fromEntries(h.art.split(' ').filter(Boolean).map(p => p.split('=')).map(([k, v]) => [k, /^-?\d+$/.test(v) ? +v : v]));
-  const know = { beast: '', sex: h.sex === 'f' ? 'female' : 'male', age: h.age, arm: h.weapon, ...(h.build ? { build: h.build } : {}),
-    ...(DYE[h.school] ? { robe: DYE[h.school] } : {}), ...art, ...CHOSEN[h.id] };
-  if (!know.hair && (know.hat || know.mask || know.skinMark || CHOSEN[h.id])) know.view = 'own';   // the package's faces wear no hats
+  const art = Object.fromEntries(
+    h.art
+      .split(' ')
+      .filter(Boolean)
+      .map(p => p.split('='))
+      .map(([k, v]) => [k, /^-?\d+$/.test(v) ? +v : v])
+  );
+  const know = {
+    beast: '',
+    sex: h.sex === 'f' ? 'female' : 'male',
+    age: h.age,
+    arm: h.weapon,
+    ...(h.build ? { build: h.build } : {}),
+    ...(DYE[h.school] ? { robe: DYE[h.school] } : {}),
+    ...art,
+    ...CHOSEN[h.id],
+  };
+  if (!know.hair && (know.hat || know.mask || know.skinMark || CHOSEN[h.id])) know.view = 'own'; // the package's faces wear no hats
   if (know.line === 'bald') Object.assign(know, { top: '', back: '', locks: 0, wild: 0 });
   PEOPLE.set('hero_' + h.id, { name: h.name, quality: +h.star, know });
 }
 for (const [id, clothes] of Object.entries(ADVANCED)) {
   const lead = PEOPLE.get('hero_' + id);
-  clothes.forEach((worn, i) => PEOPLE.set(`hero_${id}_${i + 1}`, { ...lead, know: { ...lead.know, ...worn } }));
+  clothes.forEach((worn, i) =>
+    PEOPLE.set(`hero_${id}_${i + 1}`, { ...lead, know: { ...lead.know, ...worn } })
+  );
 }
 for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
-  const [kind, beast] = f.kind.split(':'), one = { name: f.name, quality: f.boss === '0' ? 3 : 5, field: f.field };
+  const [kind, beast] = f.kind.split(':'),
+    one = { name: f.name, quality: f.boss === '0' ? 3 : 5, field: f.field };
   if (kind === 'beast') one.know = { beast, ...SPECIES.find(([name]) => name.test(f.name))?.[1] };
   else if (NAMED[f.name]) one.know = { beast: '', ...NAMED[f.name] };
   else {
-    one.know = { beast: '', ...(kind !== 'none' && { role: kind }), ...(kind === 'soldier' && ARMIES[f.field.slice(0, 2)]), ...CALLED[f.name] };
+    one.know = {
+      beast: '',
+      ...(kind !== 'none' && { role: kind }),
+      ...(kind === 'soldier' && ARMIES[f.field.slice(0, 2)]),
+      ...CALLED[f.name],
+    };
     one.arm = TOOLS.find(([name]) => name.test(f.name))?.[1];
   }
   PEOPLE.set('foe_' + f.id, one);
 }
-for (const b of rows('bosses.tsv')) PEOPLE.set('foe_' + b.id, { ...PEOPLE.get('foe_' + b.like), name: b.name });
+for (const b of rows('bosses.tsv'))
+  PEOPLE.set('foe_' + b.id, { ...PEOPLE.get('foe_' + b.like), name: b.name });
 
 export const person = key => PEOPLE.get(key) ?? [...PEOPLE.values()].find(p => p.name === key);
 export const people = () => [...PEOPLE.keys()];

@@ -1,5 +1,5 @@
-// Lays pictures out on one sheet, taken at random, to look at them: node content/art/sheet.mjs RES PATTERN [COUNT] [FILE]
-// e.g. sheet.mjs build/content/res '^hero/icon' 50 heroes.png
+// Lays pictures out on one sheet, taken at random, to look at them: node content/art/sheet.mjs RES PATTERN
+// [COUNT] [FILE] e.g. sheet.mjs build/content/res '^hero/icon' 50 heroes.png
 import { execFileSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -13,7 +13,26 @@ for (let i = names.length - 1; i > 0; i--) {
 }
 const cells = names.slice(0, count).flatMap(name => {
   const [page, x, y, w, h] = frames[name];
-  return ['(', join(res, pages[page][0]), '-crop', `${w}x${h}+${x}+${y}`, '+repage', '-set', 'label', name.replace(/.*\//, ''), ')'];
+  return [
+    '(',
+    join(res, pages[page][0]),
+    '-crop',
+    `${w}x${h}+${x}+${y}`,
+    '+repage',
+    '-set',
+    'label',
+    name.replace(/.*\//, ''),
+    ')',
+  ];
 });
-execFileSync('montage', [...cells, '-background', '#b9b3a4', '-geometry', '160x160>+4+4', '-tile', `${Math.ceil(Math.sqrt(count * 1.5))}x`, file]);
+execFileSync('montage', [
+  ...cells,
+  '-background',
+  '#b9b3a4',
+  '-geometry',
+  '160x160>+4+4',
+  '-tile',
+  `${Math.ceil(Math.sqrt(count * 1.5))}x`,
+  file,
+]);
 console.log(`${file}: ${Math.min(count, names.length)} of ${names.length}`);

@@ -8,7 +8,8 @@ const COLUMNS = { bgm: '', sfx: 'skill/', sfx2: 'skill/', displaySound: 'person/
 export function asked() {
   const names = new Map();
   for (const line of readFileSync(new URL('names.txt', import.meta.url), 'utf8').split('\n')) {
-    if (!line.startsWith('#')) for (const name of line.split(/\s+/).filter(Boolean)) names.set(name, 'names.txt');
+    if (!line.startsWith('#'))
+      for (const name of line.split(/\s+/).filter(Boolean)) names.set(name, 'names.txt');
   }
   for (const file of readdirSync(TABLES).filter(file => file.endsWith('.json'))) {
     const text = readFileSync(new URL(file, TABLES), 'utf8');

@@ -1,4 +1,5 @@
-// What ears can't count. node check.mjs [piece ..]: pitch and time against the score, harmony, the seam; then the instruments.
+// What ears can't count. node check.mjs [piece ..]: pitch and time against the score, harmony, the seam; then
+// the instruments.
 import fs from 'node:fs';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -41,7 +42,8 @@ export function cents(buf, f, from, len = 0.12) {
     d = (a - b) / (2 * (a - 2 * best + b) || 1);
   return 1200 * Math.log2((SR * k) / (at + d) / f);
 }
-const rank = (list, q) => list.sort((a, b) => a - b)[Math.min(list.length - 1, Math.floor(q * list.length))] ?? NaN;
+const rank = (list, q) =>
+  list.sort((a, b) => a - b)[Math.min(list.length - 1, Math.floor(q * list.length))] ?? NaN;
 
 const only = process.argv.slice(2),
   files = fs.readdirSync(path.join(here, 'music')).filter(f => !only.length || only.includes(f.slice(0, -4)));
@@ -57,7 +59,9 @@ for (const file of files) {
     if (kind !== 'beat') all.push(...list.map(n => ({ ...n, part: part.name })));
     if (kind === 'line') {
       // sung notes: pitch in the middle
-      const off = list.filter(n => n.d > 0.3 && !/[%\\]/.test(n.orn)).map(n => Math.abs(cents(track, hz(n.m[0]), n.t + 0.5 + n.d * 0.45)));
+      const off = list
+        .filter(n => n.d > 0.3 && !/[%\\]/.test(n.orn))
+        .map(n => Math.abs(cents(track, hz(n.m[0]), n.t + 0.5 + n.d * 0.45)));
       row.push(`${part.name} ${rank(off, 0.5).toFixed(0)}/${rank(off, 0.95).toFixed(0)} c`);
     } else {
       // struck notes: when does the energy rise?
@@ -95,7 +99,8 @@ for (const file of files) {
         for (const a of x.m)
           for (const b of y.m) {
             const k = Math.abs(a - b) % 12;
-            if (k === 1 || k === 11 || k === 6) rough.set(`${x.part}-${y.part}`, (rough.get(`${x.part}-${y.part}`) || 0) + 1);
+            if (k === 1 || k === 11 || k === 6)
+              rough.set(`${x.part}-${y.part}`, (rough.get(`${x.part}-${y.part}`) || 0) + 1);
           }
       }
     });
@@ -108,9 +113,13 @@ for (const file of files) {
     return toDb(Math.sqrt(s / len));
   };
   let step = 0;
-  for (let i = n - 2000; i < n + 2000; i++) if (i !== n - 1) step = Math.max(step, Math.abs(x[(i + 1) % n] - x[i % n]));
+  for (let i = n - 2000; i < n + 2000; i++)
+    if (i !== n - 1) step = Math.max(step, Math.abs(x[(i + 1) % n] - x[i % n]));
   console.log(
-    `${file.slice(0, -4).padEnd(12)} ${score.seconds.toFixed(1)} s | ${row.join(', ')} | clashes ${[...rough].map(([k, v]) => k + ' ' + v).join(', ') || 'none'} | seam: step ${toDb(Math.abs(x[0] - x[n - 1])).toFixed(0)} dB (largest beside it ${toDb(step).toFixed(0)}), level before it ${rms(-3000, 3000).toFixed(0)} dB`,
+    `${file.slice(0, -4).padEnd(12)} ${score.seconds.toFixed(1)} s | ${row.join(', ')} | ` +
+      `clashes ${[...rough].map(([k, v]) => k + ' ' + v).join(', ') || 'none'} | seam: ` +
+      `step ${toDb(Math.abs(x[0] - x[n - 1])).toFixed(0)} dB (largest beside ` +
+      `it ${toDb(step).toFixed(0)}), level before it ${rms(-3000, 3000).toFixed(0)} dB`
   );
 }
 if (!only.length)
@@ -121,8 +130,8 @@ if (!only.length)
         [45, 57, 62, 69, 74, 81, 86]
           .map(
             m =>
-              `${m}: ${cents(ins.kind === 'note' ? ins.play({ m, v: 0.7, d: 1, seed: 'a' }) : ins.phrase([{ t: 0, d: 1.2, m, v: 0.7 }], 'a'), hz(m), 0.15, 0.1).toFixed(1)}`,
+              `${m}: ${cents(ins.kind === 'note' ? ins.play({ m, v: 0.7, d: 1, seed: 'a' }) : ins.phrase([{ t: 0, d: 1.2, m, v: 0.7 }], 'a'), hz(m), 0.15, 0.1).toFixed(1)}`
           )
           .join('  '),
-        'cents',
+        'cents'
       );

@@ -115,7 +115,9 @@ export const hit = (attack, t60) => t => (t < attack ? t / attack : 10 ** ((-3 *
 export const hump =
   (len, at = 0.4, pow = 1) =>
   t =>
-    t <= 0 || t >= len ? 0 : Math.sin((Math.PI / 2) * (t < at * len ? t / (at * len) : (len - t) / (len - at * len))) ** (2 * pow);
+    t <= 0 || t >= len
+      ? 0
+      : Math.sin((Math.PI / 2) * (t < at * len ? t / (at * len) : (len - t) / (len - at * len))) ** (2 * pow);
 
 export function add(into, buf, at = 0, gain = 1) {
   const o = Math.round(at * SR),

@@ -1,5 +1,19 @@
 // The orchestra. Struck and plucked things give one buffer a note; blown and bowed ones get whole phrases.
-import { SR, random, noise, hump, silence, filter, sweep, shape, scale, unit, modes, add, hz } from './dsp.mjs';
+import {
+  SR,
+  random,
+  noise,
+  hump,
+  silence,
+  filter,
+  sweep,
+  shape,
+  scale,
+  unit,
+  modes,
+  add,
+  hz,
+} from './dsp.mjs';
 
 // ---------- strings: extended Karplus-Strong, two loops a little apart, then a body ----------
 // f hertz, v force 0..1, t60 ring at the note, bend(t) in semitones
@@ -38,17 +52,15 @@ export function string({
   const out = silence(seconds),
     n = out.length,
     r = random(`${seed}`);
-  for (const [cents, level, ring] of [
-    [-detune / 2, 0.62, 1],
-    [detune / 2 + 0.15, 0.38, 0.45],
-  ]) {
+  for (const [cents, level, ring] of [[-detune / 2, 0.62, 1], [detune / 2 + 0.15, 0.38, 0.45]]) {
     const f1 = f * 2 ** (cents / 1200),
       { a, g, delay } = loopFilter(f1, t60 * ring, bright),
       period = SR / f1;
     const size = Math.ceil(period * 1.5) + 8,
       line = new Float64Array(size),
       P = Math.round(period);
-    // the string's shape at the moment of release: a step as wide as the place of the finger, rounded by the flesh
+    // the string's shape at the moment of release: a step as wide as the place of the finger, rounded by the
+    // flesh
     const k = 1 - Math.min(0.93, soft * (1.25 - 0.6 * v) * (0.5 + 0.5 * Math.min(1, 330 / f)) + 0.1),
       ex = new Float64Array(P);
     for (let i = 0; i < P; i++) ex[i] = (i < at * P ? 1 - at : -at) + (r() * 2 - 1) * grain;
@@ -111,30 +123,14 @@ export const tail = (buf, s = 0.03) => {
 const nail = (v, f, seed) =>
   shape(
     filter(filter(noise(0.012, seed), 'band', f, 0.8), 'high', 900),
-    t => (t < 0.0006 ? t / 0.0006 : Math.exp(-(t - 0.0006) / 0.0022)) * v * v * 0.35,
+    t => (t < 0.0006 ? t / 0.0006 : Math.exp(-(t - 0.0006) / 0.0022)) * v * v * 0.35
   );
 
 const ZHENG = [
-  [142, 5, 0.5],
-  [238, 6, 0.6],
-  [395, 6, 0.45],
-  [610, 5, 0.35],
-  [1180, 3, 0.3],
-  [2600, 1.6, 0.35],
+  [142, 5, 0.5], [238, 6, 0.6], [395, 6, 0.45], [610, 5, 0.35], [1180, 3, 0.3], [2600, 1.6, 0.35],
 ];
-const PIPA = [
-  [260, 5, 0.35],
-  [455, 5, 0.8],
-  [760, 4, 0.6],
-  [1350, 3, 0.55],
-  [2700, 2, 0.7],
-];
-const QIN = [
-  [98, 5, 0.6],
-  [176, 5, 0.6],
-  [310, 5, 0.35],
-  [720, 3, 0.15],
-];
+const PIPA = [[260, 5, 0.35], [455, 5, 0.8], [760, 4, 0.6], [1350, 3, 0.55], [2700, 2, 0.7]];
+const QIN = [[98, 5, 0.6], [176, 5, 0.6], [310, 5, 0.35], [720, 3, 0.15]];
 
 function zheng({ m, v, d, bend, stop, overtone, seed }) {
   const f = hz(m),
@@ -158,7 +154,19 @@ function zheng({ m, v, d, bend, stop, overtone, seed }) {
 function pipa({ m, v, d, bend, stop, seed }) {
   const f = hz(m),
     t60 = stop ? 0.35 : 1.5 * Math.max(0.6, Math.min(1.3, 300 / f)) ** 0.5;
-  const s = string({ f, v, seconds: t60, t60, bright: 0.45 + 0.4 * v, at: 0.075, soft: 0.33, grain: 0.1, detune: 0.9, bend, seed });
+  const s = string({
+    f,
+    v,
+    seconds: t60,
+    t60,
+    bright: 0.45 + 0.4 * v,
+    at: 0.075,
+    soft: 0.33,
+    grain: 0.1,
+    detune: 0.9,
+    bend,
+    seed,
+  });
   const out = tail(add(filter(body(s, 0.55, PIPA), 'high', 130), nail(v * 1.3, 3300, seed)), 0.12);
   for (let i = 0; i < out.length; i++) out[i] /= 0.45 + Math.abs(out[i]); // the snap is caught, the tone behind it stays
   return scale(out, 0.75);
@@ -185,14 +193,8 @@ function qin({ m, v, bend, stop, overtone, seed }) {
 
 // ---------- skins, metal, wood ----------
 const SKIN = [
-  [1, 1, 1],
-  [1.593, 0.62, 0.62],
-  [2.135, 0.42, 0.45],
-  [2.295, 0.34, 0.42],
-  [2.653, 0.26, 0.34],
-  [2.917, 0.2, 0.3],
-  [3.5, 0.14, 0.22],
-  [4.06, 0.1, 0.16],
+  [1, 1, 1], [1.593, 0.62, 0.62], [2.135, 0.42, 0.45], [2.295, 0.34, 0.42], [2.653, 0.26, 0.34],
+  [2.917, 0.2, 0.3], [3.5, 0.14, 0.22], [4.06, 0.1, 0.16],
 ];
 export function skin(f, v, t60, { drop = 0.12, stick = 1800, edge = 0, thud = 0.5, seed = 1 } = {}) {
   const list = SKIN.map(([k, a, d], i) => [
@@ -202,7 +204,7 @@ export function skin(f, v, t60, { drop = 0.12, stick = 1800, edge = 0, thud = 0.
   ]);
   const out = modes(list, t60 * 1.1 + 0.05, { glide: t => 1 + drop * v * Math.exp(-t / 0.035) });
   const n = shape(filter(noise(0.09, seed), 'low', stick * (0.5 + v), 0.7), t =>
-    t < 0.0007 ? t / 0.0007 : Math.exp(-(t - 0.0007) / 0.009),
+    t < 0.0007 ? t / 0.0007 : Math.exp(-(t - 0.0007) / 0.009)
   );
   return tail(add(out, n, 0, thud * (0.4 + v)), 0.04);
 }
@@ -211,50 +213,30 @@ const bigDrum = (v, edge, seed) =>
     edge
       ? add(
           skin(168, v * 0.7, 0.16, { drop: 0.02, stick: 3800, edge: 1, thud: 1.1, seed }),
-          modes(
-            [
-              [910, 0.3, 0.06],
-              [1460, 0.2, 0.04],
-            ],
-            0.1,
-          ),
+          modes([[910, 0.3, 0.06], [1460, 0.2, 0.04]], 0.1)
         )
       : add(
           skin(66, v, 1.15, { drop: 0.22, stick: 1500, thud: 0.75, seed }),
-          modes(
-            [
-              [236, 0.34, 0.2],
-              [338, 0.26, 0.14],
-              [512, 0.16, 0.09],
-            ],
-            0.25,
-          ),
+          modes([[236, 0.34, 0.2], [338, 0.26, 0.14], [512, 0.16, 0.09]], 0.25),
           0,
-          0.4 + 0.6 * v,
+          0.4 + 0.6 * v
         ),
-    0.9 * v + 0.05,
+    0.9 * v + 0.05
   ); // the shell speaks too: small speakers hear nothing else
 const frameDrum = (v, edge, seed) =>
   unit(
     edge
       ? skin(330, v, 0.16, { drop: 0.03, stick: 6500, edge: 1, thud: 0.8, seed })
       : skin(128, v, 0.42, { drop: 0.1, stick: 2600, thud: 0.45, seed }),
-    0.8 * v + 0.05,
+    0.8 * v + 0.05
   );
 
 export const wood = (f, v = 0.8, seed = 1) =>
   add(
-    modes(
-      [
-        [f, 1, 0.075],
-        [f * 2.42, 0.42, 0.04],
-        [f * 3.9, 0.2, 0.022],
-      ],
-      0.13,
-    ),
+    modes([[f, 1, 0.075], [f * 2.42, 0.42, 0.04], [f * 3.9, 0.2, 0.022]], 0.13),
     shape(filter(noise(0.01, seed), 'band', f * 2.6, 0.7), t => Math.exp(-t / 0.0013)),
     0,
-    0.5 * v,
+    0.5 * v
   );
 
 // Big gong: a hum first, then the upper voices bloom. Small gong of the stage: its pitch slides (up or down).
@@ -276,14 +258,18 @@ export function gong(f = 92, v = 0.7, seconds = 6, seed = 'g') {
     out,
     shape(filter(noise(0.08, seed), 'low', 900), t => Math.exp(-t / 0.015)),
     0,
-    1.4 * v,
+    1.4 * v
   );
   return tail(unit(out, v), 0.5);
 }
 export function stageGong(f = 620, v = 0.7, up = 1, seed = 's') {
   const k = [1, 1.48, 1.93, 2.36, 2.87, 3.41, 4.2, 5.1, 6.3],
     r = random(seed);
-  const list = k.map((x, i) => [f * x * (1 + 0.006 * r()), 0.95 ** i * (i === 0 ? 1.2 : 0.5 + 0.3 * r()), 0.85 / (1 + 0.25 * i)]);
+  const list = k.map((x, i) => [
+    f * x * (1 + 0.006 * r()),
+    0.95 ** i * (i === 0 ? 1.2 : 0.5 + 0.3 * r()),
+    0.85 / (1 + 0.25 * i),
+  ]);
   const out = modes(list, 0.95, { glide: t => 1 + up * 0.075 * (1 - Math.exp(-t / 0.11)) });
   return tail(
     unit(
@@ -291,11 +277,11 @@ export function stageGong(f = 620, v = 0.7, up = 1, seed = 's') {
         out,
         shape(filter(noise(0.03, seed), 'band', 3200, 0.6), t => Math.exp(-t / 0.005)),
         0,
-        0.8,
+        0.8
       ),
-      v,
+      v
     ),
-    0.1,
+    0.1
   );
 }
 export const cymbal = (v = 0.6, seconds = 0.9, seed = 'c') => {
@@ -312,11 +298,11 @@ export const cymbal = (v = 0.6, seconds = 0.9, seed = 'c') => {
         modes(list, seconds, { seed }),
         shape(filter(noise(0.2, seed), 'high', 4500), t => Math.exp(-t / 0.04)),
         0,
-        3,
+        3
       ),
-      v,
+      v
     ),
-    0.1,
+    0.1
   );
 };
 // Temple bell with its hum an octave below; chime: a stone or metal plate, clear and cold
@@ -325,38 +311,30 @@ export const bell = (f, v = 0.6, seconds = 3.2) =>
     unit(
       modes(
         [
-          [f * 0.5, 0.45, seconds],
-          [f, 1, seconds * 0.8],
-          [f * 1.003, 0.35, seconds * 0.75],
-          [f * 1.19, 0.3, seconds * 0.5],
-          [f * 1.5, 0.16, seconds * 0.4],
-          [f * 2.01, 0.5, seconds * 0.38],
-          [f * 2.66, 0.26 * v, seconds * 0.22],
-          [f * 3.01, 0.2 * v, seconds * 0.16],
+          [f * 0.5, 0.45, seconds], [f, 1, seconds * 0.8], [f * 1.003, 0.35, seconds * 0.75],
+          [f * 1.19, 0.3, seconds * 0.5], [f * 1.5, 0.16, seconds * 0.4], [f * 2.01, 0.5, seconds * 0.38],
+          [f * 2.66, 0.26 * v, seconds * 0.22], [f * 3.01, 0.2 * v, seconds * 0.16],
           [f * 4.2, 0.2 * v, seconds * 0.09],
         ],
-        seconds,
+        seconds
       ),
-      v,
+      v
     ),
-    0.3,
+    0.3
   );
 export const chime = (f, v = 0.6, seconds = 1.8) =>
   tail(
     unit(
       modes(
         [
-          [f, 1, seconds],
-          [f * 1.002, 0.3, seconds * 0.9],
-          [f * 2.756, 0.3 * (0.4 + v), seconds * 0.3],
-          [f * 5.404, 0.14 * v, seconds * 0.1],
-          [f * 8.93, 0.05 * v, 0.05],
+          [f, 1, seconds], [f * 1.002, 0.3, seconds * 0.9], [f * 2.756, 0.3 * (0.4 + v), seconds * 0.3],
+          [f * 5.404, 0.14 * v, seconds * 0.1], [f * 8.93, 0.05 * v, 0.05],
         ],
-        seconds,
+        seconds
       ),
-      v,
+      v
     ),
-    0.2,
+    0.2
   );
 
 // ---------- air and water ----------
@@ -373,10 +351,10 @@ export function wind(seconds, { low = 260, high = 800, q = 1.6, seed = 'w' } = {
       out,
       shape(
         sweep(noise(len, seed + i), t => f + ((to - f) * t) / len, q + r()),
-        hump(len, 0.3 + 0.4 * r()),
+        hump(len, 0.3 + 0.4 * r())
       ),
       (i * seconds) / gusts,
-      0.35 + 0.5 * r(),
+      0.35 + 0.5 * r()
     );
   }
   return out;
@@ -403,13 +381,18 @@ export function water(seconds, { rate = 9, low = 420, high = 1500, seed = 'r' } 
       out,
       shape(
         sweep(noise(3.4, seed + i), t => 300 + 260 * Math.sin((Math.PI * t) / 3.4), 0.8),
-        hump(3.4, 0.25 + 0.2 * r()),
+        hump(3.4, 0.25 + 0.2 * r())
       ),
       (i * seconds) / laps + 0.5 * r(),
-      0.16 + 0.14 * r(),
+      0.16 + 0.14 * r()
     );
   for (let i = 0; i < seconds * rate; i++)
-    add(out, drop(low * (high / low) ** r(), 0.04 + 0.07 * r(), 0.2 + 0.5 * r()), r() * seconds, 0.16 * r() ** 2);
+    add(
+      out,
+      drop(low * (high / low) ** r(), 0.04 + 0.07 * r(), 0.2 + 0.5 * r()),
+      r() * seconds,
+      0.16 * r() ** 2
+    );
   return out;
 }
 
@@ -417,8 +400,18 @@ export function water(seconds, { rate = 9, low = 420, high = 1500, seed = 'r' } 
 // notes: {t, d, m, v, slide, vib, trill, grace, fall}; t from the beginning of the phrase
 function curves(
   notes,
-  { glide = 0.012, slide = 0.05, attack = 0.045, release = 0.1, dip = 0.35, rate = 5.2, depth = 0.12, late = 0.22, scoop = 0.2 },
-  seed,
+  {
+    glide = 0.012,
+    slide = 0.05,
+    attack = 0.045,
+    release = 0.1,
+    dip = 0.35,
+    rate = 5.2,
+    depth = 0.12,
+    late = 0.22,
+    scoop = 0.2,
+  },
+  seed
 ) {
   const step = 64,
     end = Math.max(...notes.map(n => n.t + n.d)) + release * 2.2,
@@ -446,7 +439,10 @@ function curves(
     if (o.fall && left < 0.16) goal = o.m - 2.5 * (1 - Math.max(0, left) / 0.16);
     const tau = o.slide && in_ < slide * 2 ? slide * 0.5 : !i && in_ < 0.15 ? 0.03 : glide; // a phrase is approached from just below
     p += (goal - p) * (1 - Math.exp(-dt / tau));
-    const want = left > 0 && !o.trill && (o.d > 0.45 || o.vib) ? Math.min(1, Math.max(0, (in_ - late) / 0.35)) * (o.vib ? 1.6 : 1) : 0;
+    const want =
+      left > 0 && !o.trill && (o.d > 0.45 || o.vib)
+        ? Math.min(1, Math.max(0, (in_ - late) / 0.35)) * (o.vib ? 1.6 : 1)
+        : 0;
     shake += (want - shake) * (1 - Math.exp(-dt / 0.06));
     wob += (r() - 0.5 - wob) * 0.02;
     rough += (r() - 0.5 - rough) * 0.06;
@@ -456,7 +452,8 @@ function curves(
     const arc = 0.84 + 0.2 * Math.sin(Math.PI * Math.min(1, Math.max(0, in_ / o.d)) ** 0.8),
       dent = i && !o.slide && in_ < 0.03 ? 1 - dip : 1;
     const target = left <= 0 ? 0 : o.v * arc * dent * (1 + 0.1 * shake * Math.sin(ph + 0.8) + 0.25 * rough);
-    a += (target - a) * (1 - Math.exp(-dt / (target > a ? attack * 0.45 : left <= 0 ? release * 0.5 : 0.014)));
+    a +=
+      (target - a) * (1 - Math.exp(-dt / (target > a ? attack * 0.45 : left <= 0 ? release * 0.5 : 0.014)));
     amp[k] = a;
   }
   return { pitch, amp, step, n: (n - 1) * step };
@@ -480,7 +477,8 @@ function blown(notes, { harm, air = 0.05, chiff = 0.6, bright = 0.45, ...c }, se
       fc = 2 * Math.sin((Math.PI * Math.min(6000, f0 * 2.2)) / SR);
     puff = Math.max(puff * 0.965, a1 > last * 1.02 + 0.004 ? Math.min(1, (a1 - last) * 18) : 0);
     last = a1;
-    for (let j = 0; j < H; j++) h[j] = (j + 1) * f0 > 13000 ? 0 : harm[j] * Math.max(0.02, a0) ** (bright * j);
+    for (let j = 0; j < H; j++)
+      h[j] = (j + 1) * f0 > 13000 ? 0 : harm[j] * Math.max(0.02, a0) ** (bright * j);
     for (let i = 0; i < step; i++) {
       const x = i / step,
         a = a0 + (a1 - a0) * x;
@@ -544,7 +542,14 @@ function bowed(notes, { res, dry = 0.3, cut = 5200, hair = 0.05, ...c }, seed) {
   }
   return tail(body(filter(out, 'high', 60), dry, res), 0.08);
 }
-const DIZI = { harm: [1, 0.62, 0.5, 0.34, 0.3, 0.2, 0.13, 0.09, 0.05], air: 0.1, attack: 0.03, bright: 0.3, depth: 0.1, rate: 5.4 };
+const DIZI = {
+  harm: [1, 0.62, 0.5, 0.34, 0.3, 0.2, 0.13, 0.09, 0.05],
+  air: 0.1,
+  attack: 0.03,
+  bright: 0.3,
+  depth: 0.1,
+  rate: 5.4,
+};
 const XIAO = {
   harm: [1, 0.3, 0.17, 0.06, 0.03],
   air: 0.2,
@@ -558,13 +563,7 @@ const XIAO = {
 };
 const ERHU = {
   scoop: 0.5,
-  res: [
-    [430, 3, 0.8],
-    [880, 3, 0.75],
-    [1420, 3.5, 0.5],
-    [2650, 2.6, 0.55],
-    [3900, 3, 0.2],
-  ],
+  res: [[430, 3, 0.8], [880, 3, 0.75], [1420, 3.5, 0.5], [2650, 2.6, 0.55], [3900, 3, 0.2]],
   dry: 0.16,
   cut: 5200,
   hair: 0.05,
@@ -578,13 +577,7 @@ const ERHU = {
   late: 0.16,
 };
 const GEHU = {
-  res: [
-    [110, 3, 0.5],
-    [215, 3, 0.7],
-    [420, 3, 0.6],
-    [780, 2.5, 0.35],
-    [1500, 2, 0.2],
-  ],
+  res: [[110, 3, 0.5], [215, 3, 0.7], [420, 3, 0.6], [780, 2.5, 0.35], [1500, 2, 0.2]],
   dry: 0.2,
   cut: 2300,
   hair: 0.04,
@@ -610,7 +603,8 @@ const HORN = {
   glide: 0.02,
 };
 
-// kind note: play(note) -> buffer; kind line: phrase(notes) -> buffer; kind beat: the digit is the way to strike
+// kind note: play(note) -> buffer; kind line: phrase(notes) -> buffer; kind beat: the digit is the way to
+// strike
 const trim =
   (fn, g) =>
   (...a) =>
@@ -628,7 +622,14 @@ export const ORCHESTRA = {
   gehu: { kind: 'line', phrase: trim((n, s) => bowed(n, GEHU, s), 0.6) },
   bigdrum: { kind: 'beat', play: ({ k, v, seed }) => bigDrum(v, k === 2, seed) },
   drum: { kind: 'beat', play: ({ k, v, seed }) => frameDrum(v, k === 2, seed) },
-  block: { kind: 'beat', play: ({ k, v, seed }) => scale(wood([0, 780, 620, 980][k] || 780, v, seed), 0.6 * v) },
-  gong: { kind: 'beat', play: ({ k, v }) => (k === 1 ? gong(88, v) : k === 2 ? stageGong(590, v * 0.7, 1) : stageGong(330, v * 0.8, -1)) },
+  block: {
+    kind: 'beat',
+    play: ({ k, v, seed }) => scale(wood([0, 780, 620, 980][k] || 780, v, seed), 0.6 * v),
+  },
+  gong: {
+    kind: 'beat',
+    play: ({ k, v }) =>
+      k === 1 ? gong(88, v) : k === 2 ? stageGong(590, v * 0.7, 1) : stageGong(330, v * 0.8, -1),
+  },
   cymbal: { kind: 'beat', play: ({ k, v }) => (k === 1 ? cymbal(v * 0.7) : cymbal(v * 0.5, 0.16)) },
 };

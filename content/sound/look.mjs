@@ -1,4 +1,5 @@
-// Pictures of sound: level over time above, spectrum (log pitch, 60 Hz to 16 kHz) below. node look.mjs OUT.png a.wav b.wav ..
+// Pictures of sound: level over time above, spectrum (log pitch, 60 Hz to 16 kHz) below. node look.mjs
+// OUT.png a.wav b.wav ..
 import fs from 'node:fs';
 import zlib from 'node:zlib';
 import { SR, fft } from './dsp.mjs';
@@ -67,7 +68,8 @@ export function picture(sounds, cellW = 560, cellH = 250, cols = 2) {
       const re = new Float64Array(N),
         im = new Float64Array(N),
         mid = (a + b) >> 1;
-      for (let i = 0; i < small; i++) re[i] = (s[mid - small / 2 + i] || 0) * (0.5 - 0.5 * Math.cos((2 * Math.PI * i) / small));
+      for (let i = 0; i < small; i++)
+        re[i] = (s[mid - small / 2 + i] || 0) * (0.5 - 0.5 * Math.cos((2 * Math.PI * i) / small));
       fft(re, im);
       for (let y = 0; y < h; y++) {
         const f0 = 60 * (16000 / 60) ** (1 - (y + 1) / h),
@@ -81,7 +83,11 @@ export function picture(sounds, cellW = 560, cellH = 250, cols = 2) {
     }
     for (const f of [100, 1000, 10000])
       for (let x = 0; x < w; x += 8)
-        px(ox + x, oy + wave + 4 + Math.round(h * (1 - Math.log(f / 60) / Math.log(16000 / 60))), [120, 120, 140]);
+        px(
+          ox + x,
+          oy + wave + 4 + Math.round(h * (1 - Math.log(f / 60) / Math.log(16000 / 60))),
+          [120, 120, 140]
+        );
   });
   return png(W, H, rgb);
 }
@@ -92,7 +98,7 @@ if (process.argv[1]?.endsWith('look.mjs')) {
     picture(
       files.map(f => readWav(fs.readFileSync(f))[0]),
       files.length === 1 ? 1500 : 560,
-      files.length === 1 ? 560 : 250,
-    ),
+      files.length === 1 ? 560 : 250
+    )
   );
 }

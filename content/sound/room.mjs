@@ -1,15 +1,12 @@
 // One room for everything, the mixer in front of it, and the master: loudness, limiter, files.
 import { SR, db, toDb, random } from './dsp.mjs';
 
-const LINES = [1187, 1319, 1471, 1621, 1801, 1987, 2179, 2377, 2593, 2801, 3019, 3251, 3511, 3769, 4051, 4373],
+const LINES = [
+    1187, 1319, 1471, 1621, 1801, 1987, 2179, 2377, 2593, 2801, 3019, 3251, 3511, 3769, 4051, 4373,
+  ],
   N = 16;
 const EARLY = [
-  [0.0113, 0.7],
-  [0.0197, -0.55],
-  [0.0271, 0.5],
-  [0.0359, 0.42],
-  [0.0467, -0.34],
-  [0.0593, 0.28],
+  [0.0113, 0.7], [0.0197, -0.55], [0.0271, 0.5], [0.0359, 0.42], [0.0467, -0.34], [0.0593, 0.28],
 ];
 
 // Feedback delay network of sixteen lines. decay: seconds to -60 dB; dark: Hz above which it dies sooner
@@ -25,7 +22,11 @@ export function reverb(inL, inR, { decay = 1.6, dark = 5200, size = 1 } = {}) {
     y = new Float64Array(N);
   const k = 1 - Math.exp((-2 * Math.PI * dark) / SR),
     pre = Math.round(0.012 * SR);
-  const taps = EARLY.map(([t, g], i) => [Math.round(t * SR * size), Math.round((t + 0.0017 * (i + 1)) * SR * size), g]);
+  const taps = EARLY.map(([t, g], i) => [
+    Math.round(t * SR * size),
+    Math.round((t + 0.0017 * (i + 1)) * SR * size),
+    g,
+  ]);
   const apL = [new Float64Array(241), new Float64Array(557)],
     apR = [new Float64Array(263), new Float64Array(523)],
     ap = [0, 0, 0, 0];
@@ -159,7 +160,8 @@ function energy(chans) {
     out = new Float64Array(Math.ceil(chans[0].length / hop));
   for (const chan of chans) {
     const w = weigh(chan);
-    for (let k = 0, i = 0; k < out.length; k++) for (const end = Math.min(w.length, (k + 1) * hop); i < end; i++) out[k] += w[i] * w[i];
+    for (let k = 0, i = 0; k < out.length; k++)
+      for (const end = Math.min(w.length, (k + 1) * hop); i < end; i++) out[k] += w[i] * w[i];
   }
   return out;
 }
@@ -187,7 +189,9 @@ export function presence(buf) {
     strokes = blocks(energies, 10, 5)
       .filter(e => e > 1e-7)
       .sort((p, q) => q - p);
-  return strokes.length ? Math.max(integrated(energies), lufs([strokes[Math.floor(strokes.length * 0.08)]]) - 4) : -99;
+  return strokes.length
+    ? Math.max(integrated(energies), lufs([strokes[Math.floor(strokes.length * 0.08)]]) - 4)
+    : -99;
 }
 // how loud its loudest tenth of a second is: the measure for effects
 export const punch = chans => lufs([Math.max(...blocks(energy(chans), 10, 2))]);
@@ -259,5 +263,7 @@ export function readWav(b) {
   const k = b.readUInt16LE(22),
     at = b.indexOf('data') + 8,
     n = Math.floor((b.length - at) / 2 / k);
-  return Array.from({ length: k }, (_, c) => Float32Array.from({ length: n }, (_, i) => b.readInt16LE(at + (i * k + c) * 2) / 32768));
+  return Array.from({ length: k }, (_, c) =>
+    Float32Array.from({ length: n }, (_, i) => b.readInt16LE(at + (i * k + c) * 2) / 32768)
+  );
 }

@@ -3,13 +3,38 @@ import { SR, random, scale, silence, shape, add, db } from './dsp.mjs';
 import { ORCHESTRA, wind, water } from './instruments.mjs';
 import { Mix, loudness, presence, limit } from './room.mjs';
 
-const KEYS = { C: 60, 'C#': 61, Db: 61, D: 62, Eb: 63, E: 64, F: 65, 'F#': 66, G: 67, Ab: 68, A: 69, Bb: 70, B: 71 };
+const KEYS = {
+  C: 60,
+  'C#': 61,
+  Db: 61,
+  D: 62,
+  Eb: 63,
+  E: 64,
+  F: 65,
+  'F#': 66,
+  G: 67,
+  Ab: 68,
+  A: 69,
+  Bb: 70,
+  B: 71,
+};
 const DEGREE = [0, 0, 2, 4, 5, 7, 9, 11],
   LOUD = { pp: 0.3, p: 0.42, mp: 0.54, mf: 0.66, f: 0.8, ff: 0.95 };
 const TOKEN = /^(b|#)?([0-7])([',]*)((?:\+(?:b|#)?[1-7][',]*)*)([~%^v<>*:o\\]*)(\/*)(\.?)(t?)$/;
 
 export function parse(text, file = 'score') {
-  const head = { key: 'D', tempo: 72, meter: 4, scale: '12356', room: 2, dark: 5200, loop: 'yes', loudness: -18, rubato: 0, form: '' };
+  const head = {
+    key: 'D',
+    tempo: 72,
+    meter: 4,
+    scale: '12356',
+    room: 2,
+    dark: 5200,
+    loop: 'yes',
+    loudness: -18,
+    rubato: 0,
+    form: '',
+  };
   const parts = [],
     air = [],
     macros = {},
@@ -27,18 +52,32 @@ export function parse(text, file = 'score') {
           rest
             .filter(w => w.includes('='))
             .map(w => w.split('='))
-            .map(([k, v]) => [k, isNaN(v) ? v : +v]),
+            .map(([k, v]) => [k, isNaN(v) ? v : +v])
         );
     if (first === 'part') {
-      part = { name: rest[0], play: rest[1], octave: 0, level: -8, pan: 0, room: 0.3, human: 7, ...options(), music: {} };
-      if (!ORCHESTRA[part.play]) fail(`no instrument "${part.play}"; there are ${Object.keys(ORCHESTRA).join(', ')}`);
+      part = {
+        name: rest[0],
+        play: rest[1],
+        octave: 0,
+        level: -8,
+        pan: 0,
+        room: 0.3,
+        human: 7,
+        ...options(),
+        music: {},
+      };
+      if (!ORCHESTRA[part.play])
+        fail(`no instrument "${part.play}"; there are ${Object.keys(ORCHESTRA).join(', ')}`);
       parts.push(part);
     } else if (first === 'air') air.push({ kind: rest[0], level: -26, ...options() });
     else if (first === 'let') macros[rest[0]] = rest.slice(1).join(' ');
     else if (line.includes('|')) {
-      const name = first.startsWith('|') ? fail('a line of music begins with the name of its section') : first;
+      const name = first.startsWith('|')
+        ? fail('a line of music begins with the name of its section')
+        : first;
       let body = line.slice(first.length);
-      for (let i = 0; i < 4; i++) body = body.replace(/\$(\w+)/g, (_, m) => macros[m] ?? fail(`no "let ${m}"`));
+      for (let i = 0; i < 4; i++)
+        body = body.replace(/\$(\w+)/g, (_, m) => macros[m] ?? fail(`no "let ${m}"`));
       const bars = body
           .split('|')
           .map(b => b.trim())
@@ -47,7 +86,11 @@ export function parse(text, file = 'score') {
       bars.forEach((bar, b) => {
         let beats = 0;
         const times = bar.match(/\bx(\d+) /); // | x4 ... | the same bar four times
-        for (let again = times ? +times[1] : 1, tokens = bar.replace(/\bx\d+ /, '').split(/\s+/); again > 0; again--) {
+        for (
+          let again = times ? +times[1] : 1, tokens = bar.replace(/\bx\d+ /, '').split(/\s+/);
+          again > 0;
+          again--
+        ) {
           beats = 0;
           for (const t of tokens) {
             if (t in LOUD || t === '>>') {
@@ -57,7 +100,9 @@ export function parse(text, file = 'score') {
             const hold = t.match(/^-(\/*)(\.?)$/),
               m = hold || t.match(TOKEN);
             if (!m) fail(`bar ${b + 1}: cannot read "${t}"`);
-            const len = hold ? 0.5 ** m[1].length * (m[2] ? 1.5 : 1) : 0.5 ** m[6].length * (m[7] ? 1.5 : 1) * (m[8] ? 1 / 3 : 1);
+            const len = hold
+              ? 0.5 ** m[1].length * (m[2] ? 1.5 : 1)
+              : 0.5 ** m[6].length * (m[7] ? 1.5 : 1) * (m[8] ? 1 / 3 : 1);
             if (hold) {
               const n = out.items.findLast(i => i.notes);
               if (n && n.at + n.beats > out.beats + beats - 1e-6) n.beats += len;
@@ -70,7 +115,8 @@ export function parse(text, file = 'score') {
               });
             beats += len;
           }
-          if (Math.abs(beats - head.meter) > 0.01) fail(`bar ${b + 1} (${bar}) has ${+beats.toFixed(2)} beats, not ${head.meter}`);
+          if (Math.abs(beats - head.meter) > 0.01)
+            fail(`bar ${b + 1} (${bar}) has ${+beats.toFixed(2)} beats, not ${head.meter}`);
           out.beats += head.meter;
         }
       });
@@ -79,17 +125,22 @@ export function parse(text, file = 'score') {
     else fail(`what is "${first}"?`);
   });
   head.order = (head.form || Object.keys(sections).join(' ')).split(/\s+/);
-  for (const s of head.order) if (!sections[s]) throw new Error(`${file}: the form names "${s}", but no part plays it`);
+  for (const s of head.order)
+    if (!sections[s]) throw new Error(`${file}: the form names "${s}", but no part plays it`);
   for (const p of parts)
     for (const [s, m] of Object.entries(p.music))
       if (m.beats !== sections[s])
-        throw new Error(`${file}: ${p.name} has ${m.beats / head.meter} bars in ${s}, others ${sections[s] / head.meter}`);
+        throw new Error(
+          `${file}: ${p.name} has ${m.beats / head.meter} bars in ${s}, others ${sections[s] / head.meter}`
+        );
   // seconds at a beat; with "rubato 8" the last bar of every section slows down by up to 8 %
   const table = [0];
   for (const s of head.order)
     for (let i = 0; i < sections[s] * 8; i++)
       table.push(
-        table.at(-1) + (60 / head.tempo / 8) * (1 + (head.rubato / 100) * Math.max(0, 1 - (sections[s] - i / 8) / head.meter) ** 1.5),
+        table.at(-1) +
+          (60 / head.tempo / 8) *
+            (1 + (head.rubato / 100) * Math.max(0, 1 - (sections[s] - i / 8) / head.meter) ** 1.5)
       );
   const last = table.length - 1,
     time = b => {
@@ -102,11 +153,18 @@ export function parse(text, file = 'score') {
 
 function midi(word, { key }) {
   const [, acc, d, oct] = word.match(/^(b|#)?([1-7])([',]*)$/);
-  return KEYS[key] + DEGREE[d] + (acc === '#') - (acc === 'b') + 12 * [...oct].reduce((a, c) => a + (c === "'" ? 1 : -1), 0);
+  return (
+    KEYS[key] +
+    DEGREE[d] +
+    (acc === '#') -
+    (acc === 'b') +
+    12 * [...oct].reduce((a, c) => a + (c === "'" ? 1 : -1), 0)
+  );
 }
 const ladder = head => {
   const l = [];
-  for (let o = -4; o < 5; o++) for (const d of String(head.scale)) l.push(KEYS[head.key] + DEGREE[d] + 12 * o);
+  for (let o = -4; o < 5; o++)
+    for (const d of String(head.scale)) l.push(KEYS[head.key] + DEGREE[d] + 12 * o);
   return l;
 };
 const near = (l, m) => l.reduce((b, x, i) => (Math.abs(x - m) < Math.abs(l[b] - m) ? i : b), 0);
@@ -141,7 +199,10 @@ export function notes(score, part) {
             axis = near(l, KEYS[head.key] + (part.mirror || 0));
           return (part.mirror ? l[2 * axis - near(l, p)] : p) + 12 * (part.like ? part.octave : 0);
         });
-        const accent = (n.orn.includes('>') ? 0.16 : 0) + (n.at % head.meter === 0 ? 0.04 : n.at % 1 ? -0.03 : 0) + (r() - 0.5) * 0.07;
+        const accent =
+          (n.orn.includes('>') ? 0.16 : 0) +
+          (n.at % head.meter === 0 ? 0.04 : n.at % 1 ? -0.03 : 0) +
+          (r() - 0.5) * 0.07;
         const at = from + n.at + (part.late || 0),
           t = time(at);
         out.push({
@@ -187,9 +248,9 @@ export function renderPart(score, part, put) {
         put(
           ins.phrase(
             phrase.map(n => ({ ...n, t: n.t - phrase[0].t })),
-            part.name + phrase[0].t.toFixed(2),
+            part.name + phrase[0].t.toFixed(2)
           ),
-          phrase[0].t,
+          phrase[0].t
         );
       phrase = [];
     };
@@ -222,8 +283,12 @@ export function renderPart(score, part, put) {
       const roll = has('%') ? Math.round(n.d * 15) : 1;
       for (let i = 0; i < roll; i++)
         put(
-          pluck(ins, part.play, { k: n.m[0], v: n.v * (roll > 1 ? 0.45 + (0.5 * i) / roll : 1), take: take++ % 3 }),
-          t + (i * n.d) / roll,
+          pluck(ins, part.play, {
+            k: n.m[0],
+            v: n.v * (roll > 1 ? 0.45 + (0.5 * i) / roll : 1),
+            take: take++ % 3,
+          }),
+          t + (i * n.d) / roll
         );
       continue;
     }
@@ -236,7 +301,11 @@ export function renderPart(score, part, put) {
         o.bend = s => from * Math.max(0, Math.min(1, (0.16 - s) / 0.09));
         o.bendKey = 's' + from;
       } else if (has('~')) {
-        o.bend = s => 0.28 * Math.min(1, Math.max(0, (s - 0.12) / 0.3)) * Math.sin(2 * Math.PI * 5.1 * s) * Math.exp(-s / 1.4);
+        o.bend = s =>
+          0.28 *
+          Math.min(1, Math.max(0, (s - 0.12) / 0.3)) *
+          Math.sin(2 * Math.PI * 5.1 * s) *
+          Math.exp(-s / 1.4);
         o.bendKey = 'v';
       } else if (has('\\')) {
         o.bend = s => -2 * Math.min(1, Math.max(0, (s - n.d * 0.55) / 0.14));
@@ -245,12 +314,21 @@ export function renderPart(score, part, put) {
       if (top && has('*'))
         for (let k = 7; k > 0; k--)
           put(
-            pluck(ins, part.play, { ...o, m: step(m, -k), v: o.v * (0.35 + 0.05 * (7 - k)), bend: null, bendKey: '' }),
+            pluck(ins, part.play, {
+              ...o,
+              m: step(m, -k),
+              v: o.v * (0.35 + 0.05 * (7 - k)),
+              bend: null,
+              bendKey: '',
+            }),
             at - k * 0.045,
-            -8,
+            -8
           );
       if (top && (has('^') || has('v'))) {
-        put(pluck(ins, part.play, { ...o, m: step(m, has('^') ? 1 : -1), v: o.v * 0.75, stop: true }), at - 0.07);
+        put(
+          pluck(ins, part.play, { ...o, m: step(m, has('^') ? 1 : -1), v: o.v * 0.75, stop: true }),
+          at - 0.07
+        );
       }
       if (has('%')) {
         // fingers in turn: the last one rings
@@ -264,7 +342,7 @@ export function renderPart(score, part, put) {
               take: j % 3,
             }),
             at + (j * n.d) / k,
-            j < k - 1 ? -2 : -1,
+            j < k - 1 ? -2 : -1
           );
       } else put(pluck(ins, part.play, o), at);
       before = m;
@@ -293,7 +371,7 @@ export function perform(text, file, { solo = null } = {}) {
     for (const a of score.air)
       for (const side of [-0.7, 0.7]) {
         const track = shape((a.kind === 'wind' ? wind : water)(seconds, { ...a, seed: a.kind + side }), t =>
-          Math.min(1, 0.12 + Math.min(t, Math.max(0, seconds - t)) / 1.6),
+          Math.min(1, 0.12 + Math.min(t, Math.max(0, seconds - t)) / 1.6)
         ); // holds its breath at the seam
         mix.add(track, lead, { gain: even(track, a.level - 3), pan: side, room: 0.1 });
       }

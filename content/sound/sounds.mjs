@@ -17,7 +17,8 @@ for (const piece of read('jingles.txt').split(/^== /m).slice(1)) {
   const [, name, level, use] = piece.match(/^(\S+) (\S+) (.*)/);
   SOUNDS.set(name, { kind: 'jingle', level: +level, use, source: piece });
 }
-for (const [name, level, use, make] of EFFECTS) SOUNDS.set(name, { kind: 'effect', level, use, make, source: `${level} ${make}` });
+for (const [name, level, use, make] of EFFECTS)
+  SOUNDS.set(name, { kind: 'effect', level, use, make, source: `${level} ${make}` });
 
 // Result: [left, right], and by how much the limiter pressed.
 export function samples(name) {
@@ -32,7 +33,7 @@ export function samples(name) {
   mix.room({ decay: 0.75, dark: 4800, size: 0.6 }); // the one small room of all effects
   return short(
     [mix.L, mix.R].map(channel => filter(channel, 'low', 8200, 0.6)), // no hiss: they are heard often
-    sound.level,
+    sound.level
   );
 }
 
@@ -42,7 +43,8 @@ function short([left, right], level) {
   scale(left, gain);
   scale(right, gain);
   const quiet = (i, limit) => Math.abs(left[i]) < db(limit) && Math.abs(right[i]) < db(limit);
-  let end = left.length, from = 0;
+  let end = left.length,
+    from = 0;
   while (end > 1 && quiet(end - 1, -58)) end--;
   while (from < end && quiet(from, -60)) from++;
   const out = [left, right].map(channel => channel.slice(Math.max(0, from - 8), end));

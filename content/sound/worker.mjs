@@ -8,7 +8,9 @@ import { loudness, punch, wav } from './room.mjs';
 import { SOUNDS, samples } from './sounds.mjs';
 
 parentPort.on('message', name => {
-  const { out, cut } = samples(name), file = join(workerData.out, name), music = SOUNDS.get(name).kind === 'music';
+  const { out, cut } = samples(name),
+    file = join(workerData.out, name),
+    music = SOUNDS.get(name).kind === 'music';
   mkdirSync(dirname(file), { recursive: true });
   writeFileSync(`${file}.wav`, wav(out));
   const done = spawnSync('lame', ['--quiet', '-h', '-b', music ? 128 : 96, `${file}.wav`, `${file}.mp3`]);

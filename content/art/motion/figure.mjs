@@ -1,7 +1,9 @@
-// Builds one figure: bones with pictures and the keys by which they move. ARCHITECTURE.md describes the result.
+// Builds one figure: bones with pictures and the keys by which they move. ARCHITECTURE.md describes the
+// result.
 
-// 'big/胜/gold' is drawn by paint/ and named "fx/big_胜_gold.png"; a name with an ending is a picture of the client's own
-export const pictureName = pic => pic.endsWith('.png') ? pic : `fx/${pic.replaceAll('/', '_')}.png`;
+// 'big/胜/gold' is drawn by paint/ and named "fx/big_胜_gold.png"; a name with an ending is a picture of the
+// client's own
+export const pictureName = pic => (pic.endsWith('.png') ? pic : `fx/${pic.replaceAll('/', '_')}.png`);
 
 export class Figure {
   // size in points; hits: frames at which the blow lands; back: the frame to which a loop returns
@@ -43,22 +45,37 @@ export class Figure {
 
   done(movement = 'play') {
     const { length: len, back, events, keys } = this;
-    const move = { len, ...(back === undefined ? {} : { back }), ...(Object.keys(events).length ? { events } : {}), keys };
+    const move = {
+      len,
+      ...(back === undefined ? {} : { back }),
+      ...(Object.keys(events).length ? { events } : {}),
+      keys,
+    };
     return { size: this.size.map(Math.round), bones: this.bones, moves: { [movement]: move, ...this.moves } };
   }
 }
 
 // One bone and one track a line.
 export function print({ like, size, bones, moves }) {
-  const json = value => JSON.stringify(value, (_, v) => typeof v === 'number' ? Math.round(v * 1000) / 1000 : v);
-  const lines = object => Object.entries(object).map(([name, value]) => `  ${json(name)}: ${json(value)}`).join(',\n');
+  const json = value =>
+    JSON.stringify(value, (_, v) => (typeof v === 'number' ? Math.round(v * 1000) / 1000 : v));
+  const lines = object =>
+    Object.entries(object)
+      .map(([name, value]) => `  ${json(name)}: ${json(value)}`)
+      .join(',\n');
   const parts = [];
   if (like) parts.push(`"like": ${json(like)}`);
   if (size) parts.push(`"size": ${json(size)}`);
   if (bones) parts.push(`"bones": {\n${lines(bones)} }`);
   if (moves) {
-    parts.push(`"moves": {\n${Object.entries(moves).map(([name, { keys = {}, ...move }]) =>
-      ` ${json(name)}: { ${json(move).slice(1, -1)}, "keys": {\n${lines(keys)} } }`).join(',\n')} }`);
+    parts.push(
+      `"moves": {\n${Object.entries(moves)
+        .map(
+          ([name, { keys = {}, ...move }]) =>
+            ` ${json(name)}: { ${json(move).slice(1, -1)}, "keys": {\n${lines(keys)} } }`
+        )
+        .join(',\n')} }`
+    );
   }
   return `{\n${parts.join(',\n')}\n}\n`;
 }

@@ -27,13 +27,22 @@ export function figures(asked = new Map()) {
 
 // A fighter is two figures that play the same movement: a frame by its star, and in it the hero.
 function frame(star) {
-  return { like: 'card', bones: {
-    floor: { pic: pictureName('shadow') },
-    ground: { in: 'body', pic: pictureName(`ground/${star}`), z: 1 },
-    rim: { in: 'body', pic: pictureName(`rim/${star}`), z: 201 },
-    flash: { in: 'body', pic: pictureName('flash'), a: 0, z: 203 } } };
+  return {
+    like: 'card',
+    bones: {
+      floor: { pic: pictureName('shadow') },
+      ground: { in: 'body', pic: pictureName(`ground/${star}`), z: 1 },
+      rim: { in: 'body', pic: pictureName(`rim/${star}`), z: 201 },
+      flash: { in: 'body', pic: pictureName('flash'), a: 0, z: 203 },
+    },
+  };
 }
 const hero = name => ({ like: 'card', bones: { bust: { pic: `ccs/cardHeros/${name}0.png` } } });
-const boss = name => ({ like: 'card', size: [280, 390], bones: {
-  floor: { pic: pictureName('shadow'), y: -180, s: 1.7 },
-  bust: { pic: `hero/large/${name}.png`, s: 0.7 } } });
+const boss = name => ({
+  like: 'card',
+  size: [280, 390],
+  bones: {
+    floor: { pic: pictureName('shadow'), y: -180, s: 1.7 },
+    bust: { pic: `hero/large/${name}.png`, s: 0.7 },
+  },
+});

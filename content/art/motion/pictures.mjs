@@ -1,5 +1,6 @@
 // The pictures of which all figures are made: few, mostly white, so that a bone's colour dyes them.
-// A figure's builder asks for 'rim/5' and gets "fx/rim_5.png"; names with an ending are pictures of the client's own.
+// A figure's builder asks for 'rim/5' and gets "fx/rim_5.png"; names with an ending are pictures of the
+// client's own.
 import { doc, fresh } from '../draw/core.mjs';
 import { BITS } from './paint/bits.mjs';
 import { CARD } from './paint/card.mjs';
@@ -13,8 +14,8 @@ import { asked } from './asked.mjs';
 import { figures } from './figures.mjs';
 
 const PAINT = { ...STROKES, ...CLOUDS, ...BITS, ...HANDS, ...CARD, ...WORDS, ...PEOPLE, ...SCENES };
-const SHARP = { ...HANDS, ...CARD, ...WORDS, lamp: 1, jade: 1, paper: 1, hammer: 1, puff: 1, bird: 1 };   // seen long and large enough for twice the pixels
-const SHOWN = { ...HANDS, ...WORDS, ...PEOPLE, ...SCENES };   // kept apart from what a fight draws in one go
+const SHARP = { ...HANDS, ...CARD, ...WORDS, lamp: 1, jade: 1, paper: 1, hammer: 1, puff: 1, bird: 1 }; // seen long and large enough for twice the pixels
+const SHOWN = { ...HANDS, ...WORDS, ...PEOPLE, ...SCENES }; // kept apart from what a fight draws in one go
 
 export function pictures(all = figures(asked())) {
   const names = new Set();
@@ -25,6 +26,13 @@ export function pictures(all = figures(asked())) {
     if (!PAINT[kind]) throw Error(`no picture ${name}`);
     fresh();
     const [w, h, body] = PAINT[kind](...words);
-    return { name, w, h, svg: doc(w, h, body), scale: SHARP[kind] ? 2 : 1, group: kind in SHOWN ? 'shows' : 'fx' };
+    return {
+      name,
+      w,
+      h,
+      svg: doc(w, h, body),
+      scale: SHARP[kind] ? 2 : 1,
+      group: kind in SHOWN ? 'shows' : 'fx',
+    };
   });
 }

@@ -52,4 +52,4 @@ export const THINGS = {
   sparks: { pic: 'spark', k: 1.2, dye: 'gold', sharp: true },
   bolts: { pic: 'bolt', k: 0.3, dye: 'thunder', sharp: true },
 };
-export const colourOf = (thing, otherwise) => thing.own ? '#ffffff' : otherwise;
+export const colourOf = (thing, otherwise) => (thing.own ? '#ffffff' : otherwise);

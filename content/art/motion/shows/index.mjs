@@ -9,4 +9,14 @@ import { STORY } from './story.mjs';
 import { THINGS_SHOWN } from './things.mjs';
 import { TITLE } from './title.mjs';
 
-export const SHOWS = { ...FIGHT, ...HEROES, ...THINGS_SHOWN, ...MAP, ...GAMES, ...TITLE, ...STORY, ...ORBS, ...HOME };
+export const SHOWS = {
+  ...FIGHT,
+  ...HEROES,
+  ...THINGS_SHOWN,
+  ...MAP,
+  ...GAMES,
+  ...TITLE,
+  ...STORY,
+  ...ORBS,
+  ...HOME,
+};
