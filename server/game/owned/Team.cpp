@@ -2,6 +2,7 @@
 
 #include "data/data_card_card.h"
 #include "data/data_item_item.h"
+#include "data/data_jiban_jiban.h"
 #include "data/data_pet_pet.h"
 #include "rules/BookRules.h"
 #include "rules/EquipmentRules.h"
@@ -76,6 +77,29 @@ WornPet petOf(ObjectId id, const LineUp::Pet& pet, int pos, int card)
     return worn;
 }
 
+// Most that lies in a bag gives less than what he wears, so it is worth no try: it may only be better when it
+// belongs to one of his sets or fates.
+bool isWorthATry(const LineUp::Place& place, const LineUp::Equipment& spare, const LineUp::Equipment& worn)
+{
+    const auto& items = table<data_item_item>();
+    const data_item_item& item = items[spare.item];
+    const auto isOfItsSet = [&](const LineUp::Equipment& other) {
+        return items[other.item].Suit == item.Suit && items[other.item].pos != item.pos;
+    };
+    const auto isMeant = [&](int id) {
+        const data_jiban_jiban* fate = table<data_jiban_jiban>().find(id);
+        return fate && std::ranges::count(fate->cond1, spare.item);
+    };
+    return !std::ranges::equal(
+               EquipmentRules::base(spare), EquipmentRules::base(worn), std::ranges::less_equal())
+        || (item.Suit && std::ranges::any_of(place.equipment, isOfItsSet))
+        || std::ranges::any_of(table<data_card_card>()[place.hero.card].fate1, isMeant);
+}
+bool isWorthATry(const LineUp::Place&, const LineUp::Book&, const LineUp::Book&)
+{
+    return true;  // They are few: most are fed to others.
+}
+
 // Equipment and books that nobody wears, and who would be stronger with them. Quick equipping puts them on,
 // and all red dots lead there: so they follow this alone.
 class Spares {
@@ -91,13 +115,11 @@ public:
 
     // With which he is strongest: it may complete a set or belong to his fate. What hangs there stays unless
     // he gains by the exchange, and an empty place takes anything. 0: nothing.
-    ObjectId bestFor(int pos, int subpos) const
-    {
-        return subpos < Team::FirstBook ? bestOf(m_equipment, &LineUp::Place::equipment, pos, subpos)
-                                        : bestOf(m_books, &LineUp::Place::books, pos, subpos);
-    }
+    ObjectId bestFor(int pos, int subpos) const { return find(pos, subpos, Best); }
+    bool hasBetter(int pos, int subpos) const { return find(pos, subpos, Any) != 0; }
 
 private:
+    enum Wanted { Best, Any };
     template <class Thing>
     using Things = std::map<int, std::vector<std::pair<ObjectId, Thing>>>;  // By their place on a hero.
 
@@ -108,25 +130,36 @@ private:
                 spares[table<data_item_item>()[thing.item].pos.value_or(0)].emplace_back(id, ::grown(thing));
     }
 
+    ObjectId find(int pos, int subpos, Wanted wanted) const
+    {
+        return subpos < Team::FirstBook ? find(m_equipment, &LineUp::Place::equipment, pos, subpos, wanted)
+                                        : find(m_books, &LineUp::Place::books, pos, subpos, wanted);
+    }
     template <class Thing>
-    ObjectId bestOf(
-        const Things<Thing>& all, std::vector<Thing> LineUp::Place::*kind, int pos, int subpos) const
+    ObjectId find(const Things<Thing>& all, std::vector<Thing> LineUp::Place::*kind, int pos, int subpos,
+        Wanted wanted) const
     {
         const auto spares = all.find(subpos);
         if (spares == all.end())
             return 0;
         LineUp::Place place = m_lineUp.places.at(size_t(pos) - 1);
         std::vector<Thing>& worn = place.*kind;
-        const auto before = std::ranges::find_if(
+        const auto found = std::ranges::find_if(
             worn, [subpos](const Thing& thing) { return table<data_item_item>()[thing.item].pos == subpos; });
-        int64_t most = before == worn.end() ? -1 : powerOf(fighter(m_lineUp, place));
-        Thing& here = before == worn.end() ? worn.emplace_back() : *before;
+        const bool isEmpty = found == worn.end();
+        int64_t most = isEmpty ? -1 : powerOf(fighter(m_lineUp, place));
+        Thing& here = isEmpty ? worn.emplace_back() : *found;
+        const Thing before = here;
         ObjectId best = 0;
         for (const auto& [id, thing] : spares->second) {
+            if (!isEmpty && !isWorthATry(place, thing, before))
+                continue;
             here = thing;
             if (const int64_t power = powerOf(fighter(m_lineUp, place)); power > most) {
                 most = power;
                 best = id;
+                if (wanted == Any)
+                    break;
             }
         }
         return best;
@@ -142,7 +175,7 @@ const RedDot dot([](Role& role, RedDots& dots) {
     const Spares spares(role, lineUp);
     for (int pos = 1; pos <= int(lineUp.places.size()); pos++)
         for (int subpos = Team::FirstEquipment; subpos < Team::FirstOrb; subpos++)
-            dots.betterEquipment += spares.bestFor(pos, subpos) != 0;
+            dots.betterEquipment += spares.hasBetter(pos, subpos);
 });
 
 }
@@ -246,10 +279,10 @@ Formation formationOf(Role& role)
         auto& quenched = reply.quenched.emplace_back();
         auto& fillable = reply.fillable.emplace_back();
         for (int subpos = Team::FirstEquipment; subpos < Team::FirstOrb; subpos++)
-            if (!place.worn.contains(subpos) && spares.bestFor(pos, subpos))
+            if (!place.worn.contains(subpos) && spares.hasBetter(pos, subpos))
                 fillable.push_back(subpos);
         for (const auto& [subpos, id] : place.worn) {
-            const int better = subpos < Team::FirstOrb && spares.bestFor(pos, subpos);
+            const int better = subpos < Team::FirstOrb && spares.hasBetter(pos, subpos);
             if (subpos < Team::FirstBook) {
                 const OwnEquipment& piece = own<Equipments>(role, id);
                 items.push_back({subpos, piece.item, id, pos, piece.level, better, int(ITEM_TYPE::zhuangbei),
