@@ -6,6 +6,7 @@
 #include "game/Game.h"
 #include "game/Marquee.h"
 #include "game/Refresher.h"
+#include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
 #include "network/messages/usr.h"
 #include "utility/Amount.h"
@@ -107,6 +108,7 @@ void ScreenBars::showDots()
     for (const Dot& dot : s_dots)
         if (Node* node = m_bottom.find(dot.node))
             node->setVisible(dot.shown(m_game));
+    guideToCampaign();
 }
 
 void ScreenBars::bindButtons()
@@ -118,16 +120,17 @@ void ScreenBars::bindButtons()
     if (m_kind == Kind::Full && isTab)
         if (Button* button = BottomBtnEvent::buttonOf(m_bottom, state))
             button->setSelected(true);
-    guideToCampaign(m_kind == Kind::Light || (isTab && state != GAME_STATE::STATE_FUBEN));
+    m_leadsOn = m_kind == Kind::Light || (isTab && state != GAME_STATE::STATE_FUBEN);
 }
 
-// Young players are shown where the story goes on.
-void ScreenBars::guideToCampaign(bool fromHere)
+// Young players are shown where the story goes on. Who is stuck there has something to do first.
+void ScreenBars::guideToCampaign()
 {
     const auto& config = table<data_config_config>()[1];
     const bool young = m_game.player.m_level >= config.tip_jianghu_level_begin
         && m_game.player.m_level < config.tip_jianghu_level;
-    Button* campaign = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_FUBEN);
-    if (campaign)
-        pointAt(*campaign, young && fromHere);
+    const bool isHelped = m_game.get<MapModel>().isStuck()
+        && (m_game.get<SoulModel>().waiting() || m_game.player.m_betterEquip > 0);
+    if (Button* campaign = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_FUBEN))
+        pointAt(*campaign, young && m_leadsOn && !isHelped);
 }

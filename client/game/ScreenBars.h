@@ -21,9 +21,10 @@ private:
     void beat(std::string_view label, std::string number, float scale);
     void showDots();
     void bindButtons();
-    void guideToCampaign(bool fromHere);
+    void guideToCampaign();
 
     Game& m_game;
     Node &m_top, &m_bottom;
     const Kind m_kind;
+    bool m_leadsOn = false;  // To the campaign, which is elsewhere.
 };

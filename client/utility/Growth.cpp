@@ -1,21 +1,36 @@
 #include "utility/Growth.h"
 
 #include "data/Texts.h"
+#include "utility/Attention.h"
 
 static const LayoutWidget<Growth> widget("Growth");
 
 void Growth::onChoose(const std::function<void(GAME_STATE)>& go)
 {
-    for (const auto& [button, screen] : {std::pair{&m_layout.wujiangBtn, GAME_STATE::STATE_XIAKE},
-             {&m_layout.zhuangbeiBtn, GAME_STATE::STATE_EQUIPMENT},
-             {&m_layout.goZhenrongBtn, GAME_STATE::STATE_ZHENRONG},
-             {&m_layout.heroRewardBtn, GAME_STATE::STATE_JIANGHULU},
-             {&m_layout.zhenqiBtn, GAME_STATE::STATE_JINGYUAN}})
-        button->onTap([go, screen] { go(screen); });
+    for (const GAME_STATE screen : {GAME_STATE::STATE_XIAKE, GAME_STATE::STATE_EQUIPMENT,
+             GAME_STATE::STATE_ZHENRONG, GAME_STATE::STATE_JIANGHULU, GAME_STATE::STATE_JINGYUAN})
+        buttonOf(screen).onTap([go, screen] { go(screen); });
 }
 
-void Growth::advise(std::string_view words)
+Button& Growth::buttonOf(GAME_STATE screen) const
 {
+    switch (screen) {
+    case GAME_STATE::STATE_XIAKE:
+        return m_layout.wujiangBtn;
+    case GAME_STATE::STATE_EQUIPMENT:
+        return m_layout.zhuangbeiBtn;
+    case GAME_STATE::STATE_ZHENRONG:
+        return m_layout.goZhenrongBtn;
+    case GAME_STATE::STATE_JIANGHULU:
+        return m_layout.heroRewardBtn;
+    default:
+        return m_layout.zhenqiBtn;
+    }
+}
+
+void Growth::advise(GAME_STATE screen, std::string_view words)
+{
+    pointAt(buttonOf(screen), true);
     m_layout.words.setText(common::wordsOf(words));
 }
 

@@ -12,10 +12,13 @@
 class Growth : public Node {
 public:
     void onChoose(const std::function<void(GAME_STATE)>& go);
-    void advise(std::string_view words);  // Above them, in place of what they are for.
+    void advise(GAME_STATE,
+        std::string_view words);  // Points there; the words stand above, in place of what they are for.
     void mark(GAME_STATE);  // By a red dot: there is something to do.
     void dim(const std::function<bool(OPENCHECK_TYPE)>& isClosed);  // What is dim still answers, to tell why.
 
 private:
+    Button& buttonOf(GAME_STATE) const;
+
     PublicGrowthLayout m_layout{*this};
 };

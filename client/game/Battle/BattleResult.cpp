@@ -86,7 +86,7 @@ void offerGrowth(Game& game, Growth& growth)
         if (help.isThere(game)) {
             growth.mark(help.where);
             if (!std::exchange(isAdvised, true))
-                growth.advise(help.words);
+                growth.advise(help.where, help.words);
         }
     growth.onChoose([&game](GAME_STATE screen) { ChangeState(game, screen); });
     growth.dim(

@@ -8,6 +8,7 @@
 #include "game/popups/FeedingLayer.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
+#include "utility/Attention.h"
 #include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/Things.h"
@@ -41,9 +42,10 @@ public:
         m_soulButtons.fiveTimesBtn.onTap([this] { spendSoul(5); });
         const HeroRecord& record = m_heroes.get(hero);
         showWho(ITEM_TYPE::xiake, record.resId, record.cls);
-        // He learns by soul where nobody can be spared for him.
+        // He learns by soul where nobody can be spared for him, and where the player is led to it.
         const bool isSoulsLesson = guidanceLeadsTo(s_soulsLesson),
-                   isBySoul = isSoulsLesson || std::ranges::none_of(foods(), &Food::isAutomatic);
+                   isBySoul = isSoulsLesson || m_game.get<SoulModel>().next() == hero
+            || std::ranges::none_of(foods(), &Food::isAutomatic);
         openTab(isBySoul ? 1 : 0);
         guided(isBySoul ? m_soulButtons.onceBtn : m_layout.autoBtn, "qianghua_btn_autoadd");
         guided(isBySoul ? m_soulButtons.fiveTimesBtn : m_layout.feedBtn,
@@ -165,7 +167,13 @@ private:
                     askSoul(getXiaHunQianghuaRes::Look, 1);
             });
     }
-    void showDot(bool waits) { m_layout.otherDot.setVisible(waits && m_heroes.get(m_id).pos); }
+    void showDot(bool waits)
+    {
+        const bool isHere = waits && m_heroes.get(m_id).pos;
+        m_layout.otherDot.setVisible(isHere);
+        pointAt(m_soulButtons.fiveTimesBtn, isHere);
+        pointAt(m_layout.backBtn, !isHere && m_game.get<SoulModel>().next());  // To who waits now.
+    }
     void showSoul()
     {
         const HeroRecord& record = m_heroes.get(m_id);

@@ -13,6 +13,7 @@
 #include "game/popups/ItemInformation.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
+#include "utility/Attention.h"
 #include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
@@ -62,6 +63,7 @@ public:
         m_layout.raise.setVisible(!sells);
         m_layout.qianghuaBtn.setVisible(!leads);
         m_layout.soulDot.setVisible(m_game.get<SoulModel>().waits(id));
+        pointAt(m_layout.qianghuaBtn, m_game.get<SoulModel>().next() == id);
         m_layout.jinjieBtn.setVisible(card.advance);
         guided(m_layout.jinjieBtn, leads ? "herolist_zhujue_jinjie_btn" : "");
         guided(m_layout.headIcon, leads ? "herolist_zhujue_head_btn" : "");

@@ -153,6 +153,16 @@ TEST_F(StageWindowTest, WhoeverLosesAgainAndAgainIsToldWhatWouldHelp)
     ASSERT_TRUE(player.waitFor("@BattlePower", 200s));
     EXPECT_TRUE(player.sees("@HelpSouls"));
     EXPECT_TRUE(scene().find("heroDot")->seen());
+    for (const char* next : {"@Sell", "@SoulOnce"}) {  // From there he only presses what is pointed at.
+        player.pass(500ms);
+        player.tapNamed("pointer");
+        ASSERT_TRUE(player.waitFor(next)) << next;
+    }
+    player.pass(500ms);
+    player.tapNamed("pointer");
+    EXPECT_TRUE(comes([this] { return !game.get<SoulModel>().next(); }, 16ms));
+    server.change(
+        visitor, [](Role& role) { EXPECT_EQ(own<Heroes>(role, role.get<Team>().at(2).hero).level, 85); });
     map.won(s_tooHard, 1);
     EXPECT_FALSE(map.isStuck());
 }

@@ -18,11 +18,13 @@
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/HeroModel.h"
+#include "game/owned/MapModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/owned/SpiritModel.h"
 #include "game/skill/skill.h"
 #include "rules/BookRules.h"
+#include "utility/Attention.h"
 #include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/TipLabel.h"
@@ -32,6 +34,7 @@
 namespace {
 
 constexpr int s_firstBook = 5, s_firstOrb = 7, s_pet = 15;
+constexpr int s_behindTheLast = 6;  // There the next place is free.
 constexpr int s_nobodyThere = 800016, s_tooFewPieces = 3600007;  // Of data_error_error.
 
 struct LastLook {  // The player finds the line-up as he left it.
@@ -42,12 +45,24 @@ struct LastLook {  // The player finds the line-up as he left it.
 // A lesson finds whom it is about.
 LastLook lookOfLesson(Game& game, const LastLook& last)
 {
-    constexpr int s_lead = 1, s_behindTheLast = 6;  // There the next place is free.
+    constexpr int s_lead = 1;
     for (const auto& [button, pos] : {std::pair("equip_weapon_btn", s_lead), {"equip_waigong_btn", s_lead},
              {"zhenrong_hero_image", s_lead}, {"btn_zhenqi", s_lead}, {"btn_pet", s_lead},
              {"zhenrong_anniu_yinying", s_behindTheLast},
              {"zhenrong_xiahun_xiake", game.get<SoulModel>().waiting()}})
         if (guidanceLeadsTo(button))
+            return {LineUpPanel::Items, pos};
+    return last;
+}
+
+// Who could make him stronger: one more, or one who isn't dressed as well as he could be.
+LastLook lookOfHelp(Game& game, const LastLook& last)
+{
+    if (mayJoin(game))
+        return {LineUpPanel::Items, s_behindTheLast};
+    const Formation& lineUp = game.get<FormationModel>().lineUp();
+    for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++)
+        if (lineUp.countBetter(pos))
             return {LineUpPanel::Items, pos};
     return last;
 }
@@ -119,6 +134,10 @@ private:
         m_layout.fashionBtn.setVisible(m_panel.pos() == 1 && !isPet);
         m_layout.changeHeroBtn.setVisible(m_panel.pos() > 1 && m_panel.hero() && !isPet);
         m_layout.changePetBtn.setVisible(isPet && m_store.lineUp().pet(m_panel.pos()));
+        pointAt(m_layout.quickEquipBtn,
+            m_game.get<MapModel>().isStuck() && m_store.lineUp().countBetter(m_panel.pos()));
+        if (Node* place = guidedNode("zhenrong_anniu_yinying"))
+            pointAt(*place, !m_panel.hero());
     }
 
     bool mayOpen(LineUpPanel::View view)
@@ -273,6 +292,8 @@ const StateScreen lineUp(
         LastLook look = game.get<LastLook>();
         look.view = LineUpPanel::View(wanted.type.value_or(look.view));
         look.pos = wanted.pos.value_or(look.pos);
+        if (game.get<MapModel>().isStuck())
+            look = lookOfHelp(game, look);
         look = lookOfLesson(game, look);
         const LineupHeroEntry* hero = game.get<FormationModel>().lineUp().hero(look.pos);
         LineUpPanel::lookAhead(look.view,

@@ -79,6 +79,12 @@ int SoulModel::waiting() const
     return furthest;
 }
 
+ObjectId SoulModel::next() const
+{
+    const int place = m_game.get<MapModel>().isStuck() ? waiting() : 0;
+    return place ? heroes()[size_t(place) - 1].objId : 0;
+}
+
 bool SoulModel::isKnown() const
 {
     return !heroes().empty() && (m_souls || !isAnybodyBehind());

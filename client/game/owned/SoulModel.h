@@ -17,6 +17,8 @@ public:
     bool waits(ObjectId hero) const;
     bool waits(int star, int level) const;  // A hero who is like this.
     int waiting() const;  // The place in the line-up of who is furthest behind; 0 when nobody waits.
+    ObjectId
+    next() const;  // Whom it would help to raise before the next try, for whoever is stuck; 0 for nobody.
     bool isKnown() const;  // Until the server has told, nobody seems to wait.
 
     const Life& life() const { return m_life; }
