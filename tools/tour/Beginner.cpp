@@ -117,7 +117,7 @@ bool Beginner::play(const std::string& until)
             hesitates = true;
             std::this_thread::sleep_for(20ms);
             if (++doubts > 20 && goOn())
-                idle = doubts = 0;
+                idle = doubts = m_idle = 0;
         }
         if (++idle > 1000)  // Far longer than any fight.
             return false;
@@ -185,13 +185,17 @@ bool Beginner::goOn()
     const Node& scene = *Stage::get().scene();
     const ShadeLayer* popup = popupIn(scene);
     const Node* next = nullptr;
-    if (guidedHere("niujiacunliebiao1_btn_guankaxinxi1")) {  // The easiest grade, all at once if he may.
+    if (guidedHere("niujiacunliebiao1_btn_guankaxinxi1")) {  // The easiest grade, ten times if he has won it.
         next = popup->find("lianzhanBtn");
-        if (!next->seen() || !m_visitor.sees("@Fight"))
+        if (!next->seen())
             next = popup->find("fightBtn");
-    } else if (popup) {  // It has nothing for him now.
-        Stage::get().key(Key::Back);
-        return true;
+        else if (!m_visitor.sees("@Fight"))  // Not yet again.
+            return Clock::pass(1min), true;
+    } else if (popup) {  // It has nothing for him now, unless more of it is still to come.
+        constexpr int s_patience = 100;
+        if (++m_idle > s_patience)
+            Stage::get().key(Key::Back), m_idle = 0;
+        return false;
     }
     if (!next)
         next = pointedAt(scene);

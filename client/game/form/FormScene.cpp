@@ -292,7 +292,7 @@ const StateScreen lineUp(
         LastLook look = game.get<LastLook>();
         look.view = LineUpPanel::View(wanted.type.value_or(look.view));
         look.pos = wanted.pos.value_or(look.pos);
-        if (game.get<MapModel>().isStuck())
+        if (!wanted.pos && game.get<MapModel>().isStuck())
             look = lookOfHelp(game, look);
         look = lookOfLesson(game, look);
         const LineupHeroEntry* hero = game.get<FormationModel>().lineUp().hero(look.pos);
