@@ -1,7 +1,7 @@
 // What tells one beast from others of its kind, worn on the head (its middle is 0,0, it is about 560 wide).
 import { mix } from './core.mjs';
 import { GOLD, INK } from './palette.mjs';
-import { fill, hard, line, shape } from './hero-face.mjs';
+import { fill, hard, line, shape } from './hero-brush.mjs';
 
 // where the brow ends and things can lie
 const TOP = {

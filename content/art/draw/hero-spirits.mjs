@@ -3,7 +3,7 @@
 // colour of eyes and light.
 import { mix, smooth } from './core.mjs';
 import { INK } from './palette.mjs';
-import { fill, hard, line } from './hero-face.mjs';
+import { fill, hard, line } from './hero-brush.mjs';
 
 const dark = (c, k = 0.35) => mix(c, '#15131c', k),
   light = (c, k = 0.4) => mix(c, '#fff6e0', k);

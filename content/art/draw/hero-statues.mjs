@@ -2,7 +2,7 @@
 // c: their colour; t: lit, the light in their eyes, and moss, what has grown or frozen on them.
 import { mix, smooth } from './core.mjs';
 import { GOLD, INK } from './palette.mjs';
-import { fill, hard, line } from './hero-face.mjs';
+import { fill, hard, line } from './hero-brush.mjs';
 
 const dark = (c, k = 0.3) => mix(c, '#15131c', k),
   light = (c, k = 0.4) => mix(c, '#fff6e0', k);
