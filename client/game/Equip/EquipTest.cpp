@@ -159,8 +159,10 @@ TEST_F(EquipTest, SellsByStarsWhatNobodyWears)
     EXPECT_EQ(silver(), 1'000'000);
 
     server.answerReally<sendSellEquipRes>();
+    EXPECT_GT(game.player.m_betterEquip, 0);
     tapNamed("sellBtn");
     ASSERT_TRUE(comes([&] { return game.get<EquipModel>().all().size() == 1; }));
+    EXPECT_TRUE(comes([&] { return game.player.m_betterEquip == 0; }, 16ms));
     EXPECT_EQ(game.player.m_silver, silver());
     EXPECT_GT(silver(), 1'000'000);
     tapNamed("backBtn");

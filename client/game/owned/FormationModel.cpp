@@ -6,6 +6,8 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SpiritModel.h"
+#include "network/messages/furnace.h"
+#include "network/messages/gong.h"
 #include "rules/Strength.h"
 
 namespace {
@@ -76,6 +78,18 @@ FormationModel::FormationModel(Game& game)
     : BaseStore(game)
 {
     game.server.onReply<FormationReply>(*this, [this](const FormationReply& lineUp) { take(lineUp); });
+
+    const auto bagHasLess = [this] {  // Perhaps what would have made somebody stronger.
+        if (m_game.player.m_betterEquip > 0)
+            askAnew();
+    };
+    game.server.onReply<Sold>(*this, [bagHasLess](const Sold&) { bagHasLess(); });
+    game.server.onReply<Melted>(*this, [bagHasLess](const Melted&) { bagHasLess(); });
+    game.server.onReply<sendKongFuQiangHuaRes>(
+        *this, [bagHasLess](const BookFed&, const sendKongFuQiangHuaRes& asked) {
+            if (asked.op == sendKongFuQiangHuaRes::Feed)
+                bagHasLess();
+        });
 }
 
 int FormationModel::posOf(ObjectId hero) const
@@ -142,8 +156,12 @@ void FormationModel::take(const FormationReply& lineUp)
 
 void FormationModel::memberChanged(int pos)
 {
-    if (pos == 0)
-        return;
+    if (pos != 0)
+        askAnew();
+}
+
+void FormationModel::askAnew()
+{
     outdate();
     ask([](const Failure*) {});
 }

@@ -22,5 +22,7 @@ protected:
     void request(Answered, Failed) override;
 
 private:
+    void askAnew();
+
     FormationReply m_lineUp;
 };
