@@ -123,7 +123,7 @@ void ScreenBars::bindButtons()
     m_leadsOn = m_kind == Kind::Light || (isTab && state != GAME_STATE::STATE_FUBEN);
 }
 
-// Young players are shown where the story goes on. Who is stuck there has something to do first.
+// Young players are shown where the story goes on; who is stuck there, what helps him first.
 void ScreenBars::guideToCampaign()
 {
     const auto& config = table<data_config_config>()[1];
@@ -131,6 +131,11 @@ void ScreenBars::guideToCampaign()
         && m_game.player.m_level < config.tip_jianghu_level;
     const bool isHelped = m_game.get<MapModel>().isStuck()
         && (m_game.get<SoulModel>().waiting() || m_game.player.m_betterEquip > 0);
-    if (Button* campaign = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_FUBEN))
-        pointAt(*campaign, young && m_leadsOn && !isHelped);
+    const auto point = [this](GAME_STATE state, bool on) {
+        if (Button* button = BottomBtnEvent::buttonOf(m_bottom, state))
+            pointAt(*button, on);
+    };
+    point(GAME_STATE::STATE_FUBEN, young && m_leadsOn && !isHelped);
+    point(GAME_STATE::STATE_ZHENRONG,
+        young && m_leadsOn && isHelped && m_game.get<BottomBtnEvent>().lit() != GAME_STATE::STATE_ZHENRONG);
 }

@@ -161,9 +161,9 @@ bool Beginner::rest()
         return true;
     }
     Stage::get().key(Key::Back);
-    m_visitor.pass(500ms);
     std::puts("comes back five hours later");
     Clock::pass(5h);
+    m_visitor.take("wait", "2");
     return true;
 }
 

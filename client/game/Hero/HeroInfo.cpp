@@ -12,6 +12,7 @@
 #include "game/popups/InfoRows.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
+#include "utility/Attention.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
@@ -93,6 +94,7 @@ private:
         m_layout.jinjieBtn.setVisible(!isOwners() || card.advance);
         m_layout.qianghuaBtn.setVisible(isOwners() && !leads && m_hero.resId != s_teachesHimself);
         m_layout.soulDot.setVisible(isOwners() && m_game.get<SoulModel>().waits(m_hero.id));
+        pointAt(m_layout.qianghuaBtn, isOwners() && m_game.get<SoulModel>().next() == m_hero.id);
 
         m_detail.lock_node.setVisible(mayLock);
         m_detail.lock_btn.setVisible(!m_hero.lock);

@@ -18,6 +18,7 @@
 #include "game/popups/Refreshment.h"
 #include "game/popups/RewardItem.h"
 #include "game/popups/ShengjiLayer.h"
+#include "network/messages/usr.h"
 #include "rules/CampaignRules.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/Func.h"
@@ -124,7 +125,7 @@ public:
 
         refresh();
         m_map.changed.connect(*this, [this] { refresh(); });
-        add<Refresher>(game, getSubLevelList{m_stage.field});
+        add<Refresher>(game, getSubLevelList{m_stage.field}, getBaseInfo());  // Stamina grows meanwhile.
         every(1s, [this] { showWait(); });
         after(0s, screenReady);
         if (auto& lineUp = m_game.get<FormationModel>(); !lineUp.isFresh())

@@ -167,6 +167,15 @@ TEST_F(StageWindowTest, WhoeverLosesAgainAndAgainIsToldWhatWouldHelp)
     EXPECT_FALSE(map.isStuck());
 }
 
+TEST_F(StageWindowTest, WhoRestsBeforeAStageCanFightAgain)
+{
+    open([](Role& role) { pay(role, {.id = Money::stamina, .num = int(held(role, Money::stamina))}); });
+    Clock::pass(5h);
+    EXPECT_TRUE(comes([this] { return shown() == real(); }, 16ms));
+    player.tap("@GoChallenge");
+    EXPECT_FALSE(player.sees("@StaminaShort"));
+}
+
 TEST_F(StageWindowTest, WithoutTriesMoreAreBoughtAndFought)
 {
     open([](Role& role) {

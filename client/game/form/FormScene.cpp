@@ -55,11 +55,16 @@ LastLook lookOfLesson(Game& game, const LastLook& last)
     return last;
 }
 
-// Who could make him stronger: one more, or one who isn't dressed as well as he could be.
+// Who is stuck finds who could make him stronger: one more, one who waits for souls, or one who isn't dressed
+// as well as he could be.
 LastLook lookOfHelp(Game& game, const LastLook& last)
 {
+    if (!game.get<MapModel>().isStuck())
+        return last;
     if (mayJoin(game))
         return {LineUpPanel::Items, s_behindTheLast};
+    if (const int waiting = game.get<SoulModel>().waiting())
+        return {LineUpPanel::Items, waiting};
     const Formation& lineUp = game.get<FormationModel>().lineUp();
     for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++)
         if (lineUp.countBetter(pos))
@@ -94,9 +99,10 @@ public:
         m_panel.open(look.view, look.pos);
         m_store.changed.connect(*this, [this] { refresh(); });
         observe(NoticeKey::BottomLayer_ZhenRong, [this] {  // Who waits for souls may be known only now.
-            const LastLook look = lookOfLesson(m_game, {m_panel.view(), m_panel.pos()});
+            const LastLook look = lookOfLesson(m_game, lookOfHelp(m_game, {m_panel.view(), m_panel.pos()}));
             if (look.pos != m_panel.pos())
                 m_panel.open(look.view, look.pos);
+            showButtons();
         });
         loadThings();
     }
@@ -134,10 +140,19 @@ private:
         m_layout.fashionBtn.setVisible(m_panel.pos() == 1 && !isPet);
         m_layout.changeHeroBtn.setVisible(m_panel.pos() > 1 && m_panel.hero() && !isPet);
         m_layout.changePetBtn.setVisible(isPet && m_store.lineUp().pet(m_panel.pos()));
-        pointAt(m_layout.quickEquipBtn,
-            m_game.get<MapModel>().isStuck() && m_store.lineUp().countBetter(m_panel.pos()));
+        pointToHelp();
+    }
+
+    void pointToHelp()
+    {
+        const bool isStuck = m_game.get<MapModel>().isStuck();
+        const LineupHeroEntry* hero = m_panel.hero();
+        const bool waits = isStuck && hero && m_game.get<SoulModel>().waits(hero->objId);
         if (Node* place = guidedNode("zhenrong_anniu_yinying"))
-            pointAt(*place, !m_panel.hero());
+            pointAt(*place, !hero);
+        if (Node* picture = guidedNode("zhenrong_xiahun_xiake"))
+            pointAt(*picture, waits);
+        pointAt(m_layout.quickEquipBtn, isStuck && !waits && m_store.lineUp().countBetter(m_panel.pos()));
     }
 
     bool mayOpen(LineUpPanel::View view)
@@ -292,7 +307,7 @@ const StateScreen lineUp(
         LastLook look = game.get<LastLook>();
         look.view = LineUpPanel::View(wanted.type.value_or(look.view));
         look.pos = wanted.pos.value_or(look.pos);
-        if (!wanted.pos && game.get<MapModel>().isStuck())
+        if (!wanted.pos)
             look = lookOfHelp(game, look);
         look = lookOfLesson(game, look);
         const LineupHeroEntry* hero = game.get<FormationModel>().lineUp().hero(look.pos);
