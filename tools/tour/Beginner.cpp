@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr int s_patience = 20;  // With a window that still may bring something.
+
 Node* find(std::string_view name)
 {
     Node* node = Stage::get().scene()->find(name);
@@ -104,24 +106,24 @@ Beginner::Beginner(Visitor& visitor, std::function<void(const std::string&)> pic
 
 bool Beginner::play(const std::string& until)
 {
-    using namespace std::chrono_literals;
     int idle = 0, doubts = 0;
     while (!m_visitor.sees(until)) {
-        bool hesitates = false;
+        const Node* own = nullptr;
         tellFight();
         if (Patience::waits && Patience::waits()) {
             std::this_thread::sleep_for(2ms);
         } else if (read() || follow() || rest() || confirm()) {
             idle = doubts = 0;
-        } else {  // First he sees whether somebody leads him: answers take real time.
-            hesitates = true;
+        } else if ((own = choose())) {  // First he sees whether somebody leads him: answers take real time.
             std::this_thread::sleep_for(20ms);
-            if (++doubts > 20 && goOn())
-                idle = doubts = m_idle = 0;
+            if (++doubts > 20)
+                press(*own), idle = doubts = 0;
+        } else if (idle % s_patience == s_patience - 1 && popupIn(*Stage::get().scene())) {
+            Stage::get().key(Key::Back);  // It has nothing for him.
         }
         if (++idle > 1000)  // Far longer than any fight.
             return false;
-        m_visitor.pass(hesitates ? 50ms : 300ms, 50ms);
+        m_visitor.pass(own ? 50ms : 300ms, 50ms);
     }
     m_visitor.pass(500ms);
     return true;
@@ -180,34 +182,25 @@ bool Beginner::confirm()
     return false;
 }
 
-bool Beginner::goOn()
+const Node* Beginner::choose() const
 {
     const Node& scene = *Stage::get().scene();
     const ShadeLayer* popup = popupIn(scene);
-    const Node* next = nullptr;
     if (guidedHere("niujiacunliebiao1_btn_guankaxinxi1")) {  // The easiest grade, ten times if he has won it.
-        next = popup->find("lianzhanBtn");
-        if (!next->seen())
-            next = popup->find("fightBtn");
-        else if (!m_visitor.sees("@Fight"))  // Not yet again.
-            return Clock::pass(1min), true;
-    } else if (popup) {  // It has nothing for him now, unless more of it is still to come.
-        constexpr int s_patience = 100;
-        if (++m_idle > s_patience)
-            Stage::get().key(Key::Back), m_idle = 0;
-        return false;
+        const Node* sweep = popup->find("lianzhanBtn");
+        if (sweep->seen() && !m_visitor.sees("@Fight"))  // Not yet again.
+            Clock::pass(1min);
+        return sweep->seen() ? sweep : popup->find("fightBtn");
     }
-    if (!next)
-        next = pointedAt(scene);
-    if (const Node* stage = next ? nullptr : guidedHere("putongfuben_btn_niujiacunliebiao1"))
-        next = isFought(*stage) ? guidedHere("submap_back_btn") : stage;
-    if (!next)
-        next = newestField(scene);
-    if (!next)
-        next = guidedHere("zhenrong_btn_fuben");
-    if (next)
-        press(*next);
-    return next;
+    if (popup)
+        return nullptr;
+    if (const Node* pointed = pointedAt(scene))
+        return pointed;
+    if (const Node* stage = guidedHere("putongfuben_btn_niujiacunliebiao1"))
+        return isFought(*stage) ? guidedHere("submap_back_btn") : stage;
+    if (const Node* field = newestField(scene))
+        return field;
+    return guidedHere("zhenrong_btn_fuben");
 }
 
 void Beginner::press(const Node& node)

@@ -18,7 +18,7 @@ private:
     bool follow();
     bool rest();
     bool confirm();
-    bool goOn();  // Where nobody leads him.
+    const Node* choose() const;  // Where nobody leads him.
     void press(const Node&);
     void look(const std::string& name);
     void tellFight();
@@ -28,5 +28,5 @@ private:
     std::string m_seen;
     bool m_isTold = false;  // The story is speaking; one picture of it is enough.
     bool m_hasFought = false;  // The fight whose end he sees is told.
-    int m_presses = 0, m_idle = 0;
+    int m_presses = 0;
 };
