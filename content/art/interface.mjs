@@ -1,7 +1,7 @@
 // The kinds of interface pictures that interface.txt names. A kind draws itself into w x h points.
 // cut: how far a nine-slice picture keeps its edges, in points: left, top, right, bottom.
 import { CREAM, GOLD, LACQUER, SEAL } from './draw/palette.mjs';
-import { KAI, SONG, column, hash, ink, lin, mix, n, place, rad, text } from './draw/core.mjs';
+import { KAI, SONG, column, ink, lin, n, place, rad, text } from './draw/core.mjs';
 import { glyph, object, pick } from './draw/glyphs.mjs';
 import * as C from './draw/cards.mjs';
 import { mountain } from './draw/mountain.mjs';

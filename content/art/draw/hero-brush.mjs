@@ -36,6 +36,7 @@ export const sides = draw => draw(-1) + draw(1);
 
 /* ---------- colours ---------- */
 export const dark = (colour, k = 0.35) => mix(colour, '#15131c', k);
+export const light = (colour, k = 0.5) => mix(colour, '#fff6e0', k);
 // hair of the old, whose strands are darker than itself
 export const isGrey = colour => /^#[89a-f]/i.test(colour);
 

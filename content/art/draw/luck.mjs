@@ -1,6 +1,6 @@
 // The places and tools of the games of luck: a stage, a lotus pond, a palace, a tavern, a night market.
-import { n, mix, lin, rad, rng, ink, place, text, SONG } from './core.mjs';
-import { CREAM, GOLD, INK, LACQUER } from './palette.mjs';
+import { n, mix, lin, rad, rng, ink, place } from './core.mjs';
+import { GOLD, INK, LACQUER } from './palette.mjs';
 import { LIGHT, sky, disc, stars, peaks, mist, pavilion } from './scene.mjs';
 import { begonia } from './ui.mjs';
 import { object, pick } from './glyphs.mjs';

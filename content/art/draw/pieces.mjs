@@ -1,25 +1,8 @@
 // Small things of the interface that are no frame and no object: marks, stamps, chests, wheels, shouts.
-import {
-  KAI,
-  NUM,
-  SONG,
-  hash,
-  hex,
-  ink,
-  lin,
-  mix,
-  n,
-  place,
-  rad,
-  rng,
-  smooth,
-  text,
-  uid,
-  fray,
-} from './core.mjs';
+import { NUM, SONG, ink, lin, mix, n, place, rad, rng, text, fray } from './core.mjs';
 import { CREAM, GOLD, INK, LACQUER, PAPER3, QUALITY, SEAL } from './palette.mjs';
 import { begonia, seal } from './ui.mjs';
-import { glyph, object } from './glyphs.mjs';
+import { object } from './glyphs.mjs';
 import { peaks, puffs } from './scene.mjs';
 
 // light, middle, dark, edge: what stands for a place in a ranking or a kind of row

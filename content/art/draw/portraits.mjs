@@ -1,12 +1,11 @@
 // Pictures of people and things without a ground: the client puts them over frames of their quality.
-import { inside, n, place, text, lin, rad, ink, hash, mix, SONG } from './core.mjs';
-import { CREAM, QUALITY } from './palette.mjs';
+import { inside, place, text, lin, hash, SONG } from './core.mjs';
 import { begonia } from './ui.mjs';
 import { object, pick } from './glyphs.mjs';
 import { bust, heroTraits } from './hero.mjs';
 import { choose } from './things.mjs';
 import { field } from './landmarks.mjs';
-import { peaks, mist, pavilion, pine, LIGHT, spot } from './scene.mjs';
+import { peaks, mist, pavilion, LIGHT, spot } from './scene.mjs';
 import { person } from '../people.mjs';
 
 // What a picture asks for comes last: it must not change what the name decides, so that all pictures show one

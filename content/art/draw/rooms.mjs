@@ -1,21 +1,8 @@
 // Quiet grounds behind the screens of single features, 640 x 960. Their middle stays calm, the interface lies
 // there.
 import { n, mix, lin, rad, rng, ink, text, SONG, place } from './core.mjs';
-import { GOLD, INK, LACQUER, SEAL, DYES } from './palette.mjs';
-import {
-  LIGHT,
-  sky,
-  disc,
-  stars,
-  peaks,
-  mist,
-  cloud,
-  birds,
-  pavilion,
-  pine,
-  branch,
-  crag,
-} from './scene.mjs';
+import { GOLD, INK, LACQUER, DYES } from './palette.mjs';
+import { LIGHT, sky, disc, peaks, mist, cloud, pavilion, pine, branch } from './scene.mjs';
 
 const W = 640,
   H = 960,
