@@ -3,8 +3,8 @@ import { ink, mix, n, smooth } from './core.mjs';
 import { fill, hard, isGrey, line } from './hero-brush.mjs';
 import { INK } from './palette.mjs';
 
-// What a beard is drawn with: lip and chin are the places from left to right, y where the chin begins. In a profile
-// only one half is seen, and narrower.
+// What a beard is drawn with: lip and chin are the places from left to right, y where the chin begins. In a
+// profile only one half is seen, and narrower.
 function brushes({ hairColor: colour, skin }, skull) {
   const { profile, centre } = skull,
     chin = profile ? centre + 176 : skull.middle(780),

@@ -1,5 +1,5 @@
-// Bodies of animals and monsters, for the large picture. Each takes its head, which lies at 0, 0 and in front of all
-// else, and reaches down to about 2000.
+// Bodies of animals and monsters, for the large picture. Each takes its head, which lies at 0, 0 and in front
+// of all else, and reaches down to about 2000.
 import { n, smooth } from './core.mjs';
 import { both, flame, flip, jagged, put, strokes } from './hero-beast-brush.mjs';
 import { item } from './hero-arms.mjs';

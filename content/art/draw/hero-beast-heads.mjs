@@ -45,7 +45,8 @@ const maw = (width, y, height, tongue = '#c8553d') =>
     tongue
   );
 
-// How each is drawn in its colour. traits: lit, the light in its eyes, and what only some have: mane, plume, moss ...
+// How each is drawn in its colour. traits: lit, the light in its eyes, and what only some have: mane, plume,
+// moss ...
 export const HEADS = {
   ...SPIRITS,
   tiger(coat, traits) {

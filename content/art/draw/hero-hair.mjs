@@ -8,7 +8,8 @@ const THICK = 16; // How far hair stands off the skull.
 const shine = colour => mix(colour, '#b5a3ac', 0.4);
 
 /* ---------- the cap: from the hairline over the skull ---------- */
-// Where hair begins: [longitude, height], from the middle outwards, or all the way round where the sides differ.
+// Where hair begins: [longitude, height], from the middle outwards, or all the way round where the sides
+// differ.
 const HAIRLINES = {
   back: [[0, 322], [30, 322], [55, 352], [70, 410], [80, 480], [88, 552]],
   peak: [[0, 376], [12, 338], [32, 318], [56, 350], [73, 420], [83, 500], [90, 560]],
@@ -227,7 +228,8 @@ function braid(way, width, colour, tie) {
   );
 }
 
-// traits.locks adds up: 1 a lock on the left, 2 one on the right, 4 a tail over the shoulder, 8 a braid, 16 two
+// traits.locks adds up: 1 a lock on the left, 2 one on the right, 4 a tail over the shoulder, 8 a braid, 16
+// two
 export function hairInFront(traits, skull) {
   const { locks, hairColor: colour } = traits,
     { x, rx: r, sin: turned } = skull,

@@ -8,7 +8,8 @@ const CLOSED = 'bamboo gauze scholar official helmet fur wrap hood horns kettle 
 export const hidesKnot = hat => CLOSED.includes(hat);
 export const coversBrow = hat => hidesKnot(hat) || ['band', 'five', 'chain'].includes(hat);
 
-// x: the middle of the skull; r: half its width; brow: the middle of the forehead; trim and robe: colours of cloth
+// x: the middle of the skull; r: half its width; brow: the middle of the forehead; trim and robe: colours of
+// cloth
 const HATS = {
   bamboo: ({ x, straw }) =>
     `<path d="M${x - 420} 420Q${x - 200} 250 ${x - 30} 120Q${x} 96 ${x + 30} 120` +

@@ -1,4 +1,5 @@
-// A head of our own, for every view: from the front, turned a little, three-quarter, in profile, and from behind.
+// A head of our own, for every view: from the front, turned a little, three-quarter, in profile, and from
+// behind.
 import { mix, n, poly, smooth, uid } from './core.mjs';
 import { beard } from './hero-beards.mjs';
 import { DEGREE, fill, gem, hard, line, shape, sides, strip } from './hero-brush.mjs';
@@ -14,7 +15,8 @@ import { DYES } from './palette.mjs';
 const tiedUp = (traits, skull) => (hidesKnot(traits.hat) ? '' : top(traits, skull));
 const shade = skin => mix(skin, '#a5573a', 0.24);
 
-// The parts of a head, for whoever lays a body between them: behind lies below all else, front above the robe.
+// The parts of a head, for whoever lays a body between them: behind lies below all else, front above the
+// robe.
 export function head(traits) {
   const skull = skullOf(traits),
     { skin } = traits,

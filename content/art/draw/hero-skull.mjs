@@ -1,5 +1,5 @@
-// The shape of a head. There is one for all views: a point of it has a longitude, 0 in the middle of the face, and
-// a height, and the view only turns it. The foot of the neck is near 465, 930, as in hero.mjs.
+// The shape of a head. There is one for all views: a point of it has a longitude, 0 in the middle of the
+// face, and a height, and the view only turns it. The foot of the neck is near 465, 930, as in hero.mjs.
 import { DEGREE } from './hero-brush.mjs';
 
 const CENTRE = 465;
