@@ -205,6 +205,10 @@ TEST_F(LineUpTest, RedDotsLeadToAnUndressedCompanionUntilHeIsDressed)
     ASSERT_TRUE(comes([this] { return worn(2, s_weapon) == s_blade; }, 16ms));
     for (const std::string_view name : {"zhenrong_notice", "helpDot", "betterDot", "dot"})
         EXPECT_TRUE(comes([&] { return dots(name) == 0; }, 16ms)) << name;
+
+    server.hold<getBaseInfo>(false);
+    become([](Role& role) { give(role, {zhuangbei, 1414}); });
+    EXPECT_TRUE(comes([this] { return dots("helpDot") == 2; }, 16ms));  // A helmet for either.
 }
 
 TEST_F(LineUpTest, BooksHaveARedDotOnceTheyCanBeWorn)

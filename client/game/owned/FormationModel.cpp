@@ -8,6 +8,7 @@
 #include "game/owned/SpiritModel.h"
 #include "network/messages/furnace.h"
 #include "network/messages/gong.h"
+#include "network/messages/usr.h"
 #include "rules/Strength.h"
 
 namespace {
@@ -79,6 +80,10 @@ FormationModel::FormationModel(Game& game)
 {
     game.server.onReply<FormationReply>(*this, [this](const FormationReply& lineUp) { take(lineUp); });
 
+    game.server.onReply<PlayerInfo>(*this, [this](const PlayerInfo& info) {
+        if (!m_lineUp.heroes.empty() && info.dots.betterEquipment != countBetter())
+            askAnew();  // Meanwhile something has come into the bag that one of them misses.
+    });
     const auto bagHasLess = [this] {  // Perhaps what would have made somebody stronger.
         if (m_game.player.m_betterEquip > 0)
             askAnew();
@@ -143,15 +148,20 @@ void FormationModel::take(const FormationReply& lineUp)
         pet.fateState = worn ? worn->fateState : 0;
     });
 
-    int better = 0;
-    for (int pos = 1; pos <= int(m_lineUp.heroes.size()); pos++)
-        better += m_lineUp.countBetter(pos);
-    m_game.player.m_betterEquip = better;
+    m_game.player.m_betterEquip = countBetter();
     m_game.player.m_battlepoint = int(powerOf(m_lineUp));
 
     for (BaseStore* store :
         std::initializer_list<BaseStore*>{&heroes, &equipment, &books, &spirits, &ownPets, this})
         store->changed.emit();
+}
+
+int FormationModel::countBetter() const
+{
+    int better = 0;
+    for (int pos = 1; pos <= int(m_lineUp.heroes.size()); pos++)
+        better += m_lineUp.countBetter(pos);
+    return better;
 }
 
 void FormationModel::memberChanged(int pos)

@@ -22,6 +22,7 @@ protected:
     void request(Answered, Failed) override;
 
 private:
+    int countBetter() const;
     void askAnew();
 
     FormationReply m_lineUp;
