@@ -110,7 +110,7 @@ public:
 private:
     void onShown() override { screenReady(); }
 
-    // The line-up is there already. What lies in the bags decides red dots, and what can be chosen.
+    // The line-up is there already. What lies in the bags decides what can be chosen.
     void loadThings()
     {
         const auto things = std::make_shared<std::vector<BaseStore*>>(
