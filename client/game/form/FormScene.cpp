@@ -61,7 +61,7 @@ LastLook lookOfHelp(Game& game, const LastLook& last)
 {
     if (!game.get<MapModel>().isStuck())
         return last;
-    if (mayJoin(game))
+    if (game.get<HeroModel>().isFresh() && mayJoin(game))
         return {LineUpPanel::Items, s_behindTheLast};
     if (const int waiting = game.get<SoulModel>().waiting())
         return {LineUpPanel::Items, waiting};
@@ -152,7 +152,9 @@ private:
             pointAt(*place, !hero);
         if (Node* picture = guidedNode("zhenrong_xiahun_xiake"))
             pointAt(*picture, waits);
-        pointAt(m_layout.quickEquipBtn, isStuck && !waits && m_store.lineUp().countBetter(m_panel.pos()));
+        pointAt(m_layout.quickEquipBtn,
+            isStuck && !waits && m_panel.view() == LineUpPanel::Items
+                && m_store.lineUp().countBetter(m_panel.pos()));
     }
 
     bool mayOpen(LineUpPanel::View view)
