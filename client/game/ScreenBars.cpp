@@ -131,11 +131,9 @@ void ScreenBars::guideToCampaign()
         && m_game.player.m_level < config.tip_jianghu_level;
     const bool isHelped = m_game.get<MapModel>().isStuck()
         && (m_game.get<SoulModel>().waiting() || m_game.player.m_betterEquip > 0);
-    const auto point = [this](GAME_STATE state, bool on) {
-        if (Button* button = BottomBtnEvent::buttonOf(m_bottom, state))
-            pointAt(*button, on);
-    };
-    point(GAME_STATE::STATE_FUBEN, young && m_leadsOn && !isHelped);
-    point(GAME_STATE::STATE_ZHENRONG,
-        young && m_leadsOn && isHelped && m_game.get<BottomBtnEvent>().lit() != GAME_STATE::STATE_ZHENRONG);
+    const bool isLineUp = m_game.get<BottomBtnEvent>().lit() == GAME_STATE::STATE_ZHENRONG;
+    if (Button* campaign = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_FUBEN))
+        pointAt(*campaign, young && m_leadsOn, Goal::Campaign);
+    if (Button* lineUp = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_ZHENRONG))
+        pointAt(*lineUp, young && m_leadsOn && isHelped && !isLineUp);
 }

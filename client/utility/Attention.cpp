@@ -7,6 +7,44 @@
 
 #include "layouts/mainmenu/navigtion.h"
 
+namespace {
+
+constexpr auto s_pointer = "pointer";
+
+class Pointer final : public Node {
+public:
+    Pointer(const Node& button, Goal goal)
+        : m_goal(goal)
+    {
+        setName(s_pointer);
+        setAnchor(0.5f, 0.5f);
+        setPosition(button.size().width / 2, button.size().height / 2);
+        m_layout.mJianTouNode.hide();
+        setUpdating(true);
+        observe(NoticeKey::LOCK_TABLEVIEW, [this] { m_isLesson = true; });
+        observe(NoticeKey::UNLOCK_TABLEVIEW, [this] { m_isLesson = false; });
+    }
+    ~Pointer() override { std::erase(s_lit, this); }  // The end of the stage lets nobody go out.
+
+private:
+    void onEnter() override { s_lit.push_back(this); }
+    void onExit() override { std::erase(s_lit, this); }
+    void update(float) override
+    {
+        const bool isElsewhere = m_goal == Goal::Campaign
+            && std::ranges::any_of(
+                s_lit, [](const Pointer* other) { return other->m_goal == Goal::Here && other->seen(); });
+        setOpacity(m_isLesson || isElsewhere ? 0 : 1);
+    }
+
+    static inline std::vector<Pointer*> s_lit;
+    const Goal m_goal;
+    bool m_isLesson = false;
+    MainmenuNavigtionLayout m_layout{*this};
+};
+
+}
+
 void wobble(Node& icon, bool on)
 {
     on &= icon.visible();
@@ -42,22 +80,14 @@ void glow(Node& light, bool on)
         light.run(fadeTo(0.4f, 500ms).then(fadeTo(1, 500ms)).forever());
 }
 
-void pointAt(Node& button, bool on, Sign sign)
+void pointAt(Node& button, bool on, Goal goal)
 {
-    constexpr auto s_name = "pointer";
     constexpr int s_above = 100;
-    Node* earlier = button.find(s_name);
-    if (on == bool(earlier))
-        return;
-    if (earlier)
-        return earlier->remove();
-    Node& pointer = button.add(std::make_unique<Node>(), s_above);
-    pointer.setName(s_name);
-    MainmenuNavigtionLayout(pointer).mJianTouNode.setVisible(sign == Sign::Arrow);
-    pointer.setAnchor(0.5f, 0.5f);
-    pointer.setPosition(button.size().width / 2, button.size().height / 2);
-    pointer.observe(NoticeKey::LOCK_TABLEVIEW, [&pointer] { pointer.hide(); });
-    pointer.observe(NoticeKey::UNLOCK_TABLEVIEW, [&pointer] { pointer.show(); });
+    Node* earlier = button.find(s_pointer);
+    if (on && !earlier)
+        button.add(std::make_unique<Pointer>(button, goal), s_above);
+    else if (!on && earlier)
+        earlier->remove();
 }
 
 bool isChoice(const RewardEntry& thing)

@@ -7,9 +7,9 @@ struct RewardEntry;
 void wobble(Node& icon, bool on);  // Every few seconds, in a shower of sparks. The icon stands on its middle.
 void glow(Node& light, bool on);
 
-// This way he gets on: a ring of light around a button, and an arrow where a ring alone would be one of
-// several. A lesson that points elsewhere puts it out.
-enum class Sign { Ring, Arrow };
-void pointAt(Node& button, bool on, Sign = Sign::Ring);
+// Here he gets on: a ring of light around a button. The one that leads to the campaign is for who has nothing
+// else to do: it is out while another is seen. All are while a lesson points somewhere.
+enum class Goal { Here, Campaign };
+void pointAt(Node& button, bool on, Goal = Goal::Here);
 
 bool isChoice(const RewardEntry&);  // A box from which one thing can be chosen: it wobbles.

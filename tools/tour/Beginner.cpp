@@ -47,19 +47,15 @@ const Node* guidedHere(std::string_view key)
     return node && node->seen() && isIn(popupIn(*Stage::get().scene()), *node) ? node : nullptr;
 }
 
-// A button in a ring of light. One with an arrow comes first.
+// A button in a ring of light.
 const Node* pointedAt(const Node& node)
 {
-    const Node* found = nullptr;
-    for (const Node* part : node.children()) {
-        if (!part->visible())
-            continue;
-        const Node* pointer = part->name() == "pointer" ? part : pointedAt(*part);
-        if (pointer && pointer->find("mJianTouNode")->visible())
+    if (node.name() == "pointer" || !node.visible())
+        return node.seen() ? &node : nullptr;
+    for (const Node* part : node.children())
+        if (const Node* pointer = pointedAt(*part))
             return pointer;
-        found = pointer ? pointer : found;
-    }
-    return found;
+    return nullptr;
 }
 
 // What belongs to the same row or place.

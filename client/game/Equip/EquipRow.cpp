@@ -8,6 +8,7 @@
 #include "game/owned/Strengthening.h"
 #include "game/popups/ItemInformation.h"
 #include "rules/QuenchRules.h"
+#include "utility/Attention.h"
 #include "utility/Things.h"
 #include "utility/TouchListener.h"
 
@@ -47,6 +48,7 @@ void EquipRow::show(ObjectId id, bool sells)
         piece.pos ? common::getLanguageString("@EquipAt", m_game.player.getHeroName(piece.cid)) : "");
     m_layout.useNode.setVisible(!sells);
     m_layout.silverDot.setVisible(waitsForSilver(m_game, piece));
+    pointAt(m_layout.qianghuaBtn, nextForSilver(m_game) == id);
     m_layout.xilianBtn.setVisible(item.polish != 0);
 }
 

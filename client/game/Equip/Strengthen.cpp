@@ -5,9 +5,11 @@
 #include "game/Equip/Equip.h"
 #include "game/Game.h"
 #include "game/owned/EquipModel.h"
+#include "game/owned/Strengthening.h"
 #include "network/messages/equip.h"
 #include "rules/EquipmentRules.h"
 #include "rules/Steps.h"
+#include "utility/Attention.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/LargeCard.h"
@@ -63,6 +65,9 @@ private:
             next->setVisible(grows);
         m_layout.endLabel.setVisible(!grows);
         m_layout.endLabel.setText(common::wordsOf(isEnd ? "@LevelMax" : "@WaitsForLead"));
+        const bool waits = waitsForSilver(m_game, m_game.get<EquipModel>().get(m_id));
+        pointAt(m_layout.autoBtn, waits);
+        pointAt(m_layout.backBtn, !waits && nextForSilver(m_game));
         for (size_t i = 0; i < m_layout.stat.size(); i++) {
             m_layout.stat[i]->setVisible(i < m_item.arr_nature.size());
             if (i >= m_item.arr_nature.size())

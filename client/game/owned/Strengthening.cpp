@@ -1,5 +1,6 @@
 #include "game/owned/Strengthening.h"
 
+#include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/MapModel.h"
 #include "rules/EquipmentRules.h"
@@ -26,4 +27,12 @@ bool anythingWaitsForSilver(Game& game)
             if (item.type == int(ITEM_TYPE::zhuangbei) && mayRise(game, item.resId, item.level))
                 return true;
     return false;
+}
+
+ObjectId nextForSilver(Game& game)
+{
+    const auto& all = game.get<EquipModel>().all();
+    const auto next = std::ranges::find_if(
+        all, [&game](const EquipRecord& piece) { return waitsForSilver(game, piece); });
+    return next == all.end() ? 0 : next->id;
 }

@@ -48,5 +48,6 @@ TEST_F(StrengtheningTest, SilverIsMissedByWhatIsWornOnceHeIsStuck)
             map.lost(s_stage);
         EXPECT_EQ(waitsForSilver(game, game.get<EquipModel>().all().at(0)), c.waits) << c.what;
         EXPECT_EQ(anythingWaitsForSilver(game), c.waits) << c.what;
+        EXPECT_EQ(nextForSilver(game) != 0, c.waits) << c.what;
     }
 }
