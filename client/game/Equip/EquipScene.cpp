@@ -4,6 +4,7 @@
 #include "game/Equip/EquipRow.h"
 #include "game/GameStateManager.h"
 #include "game/owned/Dear.h"
+#include "game/owned/Strengthening.h"
 #include "game/popups/CollectLayer.h"
 #include "network/messages/equip.h"
 
@@ -31,7 +32,14 @@ public:
         const auto& pieces = addStore<EquipModel>();
         addStore<FormationModel>();  // Who wears them, and how well his place is quenched.
         addTab({.name = "@Equit",
-            .things = [&pieces] { return thingsOf(pieces.all()); },
+            .things =
+                [this, &pieces] {
+                    std::vector<OwnedThing> things = thingsOf(pieces.all());
+                    std::ranges::stable_partition(things, [this, &pieces](const OwnedThing& thing) {
+                        return waitsForSilver(m_game, pieces.get(thing.id));
+                    });
+                    return things;
+                },
             .makeRow = [this] { return std::make_unique<EquipRow>(m_game); },
             .bag = OwnedBag{.room = [&pieces] { return pieces.room(); },
                 .type = getEquipList().t,
