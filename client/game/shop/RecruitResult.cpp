@@ -100,6 +100,8 @@ public:
     }
 
 private:
+    // Whoever is in a hurry sees him all the same, and is taught where he belongs.
+    void back() override { m_isRevealed ? close() : reveal(); }
     void showHero()
     {
         m_layout.picture.show(ITEM_TYPE::xiake, m_hero.id);

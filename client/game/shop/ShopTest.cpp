@@ -91,6 +91,18 @@ TEST_F(ShopTest, TapsThatHurryTheShowOfADrawBuyNoOther)
     }
 }
 
+TEST_F(ShopTest, WhoHurriesAwaySeesWhomHeHasRecruitedFirst)
+{
+    openRecruited(game, {.heroes = {{155}}});
+    player.pass(200ms);
+    stage.key(Key::Back);
+    player.pass(500ms);
+    EXPECT_TRUE(player.sees("@RecruitLeave"));
+    stage.key(Key::Back);
+    player.pass(500ms);
+    EXPECT_FALSE(player.sees("@RecruitLeave"));
+}
+
 TEST_F(ShopTest, TenHeroesStandInTheListAndTheMoneyIsGone)
 {
     open(3000);
