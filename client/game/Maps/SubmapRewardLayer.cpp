@@ -2,6 +2,7 @@
 
 #include "data/data_field_field.h"
 #include "game/Game.h"
+#include "game/Tutorial/Tutorial.h"
 #include "game/owned/MapModel.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
@@ -10,6 +11,11 @@
 #include "utility/Motion.h"
 #include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
+
+static const LessonAim firstBox("guankajiangli_lingqu", [](Game& game) {
+    const auto& map = game.get<MapModel>();
+    return !map.level || map.hasBox(CampaignRules::fieldOf(CampaignRules::firstStage));
+});
 
 void SubmapRewardLayer::open(Game& game, int field, int box)
 {

@@ -173,16 +173,22 @@ TEST_F(FollowerTest, IsLedPastWhatWouldBeInVain)
         spend(Money::heroSoul, 0);
         server.change(visitor, [](Role& role) { stand(role, s_great, 12); });
     };
-    const auto fetchHim = [this] {
-        const Hearing<recrute> hearing(game);
+    const auto ask = [this]<class M>(const M& message) {
+        const Hearing<M> hearing(game);
         game.server.poll(
-            recrute{Recruiting::Great, 1}, game, [](const auto&) {}, [](const Failure&) {});
+            message, game, [](const auto&) {}, [](const Failure&) {});
         ASSERT_TRUE(comes([&] { return hearing.times == 1; }));
+    };
+    const auto fetchHim = [&] { ask(recrute{Recruiting::Great, 1}); };
+    const auto openBox = [&] {
+        ask(getSubLevelList{1101});  // Where it stands.
+        ask(getBattleReward{1101, 1});
     };
     for (const Case& c : {Case{"all stand, and souls are spent", 12, 1033, seatAll, "四个人，船要吃水了"},
              {"souls are spent", 8, 730, [] {}, "路还长着呢"},
              {"he has fetched him", 9, 808, fetchHim, "不用一场一场重来"},
-             {"he is tired", 9, 832, [&] { spend(Money::stamina, 49); }, ""}}) {
+             {"he is tired", 9, 832, [&] { spend(Money::stamina, 49); }, ""},
+             {"he has opened the box", 5, 440, openBox, ""}}) {
         SCOPED_TRACE(c.why);
         c.before();
         comeHome(c.level, c.plot);
