@@ -33,9 +33,10 @@ FunctionPanel::FunctionPanel(Game& game)
     m_layout.moreFunc_btn.onTap([this] { unfold(!m_layout.moreFunc_btn.selected()); });
     m_layout.moreFunc_btn.setTitle(common::getLanguageString("@HomeFold"), Button::Look::Selected);
     m_layout.moreFunc_touch_node.setTouchHandler({.began = [this](const Touch& touch) {
-        if (!m_layout.moreFunc_node.holds(touch.at))
-            unfold(false);
-        return Touched::Claimed;
+        if (m_layout.moreFunc_node.holds(touch.at))
+            return Touched::Claimed;
+        unfold(false);
+        return Touched::No;  // Whoever presses an icon beside it needn't press twice.
     }});
     show();
     for (const std::string_view notice :

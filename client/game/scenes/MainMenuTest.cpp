@@ -70,6 +70,16 @@ TEST_F(MainMenuTest, WhoIsRefusedSomewhereStaysAtALivingHome)
     EXPECT_EQ(waiting, 0);
 }
 
+TEST_F(MainMenuTest, AnIconBesideTheOpenPanelIsPressedAtOnce)
+{
+    goHome();
+    tap("@HomeFunctions");
+    ASSERT_TRUE(player.waitFor("@HomeFold"));
+    tap("@HomeSignIn");
+    EXPECT_TRUE(player.waitFor("需8级开启"));
+    EXPECT_FALSE(player.sees("@HomeFold"));
+}
+
 TEST_F(MainMenuTest, TheOnlineRewardRunsOut)
 {
     goHome();
