@@ -309,14 +309,16 @@ const StateScreen lineUp(
         LastLook look = game.get<LastLook>();
         look.view = LineUpPanel::View(wanted.type.value_or(look.view));
         look.pos = wanted.pos.value_or(look.pos);
-        if (!wanted.pos)
-            look = lookOfHelp(game, look);
         look = lookOfLesson(game, look);
         const LineupHeroEntry* hero = game.get<FormationModel>().lineUp().hero(look.pos);
         LineUpPanel::lookAhead(look.view,
             hero ? *hero : LineupHeroEntry{.resId = game.player.m_gender, .cls = game.player.m_class});
         loadAnew<FormationModel>(
-            game, change, [&change, look] { change.show(std::make_unique<FormScene>(change.game, look)); },
+            game, change,
+            [&change, look] {
+                const LastLook best = lookOfLesson(change.game, lookOfHelp(change.game, look));
+                change.show(std::make_unique<FormScene>(change.game, best));
+            },
             [&change] { change.stay(); });
     });
 
