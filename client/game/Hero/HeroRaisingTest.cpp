@@ -1,6 +1,7 @@
 #include "game/GameStateManager.h"
 #include "game/Hero/Hero.h"
 #include "game/PlayerTest.h"
+#include "game/form/form.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/SoulModel.h"
 #include "network/messages/card.h"
@@ -211,7 +212,10 @@ TEST_F(HeroRaisingTest, RedDotsLeadToWhoWaitsForSoulsUntilHeKeepsUp)
     };
     EXPECT_TRUE(shows("zhenrong_notice"));
     EXPECT_TRUE(scene().find("hero_notice")->visible());  // In the panel that he unfolds.
-    openHeroInfo(game, {.resId = s_student, .objId = student});
+    setState(game, GAME_STATE::STATE_ZHENRONG, LineUpView{.pos = 2});
+    EXPECT_TRUE(shows("nameDot"));
+    player.pass(600ms);
+    player.tap(scene().find("slideNode")->screenBounds().middle());
     EXPECT_TRUE(shows("soulDot"));
     tapNamed("qianghuaBtn");
     EXPECT_TRUE(shows("otherDot"));

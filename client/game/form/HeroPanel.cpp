@@ -44,7 +44,8 @@ void HeroPanel::guideToOrb()
 
 void HeroPanel::show(const LineupHeroEntry* hero, const std::vector<Worn>& worn, bool waitsForSoul)
 {
-    m_layout.waitsForSoul.setVisible(waitsForSoul);
+    for (Node* node : std::initializer_list<Node*>{&m_layout.waitsForSoul, &m_layout.nameDot})
+        node->setVisible(waitsForSoul);
     m_layout.emptyNode.setVisible(!hero);
     for (Node* node : std::initializer_list<Node*>{
              &m_layout.nameBoard, &m_layout.touchArea, &m_layout.left, &m_layout.right})
