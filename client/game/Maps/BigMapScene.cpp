@@ -253,13 +253,17 @@ private:
 
 const StateScreen map(GAME_STATE::STATE_FUBEN, [](StateChange& change) {
     const auto& map = change.game.get<MapModel>();
-    if (map.bigMap && map.stars(map.shownWorld()))
-        return change.show(std::make_unique<BigMapScene>(change.game));
-    const int world = map.shownWorld();
-    if (world)
+    const auto showOrAsk = [&change, &map] {
+        const int world = map.shownWorld();
+        const auto show = [&change] { change.show(std::make_unique<BigMapScene>(change.game)); };
+        if (map.stars(world))
+            return show();
         Pictures::get(pictureOf(table<data_world_world>().get(world)));  // Is read while the server is asked.
-    change.ask(getLevelList{world ? std::optional(world) : std::nullopt},
-        [&change](const WorldReply&) { change.show(std::make_unique<BigMapScene>(change.game)); });
+        change.ask(getLevelList{world}, [show](const WorldReply&) { show(); });
+    };
+    if (map.bigMap)
+        return showOrAsk();
+    change.ask(getLevelList(), [showOrAsk](const WorldReply&) { showOrAsk(); });
 });
 
 }

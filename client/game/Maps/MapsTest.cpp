@@ -92,6 +92,15 @@ TEST_F(MapsTest, WhoIsTooYoungForTheNextFieldIsLedToWhatBringsHimThere)
     EXPECT_TRUE(isPointedAt("玲珑渡"));
 }
 
+TEST_F(MapsTest, WhoIsTooYoungForANewWorldFindsTheOldOneWithItsStars)
+{
+    reach(120101, 1, 17);
+    openMap("玲珑渡");
+    EXPECT_TRUE(isPointedAt("玲珑渡"));
+    EXPECT_TRUE(player.sees("10/24"));
+    EXPECT_FALSE(player.sees("@NewWorldMapUnlock"));
+}
+
 TEST_F(MapsTest, ABoxBeyondTheEdgeOfTheMapIsShownThere)
 {
     reach(130508, 2);
