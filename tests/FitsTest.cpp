@@ -70,6 +70,7 @@ struct Text {
     Rect place;  // Of its letters, on the screen.
     const Node* ground;  // The picture that it is written on,
     const Node* moves;  // and the list or the moving thing that it belongs to.
+    bool leaves;  // The screen, where nothing narrower shows it in passing.
     size_t order;
 };
 
@@ -84,13 +85,13 @@ public:
 
     std::vector<std::string> faults() const
     {
-        std::vector<std::string> all;
+        std::vector<std::string> all = m_tooHigh;
         for (size_t i = 0; i < m_texts.size(); i++) {
             const Text& text = m_texts[i];
             const auto tell = [&](const std::string& what) { all.push_back(called(text) + what); };
             if (isTiny(text))
                 tell(" is too small to be read");
-            if (!text.moves && (text.place.x < -s_air || text.place.right() > m_whole.width + s_air))
+            if (!text.moves && text.leaves)
                 tell(" leaves the screen");
             else if (text.ground && !holds(*text.ground, text.place))
                 tell(" runs out of " + nameOf(*text.ground));
@@ -106,7 +107,7 @@ public:
     }
 
 private:
-    static constexpr float s_air = 3;
+    static constexpr float s_air = 3, s_line = 26;
     struct Pressed {
         const Node& node;
         Rect place;
@@ -121,6 +122,8 @@ private:
         if (dynamic_cast<const ShadeLayer*>(&node)) {  // Dims what is below.
             m_texts.clear();
             m_buttons.clear();
+            m_sheets.clear();
+            m_tooHigh.clear();
         }
         const auto* scroll = dynamic_cast<const Scroll*>(&node);
         if (node.clipped())
@@ -130,11 +133,15 @@ private:
         if (scroll || node.acting())
             moves = &node;
         m_order++;
+        if (const auto* text = dynamic_cast<const RichText*>(&node); text && moves != text)
+            lookAtHeight(node, node.screenBounds(), s_line, seen, moves);
         if (const auto* label = dynamic_cast<const Label*>(&node)) {
             if (!label->readable().empty() && moves != label)
                 add(*label, seen, grounds, moves);
         } else if (dynamic_cast<const Image*>(&node) || dynamic_cast<const Button*>(&node)) {
             grounds.push_back(&node);
+            if (isSheet(node))
+                m_sheets.emplace_back(&node, moves);
             if (dynamic_cast<const Button*>(&node))
                 m_buttons.push_back({node, node.screenBounds().cut(seen), moves, m_order});
         }
@@ -150,20 +157,62 @@ private:
         const Rect place = label.toScreen().around(own);
         if (!seen.contains(place.middle()))
             return;
+        if (!dynamic_cast<const RichText*>(label.parent()))
+            lookAtHeight(label, place, label.letterSize(), seen, moves);
         const Node* ground = nullptr;
         for (const Node* one : grounds)
             if (const Rect r = one->screenBounds(); r.contains(place.middle()) && r.y <= place.y
                 && r.top() >= place.top() && r.width > 2 * place.height)
                 ground = one;
-        m_texts.push_back({label, place, ground, moves, m_order});
+        const bool leaves = (place.x < -s_air && seen.x <= 0)
+            || (place.right() > m_whole.width + s_air && seen.right() >= m_whole.width);
+        m_texts.push_back({label, place, ground, moves, leaves, m_order});
     }
 
-    static bool holds(const Node& ground, const Rect& text)
+    // Whether it runs out at the top or the bottom: of the sheet that one of its ends stands on, of what cuts
+    // it off, or of what a list can show.
+    void lookAtHeight(const Node& text, const Rect& place, float line, const Rect& seen, const Node* moves)
+    {
+        const auto runsOut = [&place](const Rect& room, float least = -s_air) {
+            return place.y < room.y + least || place.top() > room.top() - least;
+        };
+        const auto tell = [&](const std::string& what) {
+            m_tooHigh.push_back("\"" + text.readable() + "\" (" + nameOf(text) + ")" + what);
+        };
+        const Node* sheet = nullptr;
+        for (const auto& [one, with] : m_sheets)
+            for (const float y : {place.y + line / 2, place.top() - line / 2})
+                if (with == moves && one->screenBounds().contains({place.middle().x, y}))
+                    sheet = one;
+        if (sheet && runsOut(sheet->screenBounds(), frameOf(*sheet)))
+            tell(" is higher than " + nameOf(*sheet));
+        const Node *content = &text, *around = text.parent();
+        while (around && !dynamic_cast<const Scroll*>(around))
+            content = std::exchange(around, around->parent());
+        if (around && dynamic_cast<const Scroll*>(around)->way() != Scroll::Way::Across) {
+            if (runsOut(content->screenBounds()))
+                tell(" can't be scrolled to its end");
+        } else if (runsOut(seen)) {
+            tell(" is cut off above or below");
+        }
+    }
+    static bool isSheet(const Node& ground)
+    {
+        const auto* image = dynamic_cast<const Image*>(&ground);
+        return image && !image->picture().starts_with("theme/shade")
+            && Pictures::get(image->picture())->cuts != Frame::Cuts();
+    }
+
+    static float frameOf(const Node& ground)  // Which no text lies on.
     {
         static const std::map<std::string, float> s_frames{{"theme/popup.png", 16}, {"theme/panel.png", 7}};
         const auto* image = dynamic_cast<const Image*>(&ground);
         const auto frame = s_frames.find(image ? image->picture() : "");
-        const float least = frame == s_frames.end() ? -s_air : frame->second;
+        return frame == s_frames.end() ? -s_air : frame->second;
+    }
+    static bool holds(const Node& ground, const Rect& text)
+    {
+        const float least = frameOf(ground);
         const Rect place = ground.screenBounds();
         return text.x >= place.x + least && text.right() <= place.right() - least;
     }
@@ -208,6 +257,8 @@ private:
     const Rect m_whole;
     std::vector<Text> m_texts;
     std::vector<Pressed> m_buttons;
+    std::vector<std::pair<const Node*, const Node*>> m_sheets;  // Each with what moves it.
+    std::vector<std::string> m_tooHigh;
     size_t m_order = 0;
 };
 

@@ -88,7 +88,11 @@ TEST_F(TaskTest, AMissionOfTheRoadIsFollowedByTheNext)
     open();
     tap("@HomeGrowth");
     const int64_t gold = game.player.m_gold;
+    const Vec2 first = scene().find("roadList")->find("takeBtn")->screenBounds().middle();
     tapNamed("takeBtn");
+    done();
+    pass(15, 16ms);
+    tapAtOnce(first);  // Who taps twice means one gift, and the next stands there already.
     tap("@OK");
     EXPECT_EQ(game.player.m_gold, gold + 10);
     EXPECT_TRUE(player.waitFor("主角达到10级"));
