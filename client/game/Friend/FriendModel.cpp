@@ -136,8 +136,9 @@ void FriendModel::remove(List list, std::string_view account)
 // Home's mark goes out when nothing waits any more.
 void FriendModel::tellChange(List list)
 {
-    if (!waiting(Friends) && !waiting(Gifts) && !waiting(Requests))
-        m_game.get<GameModel>().friendActive = 0;
+    auto& news = m_game.get<GameModel>();
+    if (!waiting(Friends) && !waiting(Gifts) && !waiting(Requests) && std::exchange(news.friendActive, 0))
+        news.refreshNotice();
     changed.emit(list);
 }
 

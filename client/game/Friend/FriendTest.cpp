@@ -1,4 +1,5 @@
 #include "game/Friend/FriendModel.h"
+#include "game/GameModel.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "network/messages/chat.h"
@@ -183,6 +184,23 @@ TEST_F(FriendTest, WhatOthersSendIsThereWhileThePlayerLooksAndStrangersStay)
     const auto waits = [this](const char* badge) { return stage.scene()->find(badge)->visible(); };
     EXPECT_TRUE(comes([&] { return waits("redBg_3") && waits("redBg_4"); }, 100ms));
     EXPECT_EQ(shown(), before);
+}
+
+TEST_F(FriendTest, HomesMarkGoesOutWithTheLastRequest)
+{
+    change([](Role& role, Role& other) { ::ask(other, role, "同路"); });
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    ASSERT_TRUE(player.waitFor("@HomeMail"));
+    game.get<GameModel>().updateData({.friendActive = 1});
+    const auto isMarked = [this] { return scene().find("friend_red_point")->visible(); };
+    EXPECT_TRUE(isMarked());
+    open();
+    tapNamed("tab4");
+    tapNamed("agree_all");
+    ASSERT_TRUE(player.waitFor("已全部同意"));
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    ASSERT_TRUE(player.waitFor("@HomeMail"));
+    EXPECT_FALSE(isMarked());
 }
 
 TEST_F(FriendTest, WhoIsBlockedIsntHeardAndComesBackAsAFriend)
