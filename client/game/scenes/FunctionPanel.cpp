@@ -5,6 +5,7 @@
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "game/owned/SoulModel.h"
+#include "game/owned/Strengthening.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "game/settings/settings.h"
 #include "sdk/CSDKShell.h"
@@ -125,6 +126,7 @@ void FunctionPanel::show()
         anything |= on;
     };
     mark(m_layout.hero_notice, m_game.get<SoulModel>().waiting());
+    mark(m_layout.equip_notice, anythingWaitsForSilver(m_game));
     mark(m_layout.challenge_notice, mayChallenge(player));
     mark(m_layout.guild_notice, player.m_guildApplyNum > 0);
     mark(m_layout.friend_red_point, m_game.get<GameModel>().isFriendActive());

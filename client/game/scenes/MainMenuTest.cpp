@@ -1,6 +1,7 @@
 #include "engine/Sound.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
+#include "game/owned/MapModel.h"
 #include "game/scenes/MainMenuLayer.h"
 #include "network/messages/activity.h"
 #include "network/messages/chat.h"
@@ -8,6 +9,7 @@
 #include "network/messages/mail.h"
 #include "network/messages/usr.h"
 #include "server/game/Player.h"
+#include "server/game/owned/Team.h"
 #include "utility/GameAudio.h"
 #include "utility/TestMusic.h"
 
@@ -78,6 +80,24 @@ TEST_F(MainMenuTest, AnIconBesideTheOpenPanelIsPressedAtOnce)
     tap("@HomeSignIn");
     EXPECT_TRUE(player.waitFor("需8级开启"));
     EXPECT_FALSE(player.sees("@HomeFold"));
+}
+
+TEST_F(MainMenuTest, WhoIsStuckIsLedToWhatSilverWouldStrengthen)
+{
+    constexpr int s_sword = 1415, s_weapon = 2, s_stage = 110101;
+    server.change(visitor, [&](Role& role) {
+        assemble(role);
+        role.get<Purse>().silver = 100'000;
+        role.get<Team>().at(1).worn[s_weapon] = add<Equipments>(role, {.item = s_sword});
+    });
+    goHome(20);
+    const auto isMarked = [this] { return scene().find("equip_notice")->visible(); };
+    EXPECT_FALSE(isMarked());
+    for (int i = 0; i < 3; i++)
+        game.get<MapModel>().lost(s_stage);
+    EXPECT_TRUE(comes(isMarked, 16ms));
+    game.get<MapModel>().won(s_stage, 1);
+    EXPECT_TRUE(comes([&] { return !isMarked(); }, 16ms));
 }
 
 TEST_F(MainMenuTest, TheOnlineRewardRunsOut)
