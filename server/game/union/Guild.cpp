@@ -113,7 +113,7 @@ GuildRecord::Member* GuildRecord::find(int64_t role)
 
 GuildRecord::Member& GuildRecord::leader()
 {
-    return *std::ranges::find(members, GUILD_JOB_TYPE::leader, &Member::job);
+    return *std::ranges::max_element(members, {}, &Member::job);  // Who else, if nobody has the office?
 }
 
 std::map<int, GuildRecord>& guilds(World& world)
