@@ -58,7 +58,7 @@ struct ClockTest : ServerTest {
 
 }
 
-TEST_F(ClockTest, NothingWaitsForAYearThatWasNone)
+TEST_F(ClockTest, NothingIsOverAtOnceOrWaitsForAYearThatWasNone)
 {
     constexpr int s_friday = 19'678;
     const std::time_t now = Date::moment(s_friday, 12 * 60);
@@ -86,7 +86,7 @@ TEST_F(ClockTest, NothingWaitsForAYearThatWasNone)
 
     struct Wait {
         std::string_view name;
-        std::function<void()> begin;
+        std::function<void()> begin;  // None: it has begun by itself.
         std::function<bool()> isOver;
     };
     const std::vector<Wait> waits{
@@ -160,9 +160,9 @@ TEST_F(ClockTest, NothingWaitsForAYearThatWasNone)
                     return worldTalk(role.world).size() > lines;
                 });
             }},
-        {"opening gifts", [] {}, [&] { return ask(kaifuReward::getInfo()).today == 1; }},
-        {"the carnival", [] {}, [&] { return refusal(kaifukuanghuan::getBaseInfo{0}) == 0; }},
-        {"the others' growth", [] {},
+        {"opening gifts", {}, [&] { return ask(kaifuReward::getInfo()).today == 1; }},
+        {"the carnival", {}, [&] { return refusal(kaifukuanghuan::getBaseInfo{0}) == 0; }},
+        {"the others' growth", {},
             [&] {
                 return told<bool>([](Role& role) {
                     growOlder(role.world);
@@ -171,7 +171,10 @@ TEST_F(ClockTest, NothingWaitsForAYearThatWasNone)
             }},
     };
     for (const Wait& wait : waits)
-        wait.begin();
+        if (wait.begin) {
+            wait.begin();
+            EXPECT_FALSE(wait.isOver()) << wait.name;
+        }
     setClock(now);
     for (const Wait& wait : waits)
         EXPECT_TRUE(wait.isOver()) << wait.name;
