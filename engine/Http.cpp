@@ -18,6 +18,11 @@ namespace Http {
 namespace {
 
 struct Transfer {
+    Transfer() { underWay++; }
+    ~Transfer() { underWay--; }
+    Transfer(const Transfer&) = delete;
+    Transfer& operator=(const Transfer&) = delete;
+
     Request request;
     std::weak_ptr<const char> owner;
     Finish finish;

@@ -9,6 +9,7 @@
 
 #include "engine/Signal.h"
 
+#include <atomic>
 #include <chrono>
 #include <functional>
 #include <memory>
@@ -52,6 +53,13 @@ template <class Then> void send(Request request, const Life& owner, Then then)
 {
     send(
         std::move(request), owner, [](Answer answer) { return answer; }, std::move(then));
+}
+
+// How many requests the stage hasn't heard the end of, and how many of them a test's server holds back.
+inline std::atomic<int> underWay = 0, heldBack = 0;
+inline bool isAwaited()
+{
+    return underWay > heldBack;
 }
 
 enum class Network { None, Mobile, Free };  // Free: Wi-Fi or a cable, where large downloads cost nothing.

@@ -187,7 +187,7 @@ TEST_F(HttpTest, ARequestEndsWithItsOwner)
     bool called = false;
     Http::send({.url = server.url + "/never", .timeout = 1h}, owner.life(),
         [&](const Http::Answer&) { called = true; });
-    pass(1);
+    stage.frame(100ms);
     std::this_thread::sleep_for(50ms);
     owner.remove();
     EXPECT_TRUE(comes([&] { return server.hungUp == 1; }));

@@ -36,7 +36,8 @@ public:
         : m_make(std::move(make))
     {
         s_all.push_back(this);
-        begin(copyFor(dense * dense, s_pixelsPerPoint * s_pixelsPerPoint), known);
+        if (s_isReadAhead || known)
+            begin(copyFor(dense * dense, s_pixelsPerPoint * s_pixelsPerPoint), known);
     }
     ~Page()
     {
@@ -81,6 +82,7 @@ public:
         });
         return isOver;
     }
+    static void readAhead(bool ahead) { s_isReadAhead = ahead; }
     // What was on the card is made again on all threads at once, since much of it is drawn in the next frame.
     static void renewAll()
     {
@@ -146,7 +148,7 @@ private:
     std::array<Copy, copies> m_copies;
     float m_age = 0;  // Since all were made, or one was first drawn.
     static inline std::vector<Page*> s_all, s_young;
-    static inline bool s_inPassing = false, s_isLate = false;
+    static inline bool s_inPassing = false, s_isLate = false, s_isReadAhead = true;
     static inline float s_pixelsPerPoint = 100;
 };
 
@@ -404,6 +406,11 @@ void findUpdated()
     }
 }
 
+}
+
+void readAhead(bool ahead)
+{
+    Frame::Page::readAhead(ahead);
 }
 
 void forgetAll()

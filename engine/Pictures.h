@@ -45,6 +45,7 @@ std::shared_ptr<const Frame> white();  // A pixel, for what has a colour alone.
 // In each turn: once a screen has opened, what it doesn't draw goes. Pages are made as large as they are
 // drawn on a screen of so many pixels.
 void settle(float seconds, float pixelsPerPoint);
+void readAhead(bool);  // Off where most screens are never drawn: pages are then read by who draws them.
 void renew();  // The card has lost them: whoever holds one draws it as before.
 void forgetAll();  // With the screen that has drawn them.
 

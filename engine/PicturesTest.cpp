@@ -12,6 +12,7 @@ class PicturesTest : public StageTest {
 protected:
     PicturesTest()
     {
+        Pictures::readAhead(true);
         Files::clearSearchPaths();
         Files::addSearchPath(folder / "saved/updateres/res");
         Files::addSearchPath(folder / "saved/updateres");

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Clock.h"
+#include "engine/Http.h"
 #include "engine/Pictures.h"
 #include "engine/Stage.h"
 #include "engine/TestFolder.h"
@@ -18,6 +19,7 @@ protected:
     {
         Files::addSearchPath("");
         Pictures::loadIndex();
+        Pictures::readAhead(false);
         Clock::hold(Clock::Moment(std::chrono::hours(24 * 20000 + 4)));  // Noon in China.
         stage.replace(std::make_unique<Scene>());
         stage.frame(0s);
@@ -35,14 +37,14 @@ protected:
     void pass(int frames, Seconds length = 100ms)
     {
         for (int i = 0; i < frames; i++)
-            stage.frame(length);
+            Visitor(stage).turn(length);
     }
     // Answers come from other threads, so real time has to pass. On the stage none does, unless frames have a
     // length.
     bool comes(const std::function<bool()>& awaited, Seconds length = 0s)
     {
-        const auto end = std::chrono::steady_clock::now() + 20s;  // A busy machine answers late.
-        while (!awaited() && std::chrono::steady_clock::now() < end) {
+        const auto end = std::chrono::steady_clock::now() + 20s;  // What other threads do has no sign.
+        while (!awaited() && (Http::isAwaited() || std::chrono::steady_clock::now() < end)) {
             std::this_thread::sleep_for(1ms);
             pass(1, length);
         }

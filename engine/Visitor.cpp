@@ -1,7 +1,9 @@
 #include "engine/Visitor.h"
 
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Halved.h"
+#include "engine/Http.h"
 #include "engine/Patience.h"
 #include "engine/Pictures.h"
 #include "engine/TextKeys.h"
@@ -60,7 +62,8 @@ std::vector<std::string> Visitor::reads() const
 static void letWaitingEnd(Stage& stage)
 {
     const auto end = std::chrono::steady_clock::now() + 10s;
-    while (Patience::waits && Patience::waits() && std::chrono::steady_clock::now() < end) {
+    while (Patience::waits && Patience::waits()
+        && (Http::isAwaited() || (!Http::heldBack && std::chrono::steady_clock::now() < end))) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         stage.frame(0s);
     }
@@ -124,7 +127,17 @@ void Visitor::type(std::string_view text)
 void Visitor::pass(Seconds time, Seconds frame)
 {
     for (Seconds left = time; left.count() > 0; left -= frame)
-        m_stage.frame(std::min(left, frame));
+        turn(std::min(left, frame));
+}
+
+void Visitor::turn(Seconds time)
+{
+    const auto end = std::chrono::steady_clock::now() + 60s;  // None takes as long.
+    while (Clock::held() && time.count() > 0 && Http::isAwaited() && std::chrono::steady_clock::now() < end) {
+        std::this_thread::sleep_for(200us);
+        m_stage.frame(0s);
+    }
+    m_stage.frame(time);
 }
 
 // Answers of a server take real time, also where the clock is held.

@@ -26,6 +26,9 @@ public:
     void drag(Vec2 from, Vec2 way, Seconds time = 200ms);
     void type(std::string_view text);
     void pass(Seconds, Seconds frame = 16ms);
+    // A turn of the stage. Where the clock is held, what was asked is answered before any time passes,
+    // however busy this machine is.
+    void turn(Seconds);
     // Until it can be read; false when it can't after the longest wait.
     bool waitFor(std::string_view text, Seconds longest = 5s);
 

@@ -3,6 +3,7 @@
 #include "engine/Chance.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
+#include "engine/Http.h"
 #include "engine/Log.h"
 #include "server/Handler.h"
 #include "server/Network.h"
@@ -108,6 +109,7 @@ void Server::stop()
     {
         const std::lock_guard lock(m_mutex);
         m_stopping = true;
+        Http::heldBack -= int(std::exchange(m_heldBack, {}).size());
     }
     m_letGo.notify_all();
     m_listener.reset();
@@ -246,7 +248,11 @@ Listener::Answer Server::answerMessage(const Json& message)
         seen.last = message;
     }
     const Json reply = replaced == m_replies.end() ? work(message) : replaced->second;
-    m_letGo.wait(lock, [&] { return m_stopping || !m_held.contains(route); });
+    if (!m_stopping && m_held.contains(route)) {
+        m_heldBack.insert(route);
+        Http::heldBack++;
+        m_letGo.wait(lock, [&] { return m_stopping || !m_held.contains(route); });
+    }
     return {.body = m_place.wire.writeReply(reply), .lost = m_stopping || m_lost.contains(route)};
 }
 
@@ -279,6 +285,8 @@ void Server::mark(std::set<std::string, std::less<>>& marks, std::string_view ro
             marks.emplace(route);
         else
             marks.erase(std::string(route));
+        if (!m_held.contains(route))
+            Http::heldBack -= int(m_heldBack.erase(std::string(route)));
     }
     m_letGo.notify_all();
 }

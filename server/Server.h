@@ -104,5 +104,6 @@ private:
     std::map<std::string, Json, std::less<>> m_replies;
     std::map<std::string, Listener::Answer, std::less<>> m_services;
     std::set<std::string, std::less<>> m_lost, m_held;
+    std::multiset<std::string> m_heldBack;  // Who waits until it is let go.
     std::unique_ptr<Listener> m_listener;
 };

@@ -303,13 +303,13 @@ private:
     {
         for (int i = 0; i < 3; i++) {  // What comes may ask for more.
             m_finger.settle();
-            comes([this] { return m_network.quiet(); }, 20ms);
+            m_network.settle(stage);
         }
     }
 
     Finger m_finger{stage};
     const KitVoice m_voice;
-    const Spoiler& m_network = Spoiler::get();  // Knows when the last answer has come.
+    Spoiler& m_network = Spoiler::get();  // Knows when the last answer has come.
 };
 
 class Fits : public testing::TestWithParam<std::string> { };

@@ -21,7 +21,7 @@ public:
 
     void takeAll()
     {
-        settle();
+        m_network.settle(m_stage);
         std::set<std::string> rows;
         const auto isNew = [&](const std::string& row) { return rows.insert(row).second; };
         for (int i = 0; const Node* button = i < s_many ? offer(isNew) : nullptr; i++)
@@ -56,7 +56,7 @@ private:
     {
         m_network.happened();
         m_finger.press(button.screenBounds().middle());
-        settle();
+        m_network.settle(m_stage);
         const auto happened = m_network.happened();
         const auto* taking = Spoiler::whatHeWanted(happened);
         closeBoxes();
@@ -84,7 +84,7 @@ private:
     {
         while (RewardMsgBox* box = boxIn(*m_stage.scene())) {
             box->close();
-            settle();
+            m_network.settle(m_stage);
         }
     }
     static RewardMsgBox* boxIn(Node& node)
@@ -93,17 +93,6 @@ private:
         for (Node* child : node.children())
             box = box ? box : boxIn(*child);
         return box;
-    }
-
-    void settle()
-    {
-        m_finger.settle();
-        const auto end = std::chrono::steady_clock::now() + 20s;
-        while (!m_network.quiet() && std::chrono::steady_clock::now() < end) {
-            std::this_thread::sleep_for(1ms);
-            m_stage.frame(20ms);
-        }
-        m_finger.settle();
     }
 
     Stage& m_stage;

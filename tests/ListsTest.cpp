@@ -1,6 +1,5 @@
 // Lists and maps stand where the player has left them: whatever the server tells meanwhile, and when he comes
 // back.
-#include "engine/Patience.h"
 #include "engine/Sample.h"
 #include "engine/Scroll.h"
 #include "game/GameStateManager.h"
@@ -76,8 +75,7 @@ protected:
     void settle()
     {
         m_spoiler.spoilNext({});
-        comes([this] { return !Patience::waits() && m_spoiler.quiet(); }, 16ms);
-        pass(60, 16ms);
+        m_spoiler.settle(stage);
     }
     void refresh(const std::vector<Refresher*>& refreshers)
     {

@@ -1,34 +1,42 @@
 #include "engine/Sample.h"
 #include "engine/StageTest.h"
 #include "tests/Gifts.h"
+#include "tests/Outdated.h"
 #include "tests/SampleNames.h"
 
 namespace {
 
-class Samples : public StageTest, public testing::WithParamInterface<std::string> {
-protected:
-    const Spoiler& m_network = Spoiler::get();
-};
+class Samples : public StageTest, public testing::WithParamInterface<std::string> { };
 
-// Whatever can be opened can be closed again, at once or after a while, and while its requests are under way.
-// At last it stays, and gives each gift that it offers once.
-TEST_P(Samples, OpenAndCloseAtAnyTimeAndGiveOnce)
+// Whatever is opened shows what holds now also after a while, and gives each gift that it offers once. And it
+// can be closed again, at once or after a while, and while its requests are under way.
+TEST_P(Samples, HoldGiveOnceAndCloseAtAnyTime)
 {
-    for (const Seconds time : {0ms, 300ms}) {
-        Sample::all().at(GetParam())(scene());
-        EXPECT_FALSE(scene().children().empty());
-        pass(int(time / 16ms) + 1, 16ms);
-        stage.paint();
+    const auto leave = [this] {
+        stage.popToRoot();
         stage.replace(std::make_unique<Scene>());
         pass(2, 16ms);
+    };
+    if (GetParam() != "LoadingLayer") {  // It waits for ever.
+        Gifts gifts(stage);
+        Outdated shown(stage);
+        Sample::all().at(GetParam())(scene());
+        shown.isAskedForAgain();
+        gifts.takeAll();
+        leave();
     }
-    if (GetParam() == "LoadingLayer")
-        return;  // It waits for ever.
-    comes([this] { return m_network.quiet(); }, 20ms);  // What the closed ones have asked for is over.
-    stage.replace(std::make_unique<Scene>());
-    Gifts gifts(stage);
-    Sample::all().at(GetParam())(scene());
-    gifts.takeAll();
+    for (const bool isSeen : {false, true}) {
+        Sample::all().at(GetParam())(scene());
+        EXPECT_FALSE(scene().children().empty());
+        stage.frame(16ms);  // Whatever is still to be answered.
+        if (isSeen) {
+            stage.paint();
+            for (int i = 0; i < 18; i++)
+                stage.frame(16ms);
+            stage.paint();
+        }
+        leave();
+    }
 }
 
 std::vector<std::string> names()

@@ -73,11 +73,7 @@ private:
             stage.key(Key::Back);
             m_spoiler.letGo();
         }
-        const auto end = std::chrono::steady_clock::now() + 2s;  // Home asks by itself what runs.
-        while (!m_spoiler.quiet() && std::chrono::steady_clock::now() < end) {
-            std::this_thread::sleep_for(1ms);
-            stage.frame(0s);
-        }
+        m_spoiler.settle(stage);  // Home asks by itself what runs.
         finger.settle();
         m_spoiler.spoilNext({});
     }

@@ -3,6 +3,9 @@
 //     Spoiler::get().spoilNext([](const std::string& route) { return Spoiler::Way::Lost; });
 #pragma once
 
+#include "engine/Clock.h"
+#include "engine/Http.h"
+#include "engine/Visitor.h"
 #include "network/Message.h"
 #include "network/Wire.h"
 #include "server/Network.h"
@@ -75,17 +78,19 @@ public:
         const std::lock_guard lock(m_mutex);
         m_plan = std::move(plan);
         m_dice = Dice(seed);
-        m_latest = std::chrono::steady_clock::now();
     }
-    bool quiet() const  // For a while nothing has been asked or answered, by a press or by itself.
+    // Until nothing has been asked for a second, by a press or by itself.
+    void settle(Stage& stage)
     {
-        const std::lock_guard lock(m_mutex);
-        return m_underWay == 0 && std::chrono::steady_clock::now() - m_latest > std::chrono::milliseconds(50);
+        constexpr double silence = 1, longest = 60;
+        const double began = Clock::steady();
+        while (Clock::steady() < std::max(began, latest()) + silence && Clock::steady() < began + longest)
+            Visitor(stage).turn(50ms);
     }
     void letGo()  // What is late.
     {
         const std::lock_guard lock(m_mutex);
-        m_late = false;
+        endLate();
         m_wake.notify_all();
     }
     bool late() const
@@ -115,8 +120,6 @@ private:
 
     Listener::Answer answer(const Json& message, const std::function<Listener::Answer()>& haveItDone)
     {
-        count(1);
-        const auto counted = std::shared_ptr<void>(nullptr, [this](void*) { count(-1); });
         const std::string route = Message::route(message);
         const auto [way, seed] = choose(route, message);
         if (way == Way::Refused)
@@ -142,16 +145,16 @@ private:
         return answer;
     }
 
-    void count(int messages)
+    double latest() const
     {
         const std::lock_guard lock(m_mutex);
-        m_underWay += messages;
-        m_latest = std::chrono::steady_clock::now();
+        return m_latest;
     }
 
     std::pair<Way, uint32_t> choose(const std::string& route, const Json& message)
     {
         const std::lock_guard lock(m_mutex);
+        m_latest = Clock::steady();
         const Way way = m_plan ? m_plan(route) : Way::None;
         if (way != Way::None)
             m_plan = {};
@@ -159,6 +162,7 @@ private:
         m_happened.push_back({route, text, way, m_late && text == m_lateMessage});
         if (way == Way::Late) {
             m_late = true;
+            Http::heldBack++;
             m_lateMessage = text;
         }
         return {way, m_dice.seed()};
@@ -195,7 +199,12 @@ private:
     {
         std::unique_lock lock(m_mutex);
         m_wake.wait_for(lock, std::chrono::seconds(5), [this] { return !m_late; });
-        m_late = false;
+        endLate();
+    }
+    void endLate()
+    {
+        if (std::exchange(m_late, false))
+            Http::heldBack--;
     }
 
     void twist(Json& reply, Way way, Dice& dice) const
@@ -239,6 +248,5 @@ private:
     std::vector<std::string> m_senseless;
     std::string m_lateMessage;
     bool m_late = false;
-    int m_underWay = 0;
-    std::chrono::steady_clock::time_point m_latest;
+    double m_latest = 0;  // When something was asked, by the clock.
 };

@@ -126,12 +126,12 @@ TEST_F(FollowerTest, FetchesTheRecruitWhoCostsNothingAndSweepsWhereHeWonLast)
 {
     become([](Role& role) { role.get<Purse>().gold = 1'000; });
     comeHome(9, 808);
-    follow({"脾气大，本事也大", "头一回请他", "请一位就够了", "来头不小", "不用一场一场重来",
-        "去刚打下来的地方", "你最近赢的", "一口气打十次"});
+    follow({"脾气大，本事也大", "头一回请他", "请一位就够了", "来头不小"});
+    EXPECT_EQ(game.player.m_gold, 1'000);
+    follow({"不用一场一场重来", "去刚打下来的地方", "你最近赢的", "一口气打十次"});
     EXPECT_TRUE(comes([this] { return server.received<lianzhan::battle>() == 1; }, 16ms));
     EXPECT_EQ(server.last<recrute>()->t, Recruiting::Great);
     EXPECT_EQ(server.last<lianzhan::battle>()->id, s_newestWon);
-    EXPECT_EQ(game.player.m_gold, 1'000);
     EXPECT_TRUE(comes([this] { return game.player.m_strength == Stamina::most; }, 16ms));
 }
 

@@ -211,6 +211,7 @@ TEST_F(SmallGamesTest, WhatIsCaughtIsShownAndAnEmptyLakeCostsNothing)
     EXPECT_EQ(game.player.m_gold, s_gold - 550);
 
     server.refuse<dofishing>(dofishing::nothingLeft);
+    server.hold<fishing>();  // Which would tell that there is something left.
     press("diaoyu_one");
     EXPECT_TRUE(player.waitFor("0/4"));
     EXPECT_EQ(gold(), s_gold - 550);
