@@ -1,5 +1,5 @@
-// Takes each gift that a screen offers, by the buttons on which a player reads 领取. What he has taken must
-// not be offered to him again.
+// Takes each gift that a screen offers, by the buttons on which a player reads 领取, also those in chests.
+// What he has taken must not be offered to him again.
 #pragma once
 
 #include "data/Texts.h"
@@ -22,14 +22,32 @@ public:
     void takeAll()
     {
         m_network.settle(m_stage);
-        std::set<std::string> rows;
-        const auto isNew = [&](const std::string& row) { return rows.insert(row).second; };
-        for (int i = 0; const Node* button = i < s_many ? offer(isNew) : nullptr; i++)
-            take(rowOf(*button));
+        takeShown();
+        for (const Vec2 chest : chests()) {
+            tap(chest);
+            const std::string taken = takeShown();
+            close(chest);
+            if (taken.empty())
+                continue;
+            tap(chest);
+            if (offer([&](const std::string& row) { return row == taken; }))
+                ADD_FAILURE() << "is still in its chest after it was taken:" << taken;
+            close(chest);
+        }
     }
 
 private:
     static constexpr int s_many = 20;
+
+    std::string takeShown()  // The last row of which something was taken.
+    {
+        std::string taken;
+        const auto isNew = [&](const std::string& row) { return m_rows.insert(row).second; };
+        for (int i = 0; const Node* button = i < s_many ? offer(isNew) : nullptr; i++)
+            if (const std::string row = rowOf(*button); take(row))
+                taken = row;
+        return taken;
+    }
     enum class Answer { None, Given, Refused };
 
     const Node* offer(const std::function<bool(const std::string& row)>& fits) const
@@ -39,24 +57,47 @@ private:
                 return node;
         return nullptr;
     }
-    void take(const std::string& row)  // As often as it is offered: some can be taken a few times.
+    int take(const std::string& row)  // As often as it is offered: some can be taken a few times.
     {
         const auto isSame = [&](const std::string& other) { return other == row; };
-        for (int taken = 0; const Node* button = offer(isSame); taken++) {
+        int taken = 0;
+        for (; const Node* button = offer(isSame); taken++) {
             const Answer answer = press(*button);
             if (answer == Answer::Given && taken < s_many)
                 continue;
             if (taken > 0) {
                 ADD_FAILURE() << "is still offered after it was taken:" << row;
             }
-            return;
+            break;
+        }
+        return taken;
+    }
+
+    // Pictures of chests, which tell first what they hold.
+    std::vector<Vec2> chests() const
+    {
+        std::vector<Vec2> all;
+        for (const Node* node : m_finger.pressable())
+            if (node->name().find("box") != std::string::npos && !dynamic_cast<const TextTarget*>(node))
+                all.push_back(node->screenBounds().middle());
+        return all;
+    }
+    void tap(Vec2 at)
+    {
+        m_finger.press(at);
+        m_network.settle(m_stage);
+    }
+    void close(Vec2 chest)
+    {
+        for (int i = 0; i < 3 && !std::ranges::count(chests(), chest); i++) {
+            m_stage.key(Key::Back);
+            m_network.settle(m_stage);
         }
     }
     Answer press(const Node& button)
     {
         m_network.happened();
-        m_finger.press(button.screenBounds().middle());
-        m_network.settle(m_stage);
+        tap(button.screenBounds().middle());
         const auto happened = m_network.happened();
         const auto* taking = Spoiler::whatHeWanted(happened);
         closeBoxes();
@@ -99,4 +140,5 @@ private:
     Finger m_finger{m_stage};
     const KitVoice m_voice;
     Spoiler& m_network = Spoiler::get();
+    std::set<std::string> m_rows;  // Tried already.
 };
