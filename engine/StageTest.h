@@ -20,7 +20,6 @@ protected:
         Files::addSearchPath("");
         Pictures::loadIndex();
         Pictures::readAhead(false);
-        Clock::hold(Clock::Moment(std::chrono::hours(24 * 20000 + 4)));  // Noon in China.
         stage.replace(std::make_unique<Scene>());
         stage.frame(0s);
     }
