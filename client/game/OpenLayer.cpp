@@ -104,6 +104,13 @@ void OpenLayer::go()
     then();
 }
 
+// To the lesson of the new level, which begins on another screen.
+static bool isLedAway(Game& game)
+{
+    const TutoMgr::Step* step = game.get<TutoMgr>().due();
+    return step && !guidedNode(step->btn);
+}
+
 static void showNext(Game& game, Node& screen, std::vector<OPENCHECK_TYPE> features)
 {
     if (features.empty())
@@ -112,10 +119,9 @@ static void showNext(Game& game, Node& screen, std::vector<OPENCHECK_TYPE> featu
     features.erase(features.begin());
     const bool isLast = features.empty();
     const auto next = [&game, &screen, features = std::move(features)] { showNext(game, screen, features); };
-    screen.add(std::make_unique<OpenLayer>(game,
-                   OpenLayer::Params{.systemId = first,
-                       .confirmFunc = next,
-                       .guided = isLast && guidanceLeadsTo("gongnengkaifang_btn_confirm")}),
+    screen.add(
+        std::make_unique<OpenLayer>(game,
+            OpenLayer::Params{.systemId = first, .confirmFunc = next, .guided = isLast && isLedAway(game)}),
         BOX_ZORDER::MAX);
 }
 
@@ -128,12 +134,21 @@ static void showRise(Game& game, Node& screen, int before, int now)
         game, before, now, screen.life().bind([&game, &screen] { OpenLayer::showNews(game, screen); }));
 }
 
+// Whoever has just gone into a fight sees that one already, though its scene comes with the next frame.
+static bool isInFront(const Node& screen)
+{
+    const Node* root = &screen;
+    while (root->parent())
+        root = root->parent();
+    return root == Stage::get().scene();
+}
+
 void OpenLayer::showNews(Game& game, Node& screen)
 {
     // Whoever goes elsewhere from a fight passes the screen below it, and is told where he stays.
     screen.after(0s, [&game, &screen] {
         const auto news = game.player.m_levelUpAry;
-        if (isOnTheWay(game) || !news.isLevelUp)
+        if (isOnTheWay(game) || !isInFront(screen) || !news.isLevelUp)
             return;
         if (news.unseenFrom)
             return showRise(game, screen, news.unseenFrom, news.curLevel);

@@ -4,6 +4,7 @@
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
 #include "game/Maps/Maps.h"
+#include "game/OpenLayer.h"
 #include "game/popups/ShengjiLayer.h"
 #include "network/messages/arena.h"
 #include "network/messages/battle.h"
@@ -330,6 +331,24 @@ TEST_F(TutorialTest, WhoGrowsInAFieldIsLedOutOfItToHisHeroes)
 }
 
 // The show of his new class ends as the finger comes down, and its lesson with it.
+// The answer to the fight that brought his level was lost.
+TEST_F(TutorialTest, WhoHearsOfHisLevelInAFieldIsLedToItsLesson)
+{
+    comeHome(5, 480);
+    openField(game, 1101);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    server.change(visitor, [](Role& role) { ::learn(role, nextLevelExp(role)); });
+    game.updateBaseData(scene(), [] {});
+    ASSERT_TRUE(comes([this] { return game.player.m_level == 6; }));
+    OpenLayer::showNews(game, scene());
+    for (const char* button : {"@OK", "前往"}) {
+        ASSERT_TRUE(player.waitFor(button)) << button;
+        player.pass(600ms);
+        player.tap(button);
+    }
+    EXPECT_TRUE(player.waitFor("大家都在屋里"));
+}
+
 TEST_F(TutorialTest, ANewClassIsLearntToTheLastStep)
 {
     server.change(visitor, [](Role& role) {

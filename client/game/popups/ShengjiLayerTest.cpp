@@ -5,6 +5,7 @@
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
+#include "game/OpenLayer.h"
 #include "server/game/Player.h"
 
 namespace {
@@ -84,6 +85,24 @@ TEST_F(ShengjiLayerTest, WhoLeftBeforeHeWasToldHearsOfItOnceWhenHeIsBack)
     comeBack();
     EXPECT_FALSE(player.sees("LV 21"));
     EXPECT_FALSE(player.sees("【洗炼】"));
+}
+
+// The answer to a fight may be there before its scene is.
+TEST_F(ShengjiLayerTest, WhoHasGoneIntoAFightIsToldByNobodyElse)
+{
+    server.change(visitor, [](Role& role) { role.get<Profile>().level = 20; });
+    enter();
+    ChangeState(game, GAME_STATE::STATE_ARENA);
+    ASSERT_TRUE(player.waitFor("@GoChallenge"));
+    server.change(visitor, [](Role& role) { learn(role, nextLevelExp(role)); });
+    game.updateBaseData(scene(), [] {});
+    ASSERT_TRUE(comes([this] { return game.player.m_level == 21; }));
+    OpenLayer::showNews(game, scene());
+    stage.push(std::make_unique<Scene>());
+    player.pass(1s);
+    EXPECT_FALSE(player.sees("LV 21"));
+    stage.pop();
+    EXPECT_TRUE(player.waitFor("LV 21"));
 }
 
 TEST_F(ShengjiLayerTest, EveryLevelThatAPlayerCanReachHasItsGains)
