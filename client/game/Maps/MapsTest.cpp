@@ -86,6 +86,10 @@ TEST_F(MapsTest, WhoIsTooYoungForTheNextFieldIsLedToWhatBringsHimThere)
     player.tapNamed("pointer");
     ASSERT_TRUE(player.waitFor("连战10次"));
     EXPECT_TRUE(player.sees("10-石碑巨人"));
+    player.pass(600ms);
+    player.tapNamed("pointer");
+    EXPECT_TRUE(player.waitFor("第一次"));
+    stage.key(Key::Back);
 
     become([](Role& role) { role.get<Profile>().level = 16; });
     openMap("玲珑渡");

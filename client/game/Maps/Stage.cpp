@@ -20,6 +20,7 @@
 #include "game/popups/ShengjiLayer.h"
 #include "network/messages/usr.h"
 #include "rules/CampaignRules.h"
+#include "utility/Attention.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/Func.h"
 #include "utility/Guide.h"
@@ -63,7 +64,7 @@ public:
         m_layout.lianzhanBtn.onTap(sweep);
     }
 
-    void refresh(int best, int fightsAtOnce, bool canSweep)
+    void refresh(int best, int fightsAtOnce, bool canSweep, bool growsHere)
     {
         const bool isOpen = m_grade - 1 <= best;
         m_layout.grayCover.setVisible(!isOpen);
@@ -71,6 +72,7 @@ public:
         guided(m_layout.fightBtn, isOpen ? "niujiacunliebiao1_btn_guankaxinxi1" : "");
         m_layout.lianzhanBtn.setVisible(m_grade <= best && fightsAtOnce > 0);
         guided(m_layout.lianzhanBtn, canSweep && m_grade <= best ? s_sweepsLesson : "");
+        pointAt(m_layout.lianzhanBtn, canSweep && m_grade == best && growsHere);
     }
 
     void showWait(int seconds, int price, int fightsAtOnce)
@@ -143,8 +145,9 @@ private:
         m_layout.starNode.show(std::min(best, m_stage.star), m_stage.star);
         const bool canSweep
             = m_map.sweepWait() == 0 && m_game.player.m_strength >= m_stage.power * fightsAtOnce();
+        const bool growsHere = m_map.isTooYoung() && m_stage.field == m_map.newestOpen();
         for (GradeRow* grade : m_grades)
-            grade->refresh(best, fightsAtOnce(), canSweep);
+            grade->refresh(best, fightsAtOnce(), canSweep, growsHere);
         showWait();
     }
 

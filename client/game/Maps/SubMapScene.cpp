@@ -181,10 +181,9 @@ private:
             return newestWon;
         return stage == m_stages.front() ? "putongfuben_btn_niujiacunliebiao1" : "";
     }
-    // Where he is too young for the next field, he grows here.
     bool isLastResort(int stage) const
     {
-        return m_row.id == m_map.newestOpen() && m_row.id < m_map.subMap && isNewestWon(stage);
+        return m_map.isTooYoung() && m_row.id == m_map.newestOpen() && isNewestWon(stage);
     }
 
     void showNewest()  // A fight has opened it.

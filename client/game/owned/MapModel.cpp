@@ -48,6 +48,11 @@ int MapModel::newestOpen() const
     return field;
 }
 
+bool MapModel::isTooYoung() const
+{
+    return newestOpen() < subMap;
+}
+
 const std::map<int, int>* MapModel::stars(int world) const
 {
     const auto found = m_stars.find(world);

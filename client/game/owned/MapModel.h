@@ -22,7 +22,8 @@ public:
     int bigMap = 0, subMap = 0, level = 0;  // The furthest world, field and stage; 0 until the server tells.
 
     int newestWon() const;  // Stage; 0 until the server tells, and before the first.
-    int newestOpen() const;  // Field: there he goes on. For the furthest he may be too young yet.
+    int newestOpen() const;  // Field: there he goes on.
+    bool isTooYoung() const;  // For the furthest field. He grows where he has won last.
 
     const std::map<int, int>* stars(int world) const;  // By field. Nothing until the server tells.
     const FieldReply* field(int id);  // Each day begins with all tries.
