@@ -133,11 +133,13 @@ void FriendModel::remove(List list, std::string_view account)
         tellChange(list);
 }
 
-// Home's mark goes out when nothing waits any more.
+// Home's mark goes out when nothing waits any more that he can see to now.
 void FriendModel::tellChange(List list)
 {
     auto& news = m_game.get<GameModel>();
-    if (!waiting(Friends) && !waiting(Gifts) && !waiting(Requests) && std::exchange(news.friendActive, 0))
+    const bool mayTake = m_claimsLeft > 0 && m_game.player.m_energy < m_game.player.m_maxEnergy;
+    if (!waiting(Friends) && !waiting(Requests) && !(waiting(Gifts) && mayTake)
+        && std::exchange(news.friendActive, 0))
         news.refreshNotice();
     changed.emit(list);
 }

@@ -146,6 +146,7 @@ TEST_F(FriendTest, GiftsAreTakenAsFarAsTheDayAndEnduranceAllow)
         EXPECT_EQ(other.get<Friends>().gifts.size(), 1u);
     });
     EXPECT_EQ(game.player.m_energy, game.player.m_maxEnergy + 1);
+    EXPECT_EQ(ask(Broadcast::updateList()).times->friendActive, 0) << "what waits can't be taken now";
     tapNamed("get_naili");
     EXPECT_TRUE(player.waitFor("耐力已满"));
 }

@@ -9,6 +9,7 @@
 #include "server/game/Adds.h"
 #include "server/game/Latest.h"
 #include "server/game/People.h"
+#include "server/game/Player.h"
 #include "server/game/chat/Answers.h"
 #include "server/game/friend/Strangers.h"
 
@@ -62,7 +63,8 @@ const Adds<HeartReply> mark([](Role& role, HeartReply& heart) {
     hearAnswers(role);
     auto& own = role.get<Friends>();
     const auto isShown = [&own](int64_t id) { return !holds(own.black, id); };  // In the lists.
-    heart.times->friendActive = !own.gifts.empty() || std::ranges::any_of(own.unread, isShown)
+    heart.times->friendActive = (!own.gifts.empty() && mayTakeGifts(role))
+        || std::ranges::any_of(own.unread, isShown)
         || std::ranges::any_of(own.requests, isShown, &Friends::Request::from);
 });
 
@@ -148,6 +150,11 @@ void sendGift(Role& from, Role& to)
 int claimsLeft(Role& role)
 {
     return std::max(0, rules<FriendRules>().claims - *role.get<Friends>().claimed);
+}
+
+bool mayTakeGifts(Role& role)
+{
+    return role.get<Endurance>().now() < role.get<Endurance>().limit() && claimsLeft(role) > 0;
 }
 
 Entries friendsOf(Role& role)

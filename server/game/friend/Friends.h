@@ -78,3 +78,4 @@ friend_::Entries friendsOf(Role&);
 friend_::Entries giftsOf(Role&);
 friend_::Entries requestsOf(Role&);
 int claimsLeft(Role&);
+bool mayTakeGifts(Role&);
