@@ -120,7 +120,8 @@ void ScreenBars::bindButtons()
     if (m_kind == Kind::Full && isTab)
         if (Button* button = BottomBtnEvent::buttonOf(m_bottom, state))
             button->setSelected(true);
-    m_leadsOn = m_kind == Kind::Light || (isTab && state != GAME_STATE::STATE_FUBEN);
+    m_isElsewhere = state != GAME_STATE::STATE_FUBEN;
+    m_leadsOn = m_kind == Kind::Light || (isTab && m_isElsewhere);
 }
 
 // Young players are shown where the story goes on; who is stuck there, what helps him first.
@@ -129,11 +130,11 @@ void ScreenBars::guideToCampaign()
     const auto& config = table<data_config_config>()[1];
     const bool young = m_game.player.m_level >= config.tip_jianghu_level_begin
         && m_game.player.m_level < config.tip_jianghu_level;
-    const bool isHelped = m_game.get<MapModel>().isStuck()
-        && (m_game.get<SoulModel>().waiting() || m_game.player.m_betterEquip > 0);
+    const bool isStuck = m_game.get<MapModel>().isStuck();
+    const bool isHelped = isStuck && (m_game.get<SoulModel>().waiting() || m_game.player.m_betterEquip > 0);
     const bool isLineUp = m_game.get<BottomBtnEvent>().lit() == GAME_STATE::STATE_ZHENRONG;
     if (Button* campaign = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_FUBEN))
-        pointAt(*campaign, young && m_leadsOn, Goal::Campaign);
+        pointAt(*campaign, young && (m_leadsOn || (isStuck && m_isElsewhere)), Goal::Campaign);
     if (Button* lineUp = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_ZHENRONG))
         pointAt(*lineUp, young && m_leadsOn && isHelped && !isLineUp);
 }

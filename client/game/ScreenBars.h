@@ -26,5 +26,6 @@ private:
     Game& m_game;
     Node &m_top, &m_bottom;
     const Kind m_kind;
-    bool m_leadsOn = false;  // To the campaign, which is elsewhere.
+    bool m_isElsewhere = false;  // Than on the campaign's map.
+    bool m_leadsOn = false;  // There, from here. Who is stuck comes through other rooms as well.
 };

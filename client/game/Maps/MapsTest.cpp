@@ -96,6 +96,20 @@ TEST_F(MapsTest, WhoIsTooYoungForTheNextFieldIsLedToWhatBringsHimThere)
     EXPECT_TRUE(isPointedAt("玲珑渡"));
 }
 
+TEST_F(MapsTest, WhoeverWasStuckIsLedBackFromWhereHeGrew)
+{
+    constexpr int s_lost = 110204;
+    reach(s_lost, 1, 8);
+    for (int i = 0; i < 3; i++)
+        game.get<MapModel>().lost(s_lost);
+    for (const auto& [state, words] :
+        {std::pair(GAME_STATE::STATE_XIAKE, "@Sell"), {GAME_STATE::STATE_EQUIPMENT, "@Sell"}}) {
+        ChangeState(game, state);
+        ASSERT_TRUE(player.waitFor(words));
+        EXPECT_TRUE(comes([this] { return scene().find("battleBtn")->find("pointer"); }, 16ms));
+    }
+}
+
 TEST_F(MapsTest, WhoIsTooYoungForANewWorldFindsTheOldOneWithItsStars)
 {
     reach(120101, 1, 17);
