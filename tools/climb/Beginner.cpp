@@ -115,8 +115,10 @@ void Beginner::tapWhatShines()
     lineUp();
     while (const int pos = whoWaitsForSoul(isStuck() ? 1 : HeroRules::soulLevels))
         teach(pos);
-    if (isStuck())
+    if (isStuck()) {
+        advance();
         strengthen();
+    }
     if (dots.eliteTries)
         while (fightElite(role().get<Dungeons>().climbed + 1))
             m_lessons.follow();
@@ -155,6 +157,14 @@ void Beginner::strengthen()
         for (const auto& [subpos, piece] : place.worn)
             if (subpos < Team::FirstBook)
                 tryTo(sendEquipQianghuaRes{piece, 1});
+}
+
+// Each as far as his level, the pills and the silver go.
+void Beginner::advance()
+{
+    if (openPlaces(role(), OPENCHECK_TYPE::XiaKe_JinJie))
+        for (const Team::Place& place : role().get<Team>().places)
+            while (tryTo(getJinJieRes{getJinJieRes::Step, place.hero})) { }
 }
 
 void Beginner::recruit()

@@ -33,6 +33,7 @@ private:
     void takeMissions();
     void takeCarnival();
     void lineUp();
+    void advance();
     void strengthen();
     void doMissions();
 

@@ -7,6 +7,7 @@
 #include "game/LevelBar.h"
 #include "game/OpenCheck.h"
 #include "game/form/form.h"
+#include "game/owned/AdvanceModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
@@ -45,6 +46,8 @@ const Help s_helps[]{
         [](Game& game) { return game.get<HeroModel>().isFresh() && mayJoin(game); }},
     {GAME_STATE::STATE_XIAKE, "@HelpSouls", [](Game& game) { return game.get<SoulModel>().waiting() > 0; }},
     {GAME_STATE::STATE_ZHENRONG, "@HelpBetter", [](Game& game) { return game.player.m_betterEquip > 0; }},
+    {GAME_STATE::STATE_XIAKE, "@HelpAdvance",
+        [](Game& game) { return game.get<AdvanceModel>().next() != 0; }},
     {GAME_STATE::STATE_EQUIPMENT, "@HelpStrengthen", anythingWaitsForSilver},
 };
 

@@ -3,6 +3,7 @@
 #include "data/data_message_message.h"
 #include "game/Hero/Hero.h"
 #include "game/Tutorial/Tutorial.h"
+#include "game/owned/AdvanceModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/popups/FeedingLayer.h"
@@ -172,7 +173,8 @@ private:
         const bool isHere = waits && m_heroes.get(m_id).pos;
         m_layout.otherDot.setVisible(isHere);
         pointAt(m_soulButtons.fiveTimesBtn, isHere);
-        pointAt(m_layout.backBtn, !isHere && m_game.get<SoulModel>().next());  // To who waits now.
+        pointAt(m_layout.backBtn,  // To who waits now.
+            !isHere && (m_game.get<SoulModel>().next() || m_game.get<AdvanceModel>().next()));
     }
     void showSoul()
     {

@@ -6,6 +6,7 @@
 #include "game/Game.h"
 #include "game/Hero/Hero.h"
 #include "game/OpenCheck.h"
+#include "game/owned/AdvanceModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/popups/BaseHeroInfoLayer.h"
@@ -93,8 +94,7 @@ private:
         m_layout.changeBtn.setVisible(bool(m_view.change));
         m_layout.jinjieBtn.setVisible(!isOwners() || card.advance);
         m_layout.qianghuaBtn.setVisible(isOwners() && !leads && m_hero.resId != s_teachesHimself);
-        m_layout.soulDot.setVisible(isOwners() && m_game.get<SoulModel>().waits(m_hero.id));
-        pointAt(m_layout.qianghuaBtn, isOwners() && m_game.get<SoulModel>().next() == m_hero.id);
+        showHelp();
 
         m_detail.lock_node.setVisible(mayLock);
         m_detail.lock_btn.setVisible(!m_hero.lock);
@@ -122,6 +122,16 @@ private:
         if (texts(before) != texts(m_hero))
             showTexts(card);
         screenReady();
+    }
+
+    void showHelp()
+    {
+        const auto& souls = m_game.get<SoulModel>();
+        const auto& classes = m_game.get<AdvanceModel>();
+        m_layout.soulDot.setVisible(isOwners() && souls.waits(m_hero.id));
+        m_layout.classDot.setVisible(isOwners() && classes.waits(m_hero.id));
+        pointAt(m_layout.qianghuaBtn, isOwners() && souls.next() == m_hero.id);
+        pointAt(m_layout.jinjieBtn, isOwners() && classes.next() == m_hero.id);
     }
 
     void showTexts(const data_card_card& card)

@@ -5,10 +5,13 @@
 #include "data/data_shentong_shentong.h"
 #include "data/data_talent_talent.h"
 #include "game/Hero/Hero.h"
+#include "game/owned/FormationModel.h"
 #include "game/owned/HeroModel.h"
+#include "game/owned/MapModel.h"
 #include "game/popups/Advance.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
+#include "utility/Attention.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/ResMgr.h"
@@ -95,10 +98,21 @@ private:
             part->setVisible(goesOn);
         m_layout.highest.setVisible(!goesOn);
         showAdvanceCosts(m_game, m_layout.listView, reply.costs);
+        pointToHelp(goesOn);
         if (!goesOn)
             return ResMgr::showErr(s_highestClass);
         showClass(1, next());
         m_layout.costLabel.setText(std::to_string(reply.silver));
+    }
+    void pointToHelp(bool goesOn)
+    {
+        const HeroClass& now = m_reply.now;
+        const bool isStuck = m_game.get<MapModel>().isStuck(),
+                   helps = goesOn && m_game.get<FormationModel>().posOf(m_id)
+            && now.lv >= HeroRules::nextClass(now.resId, now.cls)->level && isEnough(m_reply.costs)
+            && m_game.player.m_silver >= m_reply.silver;
+        pointAt(m_layout.jinjieBtn, isStuck && helps);
+        pointAt(m_layout.backBtn, isStuck && !helps);  // To the next, or to his fight.
     }
     HeroClass next() const
     {

@@ -6,6 +6,7 @@
 #include "game/Hero/Hero.h"
 #include "game/OpenCheck.h"
 #include "game/OwnedScene.h"
+#include "game/owned/AdvanceModel.h"
 #include "game/owned/Dear.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/SoulModel.h"
@@ -65,6 +66,8 @@ public:
         m_layout.soulDot.setVisible(m_game.get<SoulModel>().waits(id));
         pointAt(m_layout.qianghuaBtn, m_game.get<SoulModel>().next() == id);
         m_layout.jinjieBtn.setVisible(card.advance);
+        m_layout.classDot.setVisible(m_game.get<AdvanceModel>().waits(id));
+        pointAt(m_layout.jinjieBtn, m_game.get<AdvanceModel>().next() == id);
         guided(m_layout.jinjieBtn, leads ? "herolist_zhujue_jinjie_btn" : "");
         guided(m_layout.headIcon, leads ? "herolist_zhujue_head_btn" : "");
     }
@@ -120,7 +123,8 @@ public:
                 .noneChosen = table<data_error_error>()[s_nobodyChosen].prompt,
                 .sell = [this](const std::string& ids) { sell(sendSellCardRes{ids}); },
                 .byStars = true},
-            .dot = [this] { return m_game.get<SoulModel>().waiting() > 0; },
+            .dot
+            = [this] { return m_game.get<SoulModel>().waiting() > 0 || m_game.get<AdvanceModel>().next(); },
             .tapped
             = [this, &heroes](
                   ObjectId id) { openHeroInfo(m_game, {.resId = heroes.find(id)->resId, .objId = id}); }});

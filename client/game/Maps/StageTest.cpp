@@ -4,6 +4,7 @@
 #include "game/GameTest.h"
 #include "game/Maps/Maps.h"
 #include "game/form/form.h"
+#include "game/owned/AdvanceModel.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/owned/Store.h"
@@ -165,6 +166,40 @@ TEST_F(StageWindowTest, WhoeverLosesAgainAndAgainIsToldWhatWouldHelp)
         visitor, [](Role& role) { EXPECT_EQ(own<Heroes>(role, role.get<Team>().at(2).hero).level, 85); });
     map.won(s_tooHard, 1);
     EXPECT_FALSE(map.isStuck());
+}
+
+TEST_F(StageWindowTest, WhoeverIsStuckIsLedToWhoCanReachHisNextClass)
+{
+    static constexpr int s_tooHard = 160101, s_pills = 4012, s_needed = 25;
+    game.get<SoulModel>();  // Home has looked into both.
+    const auto& classes = game.get<AdvanceModel>();
+    ObjectId companion = 0;
+    open(
+        [&companion](Role& role) {
+            assemble(role);
+            role.get<Profile>().level = 85;
+            role.get<Campaign>().furthest = s_tooHard;
+            role.get<Campaign>().grades[s_tooHard] = table<data_battle_battle>()[s_tooHard].star - 1;
+            companion = add<Heroes>(role, {.card = 501, .level = 85});
+            role.get<Team>().places.push_back({.hero = companion, .board = 2});
+            give(role, {{.id = Money::silver, .num = 100'000}, {.id = s_pills, .num = s_needed}});
+        },
+        s_tooHard);
+    auto& map = game.get<MapModel>();
+    for (int i = 0; i < 2; i++)
+        map.lost(s_tooHard);
+    player.tap("@GoChallenge");
+    ASSERT_TRUE(player.waitFor("@BattlePower", 200s));
+    EXPECT_TRUE(player.sees("@HelpAdvance"));
+    EXPECT_TRUE(scene().find("heroDot")->seen());
+    for (const char* next : {"@Sell", "@ClassAdvance", "@TouchToGoOn"}) {
+        EXPECT_EQ(classes.next(), companion) << next;  // Not the lead, who needs more.
+        player.pass(500ms);
+        player.tapNamed("pointer");
+        ASSERT_TRUE(player.waitFor(next)) << next;
+    }
+    server.change(visitor, [&](Role& role) { EXPECT_EQ(own<Heroes>(role, companion).cls, 1); });
+    EXPECT_TRUE(comes([&] { return !classes.waits(companion); }, 16ms));
 }
 
 TEST_F(StageWindowTest, WhoRestsBeforeAStageCanFightAgain)

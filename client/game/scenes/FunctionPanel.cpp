@@ -4,6 +4,7 @@
 #include "game/GameModel.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
+#include "game/owned/AdvanceModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/owned/Strengthening.h"
 #include "game/popups/RewardLayerMgr.h"
@@ -125,7 +126,7 @@ void FunctionPanel::show()
         dot.setVisible(on);
         anything |= on;
     };
-    mark(m_layout.hero_notice, m_game.get<SoulModel>().waiting());
+    mark(m_layout.hero_notice, m_game.get<SoulModel>().waiting() || m_game.get<AdvanceModel>().next());
     mark(m_layout.equip_notice, anythingWaitsForSilver(m_game));
     mark(m_layout.challenge_notice, mayChallenge(player));
     mark(m_layout.guild_notice, player.m_guildApplyNum > 0);
