@@ -121,22 +121,18 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
         Voice::get().wait();
     if (!asked.touched.empty())
         asked.touched.push_back(question(getBaseInfo()));  // Whatever is done may cost something.
+    if (waited && !asked.touched.empty())
+        asked.undo = std::exchange(ifInVain, {});
     const auto kept = std::make_shared<const Asked>(std::move(asked));
-    const auto undo = waited && !kept->touched.empty() ? std::exchange(ifInVain, {}) : nullptr;
     if (!kept->touched.empty() && !m_doubted.empty())
-        return makeSure([this, kept, waited, undo] {
-            if (undo)
-                undo();
-            fail(*kept, waited, {.why = Failure::Unsent});
-        });
+        return makeSure([this, kept, waited] { fail(*kept, waited, {.why = Failure::Unsent}); });
     for (const Question& list : kept->touched)
         m_changing.insert(list.message.write());
     const Json asking = message;
     if (!m_session.m_uid.empty())
         message.set("acc", m_session.m_uid).set("serverKey", m_session.m_serverKey);
     GameHTTPNetWork::SendRequest(std::move(message), m_session, address, life(), kept->read,
-        [this, asking, address, waited, kept, undo, turn = nextTurn()](
-            const GameHTTPNetWork::Outcome& outcome) {
+        [this, asking, address, waited, kept, turn = nextTurn()](const GameHTTPNetWork::Outcome& outcome) {
             using Kind = GameHTTPNetWork::Outcome::Kind;
             for (const Question& list : kept->touched)
                 m_changing.erase(m_changing.find(list.message.write()));
@@ -153,8 +149,6 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
                 if (touched != m_touchedIn.end() && turn < touched->second)
                     return askOnceMore();  // It may tell what was before.
             }
-            if (undo && (outcome.kind == Kind::Refused || outcome.kind == Kind::Unsent))
-                undo();
             if (outcome.kind == Kind::Answered)
                 if (const auto numbers = kept->changes(outcome.result)) {
                     const Question info = question(getBaseInfo());  // Which every action touches.
@@ -202,6 +196,8 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
 
 void RequestHelper::fail(const Asked& asked, bool waited, Failure failure)
 {
+    if (asked.undo)
+        asked.undo(failure.why);
     if (waited)
         Voice::get().waitOver();
     if (const auto reason = reasonToLeave(failure); !reason.empty()) {

@@ -139,9 +139,9 @@ public:
             apply(*std::any_cast<typename M::Reply>(&reply), *std::any_cast<M>(&asked));
         });
     }
-    // What the player's press would undo if it came to nothing. The next action takes it along, and calls it
-    // when the server refuses or never hears of it.
-    std::function<void()> ifInVain;
+    // What the player's press may have to undo. The next action takes it along, and calls it when it fails:
+    // after a loss once its lists have been asked anew, so that they tell what was done.
+    std::function<void(Failure::Why)> ifInVain;
     Signal<const PlayerNumbers&> changed;
     Signal<GAME_STATE> stateWanted;  // An old login or version leads back to the version check.
 
@@ -158,6 +158,7 @@ private:
         std::function<void(const std::any& reply)> answered;
         std::function<void(const Failure&)> failed;
         std::vector<Question> touched = {};
+        std::function<void(Failure::Why)> undo = {};
     };
     struct Question {
         Json message;

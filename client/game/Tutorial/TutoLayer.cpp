@@ -314,6 +314,13 @@ void TutoLayer::watch(Game& game, Scene& scene)
         scene.add(std::make_unique<TutoLayer>(game), s_aboveAll);
 }
 
+bool TutoLayer::canPress(const Step& step)
+{
+    const Scene& scene = *Stage::get().scene();
+    const Node *button = guidedNode(step.btn), *guide = scene.child(s_tag);
+    return button && guide && canBePressed(*button) && meet(scene, *button, *guide) == Met::Button;
+}
+
 TutoLayer::TutoLayer(Game& game)
     : m_game(game)
 {
@@ -340,7 +347,7 @@ void TutoLayer::look()
         button = step && step != m_givenUp ? guidedNode(step->btn) : nullptr;
         if (button && !button->seen())
             Notices::post(NoticeKey::REVEAL_GUIDED, step->btn);
-        if (button && canBePressed(*button) && meet(*parent(), *button, *this) == Met::Button) {
+        if (button && canPress(*step)) {
             found = step;
             break;
         }

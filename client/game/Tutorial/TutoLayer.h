@@ -12,6 +12,7 @@ class Lesson;
 class TutoLayer final : public Node {
 public:
     static void watch(Game&, Scene&);
+    static bool canPress(const TutoMgr::Step&);  // Its button is there, and nothing covers it.
 
     explicit TutoLayer(Game&);
 

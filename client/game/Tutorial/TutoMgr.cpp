@@ -167,8 +167,29 @@ const TutoMgr::Step* TutoMgr::finish(const Step& step)
             next = table<data_tutorial_tutorial>().find(action[1]);
     }
     if (step.trigger[0] == m_game.player.m_level)  // One that can be shown again.
-        m_game.server.ifInVain = m_game.life().bind([this, &step] { m_plot = step.trigger[1]; });
+        m_game.server.ifInVain
+            = m_game.life().bind([this, &step](Failure::Why why) { pressedInVain(step, why); });
     return next;
+}
+
+// After a loss its aim tells whether it was done. Where nothing tells, it isn't pressed again, so that nobody
+// pays twice: he goes on where he stands, or else as after a new start.
+void TutoMgr::pressedInVain(const Step& pressed, Failure::Why why)
+{
+    if (pressed.trigger[0] != m_game.player.m_level)  // It was done, and brought him on.
+        return;
+    if (why == Failure::Lost && !aims().contains(pressed.btn)) {
+        const Step* next = due();
+        if (!next || !TutoLayer::canPress(*next))
+            m_plot = resumedAt(m_plot, m_game.player.m_level);
+        return;
+    }
+    // The window that it stood in may have closed: then from the nearest button that is there.
+    m_plot = std::min(pressed.resetNum, pressed.trigger[1]);
+    for (const Step& step : table<data_tutorial_tutorial>())
+        if (step.trigger[0] == pressed.trigger[0] && step.trigger[1] > m_plot
+            && step.trigger[1] <= pressed.trigger[1] && guidedNode(step.btn))
+            m_plot = step.trigger[1];
 }
 
 bool TutoMgr::maySkip() const

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "data/data_tutorial_tutorial.h"
+#include "network/RequestHelper.h"
 
 class Game;
 
@@ -39,6 +40,7 @@ public:
 
 private:
     bool show();
+    void pressedInVain(const Step&, Failure::Why);
     std::vector<const Step*> ahead() const;
     enum class Aim { None, There, Away };
     Aim aimOf(const std::vector<const Step*>&, size_t from) const;

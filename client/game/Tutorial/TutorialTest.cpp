@@ -8,6 +8,7 @@
 #include "game/popups/ShengjiLayer.h"
 #include "network/messages/arena.h"
 #include "network/messages/battle.h"
+#include "network/messages/equip.h"
 #include "network/messages/fmt.h"
 #include "network/messages/help.h"
 #include "network/messages/shop.h"
@@ -19,6 +20,7 @@
 #include "server/game/battle/Campaign.h"
 #include "server/game/owned/Team.h"
 #include "server/game/snatch/Pages.h"
+#include "tests/Spoiler.h"
 #include "utility/Guide.h"
 #include "utility/ShadeLayer.h"
 
@@ -109,6 +111,20 @@ struct FollowerTest : TutorialTest {
         server.change(
             visitor, [&](Role& role) { level = own<Heroes>(role, role.get<Team>().at(place).hero).level; });
         return level;
+    }
+};
+
+struct BadNetwork {  // Lies there before the server starts.
+    Spoiler& network = Spoiler::get();
+};
+struct LossTest : BadNetwork, FollowerTest {
+    template <class Action> void press(const std::vector<const char*>& lesson, Spoiler::Way way)
+    {
+        network.spoilNext(
+            [way](const std::string& route) { return route == Action::route ? way : Spoiler::Way::None; });
+        follow(lesson);
+        EXPECT_TRUE(comes([this] { return !told.empty() && waiting == 0; }, 16ms));
+        told.clear();
     }
 };
 
@@ -496,6 +512,49 @@ TEST_F(TutorialTest, WhatTheServerRefusedIsTaughtAgain)
     player.tapNamed("arrow");
     EXPECT_TRUE(comes([&] { return server.received<embattle>() == 2 && waiting == 0; }, 16ms));
     EXPECT_EQ(guide().plot(), 80);
+}
+
+// Only what nobody has heard of is taught again, and nobody is led to pay for whom he has had for nothing.
+TEST_F(LossTest, ALessonGoesOnFromWhatWasDone)
+{
+    struct Case {
+        int level, plot;
+        std::vector<const char*> lesson;
+        const char *again, *next;
+    };
+    constexpr int s_gold = 1'000;
+    become([](Role& role) {
+        role.get<Purse>().gold = s_gold;
+        role.get<Team>().places.pop_back();  // Is free for whoever is recruited.
+    });
+    for (const Case& c :
+        {Case{5, 340, {"酒馆里坐着的", "请一位过来坐"}, "请一位过来坐", "给他找个位子"},
+            {9, 808, {"脾气大，本事也大", "头一回请他", "请一位就够了"}, "头一回请他", "不用一场一场重来"}}) {
+        SCOPED_TRACE(c.next);
+        comeHome(c.level, c.plot);
+        press<recrute>(c.lesson, Spoiler::Way::Unheard);
+        ASSERT_TRUE(player.waitFor(c.again));
+        press<recrute>(
+            {std::ranges::find(c.lesson, std::string_view(c.again)), c.lesson.end()}, Spoiler::Way::Lost);
+        ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+        EXPECT_TRUE(player.waitFor(c.next));
+    }
+    EXPECT_EQ(server.received<recrute>(), 2);  // Those that came through.
+    EXPECT_EQ(game.player.m_gold, s_gold);
+}
+
+TEST_F(LossTest, WhereNothingTellsWhatWasDoneNothingIsPaidTwice)
+{
+    constexpr int s_cleaver = 1003;
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::zhuangbei, s_cleaver}); });
+    comeHome(3, 150);
+    for (const Spoiler::Way way : {Spoiler::Way::Unheard, Spoiler::Way::Lost}) {
+        press<embattle>({"刀在包里", "手上空着呢", "渡口柴刀"}, way);
+        ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    }
+    press<sendEquipQianghuaRes>({"刀在包里", "手上空着呢", "钝了", "磨一下"}, Spoiler::Way::Lost);
+    follow({"够亮了", "找个人试试刀"});
+    EXPECT_EQ(server.received<sendEquipQianghuaRes>(), 1);
 }
 
 TEST_F(TutorialTest, WhoIsThroughWithItIsLeftAlone)
