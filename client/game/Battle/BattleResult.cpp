@@ -6,9 +6,8 @@
 #include "game/GameStateManager.h"
 #include "game/LevelBar.h"
 #include "game/OpenCheck.h"
-#include "game/form/form.h"
 #include "game/owned/AdvanceModel.h"
-#include "game/owned/HeroModel.h"
+#include "game/owned/FormationModel.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/owned/Strengthening.h"
@@ -43,7 +42,7 @@ struct Help {
 };
 const Help s_helps[]{
     {GAME_STATE::STATE_ZHENRONG, "@HelpFreePlace",
-        [](Game& game) { return game.get<HeroModel>().isFresh() && mayJoin(game); }},
+        [](Game& game) { return game.get<FormationModel>().lineUp().mayGrow(); }},
     {GAME_STATE::STATE_XIAKE, "@HelpSouls", [](Game& game) { return game.get<SoulModel>().waiting() > 0; }},
     {GAME_STATE::STATE_ZHENRONG, "@HelpBetter", [](Game& game) { return game.player.m_betterEquip > 0; }},
     {GAME_STATE::STATE_XIAKE, "@HelpAdvance",

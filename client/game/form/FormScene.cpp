@@ -61,11 +61,11 @@ LastLook lookOfHelp(Game& game, const LastLook& last)
 {
     if (!game.get<MapModel>().isStuck())
         return last;
-    if (game.get<HeroModel>().isFresh() && mayJoin(game))
+    const Formation& lineUp = game.get<FormationModel>().lineUp();
+    if (lineUp.mayGrow())
         return {LineUpPanel::Items, s_behindTheLast};
     if (const int waiting = game.get<SoulModel>().waiting())
         return {LineUpPanel::Items, waiting};
-    const Formation& lineUp = game.get<FormationModel>().lineUp();
     for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++)
         if (lineUp.countBetter(pos))
             return {LineUpPanel::Items, pos};

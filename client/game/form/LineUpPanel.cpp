@@ -50,6 +50,17 @@ Opened openedAt(OPENCHECK_TYPE system, int level)
     return opened;
 }
 
+// Whether somebody may wait for a place that stands free: a lesson comes before the server has told.
+bool mayJoin(Game& game)
+{
+    const std::vector<LineupHeroEntry>& standing = game.get<FormationModel>().lineUp().heroes;
+    const auto& heroes = game.get<HeroModel>();
+    return int(standing.size()) < openedAt(OPENCHECK_TYPE::ZhenRong, game.player.m_level).places
+        && (!heroes.isFresh() || std::ranges::any_of(heroes.all(), [&standing](const HeroRecord& hero) {
+               return !std::ranges::count(standing, hero.resId, &LineupHeroEntry::resId);
+           }));
+}
+
 const LessonAim freePlace("zhenrong_anniu_yinying", mayJoin);
 const LessonAim newcomer("zhenrong_btn_xuanzexiake_shangzhen", mayJoin);
 
@@ -96,16 +107,6 @@ private:
     FormationFormationHeadLayout m_layout{*this};
 };
 
-bool mayJoin(Game& game)
-{
-    const std::vector<LineupHeroEntry>& standing = game.get<FormationModel>().lineUp().heroes;
-    const auto& heroes = game.get<HeroModel>();
-    return int(standing.size()) < openedAt(OPENCHECK_TYPE::ZhenRong, game.player.m_level).places
-        && (!heroes.isFresh() || std::ranges::any_of(heroes.all(), [&standing](const HeroRecord& hero) {
-               return !std::ranges::count(standing, hero.resId, &LineupHeroEntry::resId);
-           }));
-}
-
 LineUpPanel::LineUpPanel(Game& game, const Formation& lineUp, Whose whose, const Parts& parts, Taps taps)
     : m_game(game)
     , m_lineUp(lineUp)
@@ -142,9 +143,10 @@ List& LineUpPanel::makeHeads(Node& place)
     const auto show = [this](Node& cell, int index) {
         const LineupHeroEntry* hero = m_lineUp.hero(index + 1);
         const bool isClosed = !hero && index >= openPlaces();
+        const bool isMissed = index == int(m_lineUp.heroes.size()) && m_lineUp.mayGrow();
         const int unlock = isClosed ? openedAt(OPENCHECK_TYPE::ZhenRong, m_game.player.m_level).next : 0;
         static_cast<Head&>(cell).show(hero, unlock, index + 1 == m_pos,
-            waitsForSoul(index + 1) || (isOwn() && m_lineUp.countBetter(index + 1)));
+            waitsForSoul(index + 1) || (isOwn() && (hero ? m_lineUp.countBetter(index + 1) > 0 : isMissed)));
     };
     List& heads = place.add<List>(place.size(), Scroll::Way::Across,
         List::Source{.make =

@@ -211,6 +211,37 @@ TEST_F(LineUpTest, RedDotsLeadToAnUndressedCompanionUntilHeIsDressed)
     EXPECT_TRUE(comes([this] { return dots("helpDot") == 2; }, 16ms));  // A helmet for either.
 }
 
+TEST_F(LineUpTest, ARedDotLeadsToAFreePlaceWhileSomebodyWaitsForIt)
+{
+    constexpr int s_guard = 801;
+    stand(s_swordsman);
+    const auto has = [this](int level, int card) {
+        become([&](Role& role) {
+            role.get<Profile>().level = level;
+            give(role, {xiake, card});
+        });
+    };
+    has(5, s_swordsman);  // The third place opens, but nobody stands there twice.
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    ASSERT_TRUE(comes([this] { return scene().find("zhenrong_notice") && waiting == 0; }, 16ms));
+    rest();
+    EXPECT_EQ(dots("zhenrong_notice"), 0);
+    has(4, s_guard);
+    rest();
+    EXPECT_EQ(dots("zhenrong_notice"), 0);
+    become([](Role& role) { role.get<Profile>().level = 5; });
+    EXPECT_TRUE(comes([this] { return dots("zhenrong_notice") == 1; }, 16ms));
+
+    setState(game, GAME_STATE::STATE_ZHENRONG, LineUpView{.pos = 3});
+    ASSERT_TRUE(player.waitFor("@FormArrange"));
+    EXPECT_EQ(dots("helpDot"), 1);
+    tap("@SelectHero1");
+    tap("@FormPutIn");
+    ASSERT_TRUE(comes([this] { return lineUp().heroes.size() == 3 && waiting == 0; }, 16ms));
+    for (const std::string_view name : {"zhenrong_notice", "helpDot"})
+        EXPECT_TRUE(comes([&] { return dots(name) == 0; }, 16ms)) << name;
+}
+
 TEST_F(LineUpTest, BooksHaveARedDotOnceTheyCanBeWorn)
 {
     open({{wuxue, 5018}}, 9);

@@ -31,9 +31,6 @@ struct LineUpChoice {
 };
 void openPicker(Game&, const LineUpChoice&, std::function<void()> closed = {});
 
-// Whether somebody may wait for a place that stands free.
-bool mayJoin(Game&);
-
 // The board on which the heroes of the line-up change their places in fights.
 void openBoard(Game&, std::function<void(bool changed)> closed = {});
 

@@ -158,7 +158,7 @@ void FormationModel::take(const FormationReply& lineUp)
 
 int FormationModel::countBetter() const
 {
-    int better = 0;
+    int better = m_lineUp.mayGrow();
     for (int pos = 1; pos <= int(m_lineUp.heroes.size()); pos++)
         better += m_lineUp.countBetter(pos);
     return better;

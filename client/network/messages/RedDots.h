@@ -27,7 +27,7 @@ struct RedDots {
     int starBoxes = 0;
     std::optional<int> equipment;
     std::optional<int> heroes;
-    int betterEquipment = 0;
+    int betterEquipment = 0;  // And a free place in the line-up for which somebody waits.
     ShownCount mergeCarnival;
     std::optional<int> pets;
     int trueBodyTries = 0;

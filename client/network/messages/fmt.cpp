@@ -80,6 +80,12 @@ bool Formation::hasBetter(int pos, int subpos) const
     return places && std::ranges::count(*places, subpos);
 }
 
+bool Formation::mayGrow() const
+{
+    constexpr int s_hero = 0;
+    return hasBetter(int(heroes.size()) + 1, s_hero);
+}
+
 int Formation::countBetter(int pos) const
 {
     constexpr int s_places = 6;  // Of equipment and books.

@@ -127,7 +127,9 @@ struct Formation {
     std::vector<std::vector<Quenched>> quenched;
     std::optional<std::vector<std::vector<WornPet>>>
         pets;  // One or none a place. Left out, they are as before.
-    std::vector<std::vector<int>> fillable;  // Empty places of items for which something lies in the bag.
+    // Empty places of items for which something lies in the bag. One list more, of a 0, when another hero
+    // could join them.
+    std::vector<std::vector<int>> fillable;
 
     void fields(auto& field)
     {
@@ -151,6 +153,7 @@ struct Formation {
     // Something in the bag would make him stronger: at this place, or at so many of his places.
     bool hasBetter(int pos, int subpos) const;
     int countBetter(int pos) const;
+    bool mayGrow() const;  // Somebody waits for the free place behind the last.
 };
 struct FormationReply : Formation { };  // The player's own. Every change is answered with all of it.
 struct OthersFormation : Formation { };

@@ -149,7 +149,7 @@ TEST_F(OwnedTest, QuickEquippingDoesAllThatIsPromisedAndNothingElse)
         int better = 0;
         for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++)
             better += lineUp.countBetter(pos);
-        EXPECT_EQ(ask(getBaseInfo()).dots.betterEquipment, better);
+        EXPECT_EQ(ask(getBaseInfo()).dots.betterEquipment, better + lineUp.mayGrow());
         return better;
     };
     const auto dressAll = [&] {
@@ -209,7 +209,7 @@ TEST_F(OwnedTest, WhoPutsOnTheBestIsNeverWeaker)
     train(40);
     EXPECT_EQ(putOn(), (std::vector{s_better, s_purer, s_higher}));
     EXPECT_GT(power(), before);
-    EXPECT_EQ(ask(getBaseInfo()).dots.betterEquipment, 0);
+    EXPECT_EQ(ask(formation::list()).countBetter(1), 0);
 }
 
 TEST_F(OwnedTest, HeroesTakePlacesInTheListAndOnTheBoard)

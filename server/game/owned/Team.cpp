@@ -14,6 +14,7 @@
 #include "server/game/Gains.h"
 #include "server/game/Player.h"
 #include "server/game/RedDots.h"
+#include "server/game/fmt/Places.h"
 
 #include <set>
 
@@ -170,12 +171,26 @@ private:
     Things<LineUp::Book> m_books;
 };
 
+// Whether somebody waits for a free place. Nobody stands there twice.
+bool mayJoin(Role& role)
+{
+    auto& team = role.get<Team>();
+    if (team.heroes() == 0 || team.heroes() >= openPlaces(role, OPENCHECK_TYPE::ZhenRong))
+        return false;
+    std::set<int> standing;
+    for (int pos = 1; pos <= team.heroes(); pos++)
+        standing.insert(own<Heroes>(role, team.at(pos).hero).card);
+    return std::ranges::any_of(role.get<const Heroes>().all,
+        [&standing](const auto& hero) { return !standing.contains(hero.second.card); });
+}
+
 const RedDot dot([](Role& role, RedDots& dots) {
     const LineUp lineUp = ::lineUp(role);
     const Spares spares(role, lineUp);
     for (int pos = 1; pos <= int(lineUp.places.size()); pos++)
         for (int subpos = Team::FirstEquipment; subpos < Team::FirstOrb; subpos++)
             dots.betterEquipment += spares.hasBetter(pos, subpos);
+    dots.betterEquipment += mayJoin(role);
 });
 
 }
@@ -302,6 +317,8 @@ Formation formationOf(Role& role)
             if (const int cls = place.quench[size_t(position) - 1])
                 quenched.push_back({position, cls});
     }
+    if (mayJoin(role))
+        reply.fillable.push_back({Team::Hero});
     return reply;
 }
 
