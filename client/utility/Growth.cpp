@@ -31,6 +31,11 @@ Button& Growth::buttonOf(GAME_STATE screen) const
 void Growth::advise(GAME_STATE screen, std::string_view words)
 {
     pointAt(buttonOf(screen), true);
+    say(words);
+}
+
+void Growth::say(std::string_view words)
+{
     m_layout.words.setText(common::wordsOf(words));
 }
 

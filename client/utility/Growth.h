@@ -14,6 +14,7 @@ public:
     void onChoose(const std::function<void(GAME_STATE)>& go);
     void advise(GAME_STATE,
         std::string_view words);  // Points there; the words stand above, in place of what they are for.
+    void say(std::string_view words);  // There alone.
     void mark(GAME_STATE);  // By a red dot: there is something to do.
     void dim(const std::function<bool(OPENCHECK_TYPE)>& isClosed);  // What is dim still answers, to tell why.
 

@@ -76,14 +76,18 @@ bool isFought(const Node& stageButton)
     return middle != tries.npos && tries.substr(0, middle) != tries.substr(middle + 1);
 }
 
-// Later fields stand above earlier ones; those that are closed show no stars.
-const Node* newestField(const Node& map)
+// To which the map's arrow points. The first has none.
+const Node* fieldToGoOn(const Node& map)
 {
-    const Node* newest = nullptr;
-    for (const Node* part : map.children())
-        if (const Node* found = part->name() == "field" ? part : newestField(*part))
-            newest = found->find("starNode")->visible() ? found : newest;
-    return newest;
+    const Node* first = nullptr;
+    for (const Node* part : map.children()) {
+        const Node* found = part->name() == "field" ? part : fieldToGoOn(*part);
+        const Node* arrow = found ? beside(*found, "arrow") : nullptr;
+        if (arrow && !arrow->children().empty())
+            return found;
+        first = first ? first : found;
+    }
+    return first;
 }
 
 std::string textOf(const char* name)
@@ -141,6 +145,11 @@ bool Beginner::follow()
     constexpr int s_guidance = 10000;
     const Node* lesson = Stage::get().scene()->child(s_guidance);
     const Node* arrow = lesson ? lesson->find("arrow") : nullptr;
+    if (const Node* world = find("to the world"); world && !arrow) {
+        constexpr float s_tab = 90;
+        m_visitor.tap(world->screenBounds().middle() + Vec2{0, s_tab});  // It stands below.
+        return true;
+    }
     if (!arrow || !arrow->seen())
         return false;
     if (arrow->opacity() < 1)
@@ -194,7 +203,7 @@ const Node* Beginner::choose() const
         return pointed;
     if (const Node* stage = guidedHere("putongfuben_btn_niujiacunliebiao1"))
         return isFought(*stage) ? guidedHere("submap_back_btn") : stage;
-    if (const Node* field = newestField(scene))
+    if (const Node* field = fieldToGoOn(scene))
         return field;
     return guidedHere("zhenrong_btn_fuben");
 }

@@ -81,6 +81,11 @@ void showVictory(Node& place)
     play("zhandoushengli_zi");
 }
 
+bool anythingHelps(Game& game)
+{
+    return std::ranges::any_of(s_helps, [&game](const Help& help) { return help.isThere(game); });
+}
+
 void offerGrowth(Game& game, Growth& growth)
 {
     bool isAdvised = !game.get<MapModel>().isStuck();
@@ -90,6 +95,8 @@ void offerGrowth(Game& game, Growth& growth)
             if (!std::exchange(isAdvised, true))
                 growth.advise(help.where, help.words);
         }
+    if (!isAdvised)
+        growth.say("@HelpOlderStages");
     growth.onChoose([&game](GAME_STATE screen) { ChangeState(game, screen); });
     growth.dim(
         [&game](OPENCHECK_TYPE feature) { return !OpenCheck::getOpenLevelById(feature, game.player).open; });

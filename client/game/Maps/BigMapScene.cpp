@@ -1,4 +1,5 @@
 // The map of a world with its fields, and the band of all worlds above it.
+#include "constant/NoticeKey.h"
 #include "data/data_field_field.h"
 #include "data/data_world_world.h"
 #include "game/BaseScene.h"
@@ -7,6 +8,7 @@
 #include "game/Maps/FieldButton.h"
 #include "game/Maps/Maps.h"
 #include "game/Maps/SubmapNewMsg.h"
+#include "game/Maps/WayOn.h"
 #include "game/PageMemoModel.h"
 #include "game/owned/MapModel.h"
 #include "rules/CampaignRules.h"
@@ -25,7 +27,7 @@
 namespace {
 
 constexpr float s_tile = 32;
-constexpr auto s_bandPage = "big_map_up_icon", s_pointer = "to the new world";
+constexpr auto s_bandPage = "big_map_up_icon", s_pointer = "to the world";
 
 class WorldTab final : public Node {
 public:
@@ -84,6 +86,7 @@ public:
         if (m_map.newField <= m_map.newestOpen())
             m_map.newField = 0;  // He sees it here.
         m_map.changed.connect(*this, [this] { refresh(); });
+        observe(NoticeKey::BottomLayer_ZhenRong, [this] { refresh(); });  // Now something helps him on.
     }
 
 private:
@@ -152,9 +155,10 @@ private:
     void refresh()
     {
         for (FieldButton* field : m_fields)
-            field->refresh(m_map);
+            field->refresh(m_game);
         m_tabs.reloadData();
         pointToBoxes();
+        pointToWorld();
     }
 
     // The campaign's dot means a box, whose field may lie beyond the map's edge.
@@ -194,7 +198,7 @@ private:
         const int newest = m_map.newestOpen(), itsWorld = table<data_field_field>().get(newest).world;
         if (world().id < itsWorld)
             return view.toTop();
-        scrollTo(world().id == itsWorld ? newest : m_map.subMap);
+        scrollTo(world().id == itsWorld ? fieldToGoOn(m_game) : m_map.subMap);
     }
     void scrollTo(int id, bool animated = false)
     {
@@ -216,6 +220,14 @@ private:
             tab->unlock();
             pointAt(*tab);
         }
+    }
+    void pointToWorld()  // Where whoever is stuck grows, or goes on then.
+    {
+        const int wanted = table<data_field_field>().get(fieldToGoOn(m_game)).world;
+        const Node* tab
+            = m_map.isStuck() && wanted != world().id ? m_tabs.cellAtIndex(placeOf(wanted)) : nullptr;
+        if (tab && !find(s_pointer))
+            pointAt(*tab);
     }
     void pointAt(const Node& tab)  // Until the band is moved or another world chosen.
     {

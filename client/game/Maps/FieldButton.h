@@ -7,7 +7,7 @@
 
 #include <functional>
 
-class MapModel;
+class Game;
 struct data_field_field;
 
 class FieldButton final : public Node {
@@ -15,7 +15,7 @@ public:
     // Without a function it is a part of the picture.
     explicit FieldButton(const data_field_field&, std::function<void()> enter = {});
 
-    void refresh(const MapModel&);
+    void refresh(Game&);
     int id() const;
 
 private:

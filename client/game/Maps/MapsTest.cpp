@@ -110,6 +110,32 @@ TEST_F(MapsTest, WhoeverWasStuckIsLedBackFromWhereHeGrew)
     }
 }
 
+TEST_F(MapsTest, WhoIsStuckWithNothingLeftThatHelpsIsLedToFightsThatHeWins)
+{
+    constexpr int s_lost = 110801;
+    reach(s_lost, 1, 16);
+    openMap("玲珑渡");
+    EXPECT_TRUE(isPointedAt("玲珑渡"));
+    for (int i = 0; i < 3; i++)
+        game.get<MapModel>().lost(s_lost);
+    openField(game, 1108);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    player.pass(600ms);
+    player.tapNamed("pointer");
+    ASSERT_TRUE(player.waitFor("天之涯"));
+    EXPECT_TRUE(isPointedAt("断碑林"));
+    openField(game, 1107);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    player.pass(600ms);
+    player.tapNamed("pointer");
+    EXPECT_TRUE(player.waitFor("连战10次"));
+
+    constexpr int s_blade = 1003;
+    become([](Role& role) { give(role, {ITEM_TYPE::zhuangbei, s_blade}); });
+    openMap("玲珑渡");
+    EXPECT_TRUE(isPointedAt("玲珑渡"));
+}
+
 TEST_F(MapsTest, WhoIsTooYoungForANewWorldFindsTheOldOneWithItsStars)
 {
     reach(120101, 1, 17);

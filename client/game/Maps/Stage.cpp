@@ -8,6 +8,7 @@
 #include "game/Maps/LianzhanLayer.h"
 #include "game/Maps/Maps.h"
 #include "game/Maps/StageFight.h"
+#include "game/Maps/WayOn.h"
 #include "game/OpenCheck.h"
 #include "game/Refresher.h"
 #include "game/Tutorial/Tutorial.h"
@@ -64,7 +65,7 @@ public:
         m_layout.lianzhanBtn.onTap(sweep);
     }
 
-    void refresh(int best, int fightsAtOnce, bool canSweep, bool growsHere)
+    void refresh(int best, int fightsAtOnce, bool canFight, bool canSweep, bool growsHere)
     {
         const bool isOpen = m_grade - 1 <= best;
         m_layout.grayCover.setVisible(!isOpen);
@@ -72,7 +73,9 @@ public:
         guided(m_layout.fightBtn, isOpen ? "niujiacunliebiao1_btn_guankaxinxi1" : "");
         m_layout.lianzhanBtn.setVisible(m_grade <= best && fightsAtOnce > 0);
         guided(m_layout.lianzhanBtn, canSweep && m_grade <= best ? s_sweepsLesson : "");
-        pointAt(m_layout.lianzhanBtn, canSweep && m_grade == best && growsHere);
+        const bool isSafe = growsHere && m_grade == best;
+        pointAt(m_layout.lianzhanBtn, isSafe && canSweep);
+        pointAt(m_layout.fightBtn, isSafe && !canSweep && canFight);
     }
 
     void showWait(int seconds, int price, int fightsAtOnce)
@@ -145,9 +148,10 @@ private:
         m_layout.starNode.show(std::min(best, m_stage.star), m_stage.star);
         const bool canSweep
             = m_map.sweepWait() == 0 && m_game.player.m_strength >= m_stage.power * fightsAtOnce();
-        const bool growsHere = m_map.isTooYoung() && m_stage.field == m_map.newestOpen();
+        const bool canFight = m_game.player.m_strength >= m_stage.power && triesLeft() > 0;
+        const bool growsHere = growsFirst(m_game) && m_stage.field == fieldToGoOn(m_game);
         for (GradeRow* grade : m_grades)
-            grade->refresh(best, fightsAtOnce(), canSweep, growsHere);
+            grade->refresh(best, fightsAtOnce(), canFight, canSweep, growsHere);
         showWait();
     }
 

@@ -11,6 +11,7 @@
 #include "game/Maps/Maps.h"
 #include "game/Maps/SubmapNewMsg.h"
 #include "game/Maps/SubmapRewardLayer.h"
+#include "game/Maps/WayOn.h"
 #include "game/OpenCheck.h"
 #include "game/OpenLayer.h"
 #include "game/PageMemoModel.h"
@@ -146,7 +147,7 @@ private:
     {
         m_layout.mapPicture.setPicture("ui/jpg_bg/bigmap/" + world().background + ".jpg");
         for (const int field : world().arr_field)
-            m_layout.fields.add<FieldButton>(table<data_field_field>().get(field)).refresh(m_map);
+            m_layout.fields.add<FieldButton>(table<data_field_field>().get(field)).refresh(m_game);
     }
 
     void show()
@@ -164,6 +165,7 @@ private:
             showNewest();
         m_layout.starNum.setText(std::to_string(field->state.stars) + "/" + std::to_string(m_row.star));
         showBoxes(field->state);
+        pointAt(m_layout.backBtn, growsFirst(m_game) && m_row.id != fieldToGoOn(m_game));
     }
 
     bool isNewestWon(int stage) const  // The later ones pay more.
@@ -183,7 +185,7 @@ private:
     }
     bool isLastResort(int stage) const
     {
-        return m_map.isTooYoung() && m_row.id == m_map.newestOpen() && isNewestWon(stage);
+        return growsFirst(m_game) && m_row.id == fieldToGoOn(m_game) && isNewestWon(stage);
     }
 
     void showNewest()  // A fight has opened it.
