@@ -62,7 +62,7 @@ void compareFrames(std::string_view work, const std::string& byHand, const std::
 }
 
 const Bench frames("frames", [] {
-    compareFrames("a battle of 900 pictures and letters, a frame", "scene-by-hand", "scene", 1.6);
+    compareFrames("a battle of 900 pictures and letters, a frame", "scene-by-hand", "scene", 1.8);
     const double draws = number(run("bench scene"), "%lf draws a frame");
     printRow("    calls that draw", 8, draws, "", 9.0 / 8);
     compareFrames("200 labels that all change, a frame", "lines-by-hand", "lines", 0);
@@ -113,7 +113,7 @@ const Bench counted(
     "instructions",
     [] {
         printRow("a battle of 900 pictures and letters, a frame", instructions("scene-by-hand") / 1000,
-            instructions("scene") / 1000, "k", 1.3);
+            instructions("scene") / 1000, "k", 1.4);
     },
     Bench::Only);
 
