@@ -43,8 +43,8 @@ std::vector<OPENCHECK_TYPE> checkIsOpenNewFuncByLevel(int beforeLevel, int curLe
     std::vector<OPENCHECK_TYPE> opened;
     if (!player.isAppOpen("appstore") && player.m_level >= 24)  // A store's examiner isn't led any further.
         return opened;
-    std::multimap<int, OPENCHECK_TYPE>
-        byLevel;  // Not level by level: what a damaged answer tells may be huge.
+    // Not level by level: what a damaged answer tells may be huge.
+    std::multimap<int, OPENCHECK_TYPE> byLevel;
     for (const data_open_open& row : table<data_open_open>())
         if (row.prama_num > 0)
             for (const int level : std::set<int>(row.arr_needLevel.begin(), row.arr_needLevel.end()))

@@ -154,8 +154,9 @@ private:
 
     void refresh()
     {
+        const int now = fieldToGoOn(m_game);
         for (FieldButton* field : m_fields)
-            field->refresh(m_game);
+            field->refresh(m_map, now);
         m_tabs.reloadData();
         pointToBoxes();
         pointToWorld();

@@ -2,8 +2,6 @@
 
 #include "data/data_field_field.h"
 #include "engine/Settings.h"
-#include "game/Game.h"
-#include "game/Maps/WayOn.h"
 #include "game/owned/MapModel.h"
 #include "rules/CampaignRules.h"
 #include "utility/Effects.h"
@@ -46,13 +44,12 @@ int FieldButton::id() const
     return m_row.id;
 }
 
-void FieldButton::refresh(Game& game)
+void FieldButton::refresh(const MapModel& map, int now)
 {
-    const auto& map = game.get<MapModel>();
     const auto* stars = map.stars(m_row.world);
     const auto found = stars ? stars->find(m_row.id) : std::map<int, int>::const_iterator();
     const int earned = stars && found != stars->end() ? found->second : 0;
-    const bool isNow = m_row.id == fieldToGoOn(game), isClosed = m_row.id > map.newestOpen();
+    const bool isNow = m_row.id == now, isClosed = m_row.id > map.newestOpen();
     m_layout.nameBoard.setPicture(isNow ? "theme/board_now.png"
             : isClosed                  ? "theme/board_off.png"
                                         : "theme/board.png");

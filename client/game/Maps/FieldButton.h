@@ -7,7 +7,7 @@
 
 #include <functional>
 
-class Game;
+class MapModel;
 struct data_field_field;
 
 class FieldButton final : public Node {
@@ -15,7 +15,7 @@ public:
     // Without a function it is a part of the picture.
     explicit FieldButton(const data_field_field&, std::function<void()> enter = {});
 
-    void refresh(Game&);
+    void refresh(const MapModel&, int now);  // Where he goes on.
     int id() const;
 
 private:

@@ -149,7 +149,7 @@ private:
         const bool canSweep
             = m_map.sweepWait() == 0 && m_game.player.m_strength >= m_stage.power * fightsAtOnce();
         const bool canFight = m_game.player.m_strength >= m_stage.power && triesLeft() > 0;
-        const bool growsHere = growsFirst(m_game) && m_stage.field == fieldToGoOn(m_game);
+        const bool growsHere = m_stage.field == fieldToGrowIn(m_game);
         for (GradeRow* grade : m_grades)
             grade->refresh(best, fightsAtOnce(), canFight, canSweep, growsHere);
         showWait();

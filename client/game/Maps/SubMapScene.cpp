@@ -146,8 +146,9 @@ private:
     void showBackdrop()
     {
         m_layout.mapPicture.setPicture("ui/jpg_bg/bigmap/" + world().background + ".jpg");
+        const int now = fieldToGoOn(m_game);
         for (const int field : world().arr_field)
-            m_layout.fields.add<FieldButton>(table<data_field_field>().get(field)).refresh(m_game);
+            m_layout.fields.add<FieldButton>(table<data_field_field>().get(field)).refresh(m_map, now);
     }
 
     void show()
@@ -165,7 +166,8 @@ private:
             showNewest();
         m_layout.starNum.setText(std::to_string(field->state.stars) + "/" + std::to_string(m_row.star));
         showBoxes(field->state);
-        pointAt(m_layout.backBtn, growsFirst(m_game) && m_row.id != fieldToGoOn(m_game));
+        const int toGrow = fieldToGrowIn(m_game);
+        pointAt(m_layout.backBtn, toGrow && toGrow != m_row.id);
     }
 
     bool isNewestWon(int stage) const  // The later ones pay more.
@@ -183,10 +185,7 @@ private:
             return newestWon;
         return stage == m_stages.front() ? "putongfuben_btn_niujiacunliebiao1" : "";
     }
-    bool isLastResort(int stage) const
-    {
-        return growsFirst(m_game) && m_row.id == fieldToGoOn(m_game) && isNewestWon(stage);
-    }
+    bool isLastResort(int stage) const { return isNewestWon(stage) && m_row.id == fieldToGrowIn(m_game); }
 
     void showNewest()  // A fight has opened it.
     {

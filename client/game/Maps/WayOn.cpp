@@ -6,14 +6,15 @@
 #include "game/owned/SoulModel.h"
 #include "rules/CampaignRules.h"
 
-bool growsFirst(Game& game)
+int fieldToGrowIn(Game& game)
 {
     const auto& map = game.get<MapModel>();
-    return map.isTooYoung() || (map.isStuck() && game.get<SoulModel>().isKnown() && !anythingHelps(game));
+    const bool isHelpless = map.isStuck() && game.get<SoulModel>().isKnown() && !anythingHelps(game);
+    return map.newestWon() && (map.isTooYoung() || isHelpless) ? CampaignRules::fieldOf(map.newestWon()) : 0;
 }
 
 int fieldToGoOn(Game& game)
 {
-    const auto& map = game.get<MapModel>();
-    return map.newestWon() && growsFirst(game) ? CampaignRules::fieldOf(map.newestWon()) : map.newestOpen();
+    const int field = fieldToGrowIn(game);
+    return field ? field : game.get<MapModel>().newestOpen();
 }

@@ -42,8 +42,8 @@ struct BossHall {
 std::unique_ptr<Scene> bossScene(Game&, BossHall, const BossState& first);
 
 // Who has done how much damage. What is missing to ten ranks stands there as nobody.
-//     openBossRanking(game, note, [](Refresher& refresher, auto show) { refresher.keep(worldBoss::rank(),
-//     show); });
+//     openBossRanking(game, note,
+//         [](Refresher& refresher, const auto& show) { refresher.keep(worldBoss::rank(), show); });
 void openBossRanking(Game&, const std::string& note,
     const std::function<void(Refresher&, std::function<void(const BossRanking&)> show)>& keep);
 
