@@ -2,17 +2,17 @@
 
 #include <charconv>
 
-static Curve curveOf(std::string_view word)
+static Easing easingOf(std::string_view word)
 {
     if (word == "in")
-        return Curve::In;
+        return Easing::In;
     if (word == "out")
-        return Curve::Out;
+        return Easing::Out;
     if (word == "io")
-        return Curve::InOut;
+        return Easing::InOut;
     if (word == "back")
-        return Curve::Back;
-    return word == "hold" ? Curve::Hold : Curve::Even;
+        return Easing::Back;
+    return word == "hold" ? Easing::Hold : Easing::Even;
 }
 
 static Color colorOf(std::string_view text)
@@ -26,7 +26,7 @@ static Color colorOf(std::string_view text)
 Keys::Keys(const Json& list)
 {
     const auto key = [](float frame, const Json& value) {
-        return Key{frame, Curve::Even, float(value.number()), colorOf(value.text())};
+        return Key{frame, Easing::Even, float(value.number()), colorOf(value.text())};
     };
     if (list.kind() != Json::Kind::List) {
         if (list)
@@ -36,7 +36,7 @@ Keys::Keys(const Json& list)
     for (size_t i = 0; i + 1 < list.size(); i += 2) {
         // A word that isn't a colour tells how the value goes on from the key before it.
         if (list[i].kind() == Json::Kind::Text && !m_keys.empty() && i + 2 < list.size())
-            m_keys.back().curve = curveOf(list[i++].text());
+            m_keys.back().easing = easingOf(list[i++].text());
         m_keys.push_back(key(float(list[i].number()), list[i + 1]));
     }
 }
@@ -66,18 +66,18 @@ Keys::Between Keys::find(float frame) const
         return {&from, &from, 0};
     const Key& to = m_keys[i + 1];
     const float t = (frame - from.frame) / (to.frame - from.frame), u = 1 - t;
-    switch (from.curve) {
-    case Curve::Even:
+    switch (from.easing) {
+    case Easing::Even:
         return {&from, &to, t};
-    case Curve::In:
+    case Easing::In:
         return {&from, &to, t * t * t};
-    case Curve::Out:
+    case Easing::Out:
         return {&from, &to, 1 - u * u * u};
-    case Curve::InOut:
+    case Easing::InOut:
         return {&from, &to, t * t * (3 - 2 * t)};
-    case Curve::Back:
+    case Easing::Back:
         return {&from, &to, 1 - 2.7f * u * u * u + 1.7f * u * u};
-    case Curve::Hold:
+    case Easing::Hold:
         break;
     }
     return {&from, &to, 0};

@@ -9,7 +9,7 @@
 
 constexpr float framesASecond = 30;
 
-enum class Curve : uint8_t { Even, In, Out, InOut, Back, Hold };
+enum class Easing : uint8_t { Even, In, Out, InOut, Back, Hold };
 
 class Keys {
 public:
@@ -24,7 +24,7 @@ public:
 private:
     struct Key {
         float frame;
-        Curve curve;  // From this key to the next.
+        Easing easing;  // From this key to the next.
         float value;
         Color color;
     };

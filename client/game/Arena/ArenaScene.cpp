@@ -256,7 +256,7 @@ private:
                 .own = {told.name1, told.attack1},
                 .foe = {told.name2, told.attack2},
                 .endurance = endurance,
-                .money = {Silver, Prestige, Experience},
+                .money = {Coins::Silver, Coins::Prestige, Coins::Experience},
                 .levelBefore = levelBefore,
                 .leave = life().bind([this, told] {
                     leaveBattle();

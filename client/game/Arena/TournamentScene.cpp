@@ -94,7 +94,7 @@ private:
                 .own = {told.name1, told.attack1},
                 .foe = {told.name2, told.attack2},
                 .endurance = rules<EnduranceRules>().aFight,
-                .money = {Honour, Experience},
+                .money = {Coins::Honour, Coins::Experience},
                 .levelBefore = levelBefore,
                 .leave = life().bind([this, score = reply.score] {
                     leaveBattle();

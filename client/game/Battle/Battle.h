@@ -89,7 +89,7 @@ bool anythingHelps(Game&);
 //             {.fought = reply,
 //                 .foe = {reply.told->name2, reply.told->attack2},
 //                 .endurance = 2,
-//                 .money = {Silver, Prestige, Experience},
+//                 .money = {Coins::Silver, Coins::Prestige, Coins::Experience},
 //                 .levelBefore = before});
 //     }, ...);
 struct VersusResult {

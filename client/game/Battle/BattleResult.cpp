@@ -140,9 +140,9 @@ void BattleResult::showWin()
         if (caption.visible())
             countUp(number, won->num);
     };
-    showCoin(Silver, it.AcquireSilverCoin, it.tag_silver);
-    showCoin(HeroSoul, it.AcquireSoulMan, it.tag_xiahun);
-    showCoin(Experience, it.AcquireExperience, it.tag_exp);
+    showCoin(Coins::Silver, it.AcquireSilverCoin, it.tag_silver);
+    showCoin(Coins::HeroSoul, it.AcquireSoulMan, it.tag_xiahun);
+    showCoin(Coins::Experience, it.AcquireExperience, it.tag_exp);
 
     const Progress now(player);
     Bar& bar = it.bw_exp_gray;

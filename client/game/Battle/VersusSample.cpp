@@ -14,8 +14,8 @@ VersusReply fought(VersusReply::Outcome outcome, std::vector<RewardTriple> cards
         .records = {SampleFights::record(
             SampleFights::team({1, 101, 405}, 60), SampleFights::team({155, 452, 707}, 20), 7)},
         .cards = std::move(cards),
-        .coins = {{.id = Silver, .num = 12000}, {.id = Prestige, .num = 120}, {.id = Experience, .num = 100},
-            {.id = Honour, .num = 80}}};
+        .coins = {{.id = Coins::Silver, .num = 12000}, {.id = Coins::Prestige, .num = 120},
+            {.id = Coins::Experience, .num = 100}, {.id = Coins::Honour, .num = 80}}};
 }
 
 void end(Scene& scene, VersusResult result)
@@ -44,21 +44,21 @@ const Sample won("Versus: won", [](Scene& scene) {
         {.fought = fought(VersusReply::Won, cards),
             .foe = {"南来北往不问归期的摆渡人", 201300},
             .endurance = 2,
-            .money = {Silver, Prestige, Experience}});
+            .money = {Coins::Silver, Coins::Prestige, Coins::Experience}});
 });
 const Sample lost("Versus: lost", [](Scene& scene) {
     end(scene,
         {.fought = fought(VersusReply::Lost),
             .foe = {"沈青崖", 201300},
             .endurance = 2,
-            .money = {Honour, Experience}});
+            .money = {Coins::Honour, Coins::Experience}});
 });
 const Sample snatched("Versus: a page snatched", [](Scene& scene) {
     end(scene,
         {.fought = fought(VersusReply::Won, cards),
             .foe = {"白露", 201300},
             .endurance = 2,
-            .money = {Silver, Experience},
+            .money = {Coins::Silver, Coins::Experience},
             .found = RewardEntry{.type = ITEM_TYPE::waigong_suipian, .id = 50011}});
 });
 const Sample again("Versus: again", [](Scene& scene) {
@@ -66,11 +66,14 @@ const Sample again("Versus: again", [](Scene& scene) {
         {.fought = fought(VersusReply::Won, cards),
             .foe = {"白露", 201300},
             .endurance = 2,
-            .money = {Silver, Experience},
+            .money = {Coins::Silver, Coins::Experience},
             .ways = {{"@SnatchAgain", [] {}}}});
 });
 const Sample robbed("Versus: a cart robbed", [](Scene& scene) {
-    end(scene, {.fought = fought(VersusReply::Won), .money = {Honour, Experience}, .listsCoins = true});
+    end(scene,
+        {.fought = fought(VersusReply::Won),
+            .money = {Coins::Honour, Coins::Experience},
+            .listsCoins = true});
 });
 const Sample duel("Versus: a duel", [](Scene& scene) {
     end(scene,

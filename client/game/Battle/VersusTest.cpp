@@ -15,7 +15,7 @@ struct VersusTest : PlayerTest {
         VersusReply reply{.outcome = {{outcome}},
             .records
             = {SampleFights::record(SampleFights::team({1, 101, 405}, 60), SampleFights::team({155}, 5), 7)},
-            .coins = {{.id = Silver, .num = 1234}, {.id = Honour, .num = 77}}};
+            .coins = {{.id = Coins::Silver, .num = 1234}, {.id = Coins::Honour, .num = 77}}};
         if (outcome == VersusReply::Won)
             reply.cards
                 = {{ITEM_TYPE::cailiao, 4012, 2}, {ITEM_TYPE::daoju, 4016}, {ITEM_TYPE::daoju, 2, 500}};
@@ -26,7 +26,7 @@ struct VersusTest : PlayerTest {
         return {.fought = std::move(reply),
             .foe = {"沈青崖", 5678},
             .endurance = 2,
-            .money = {Silver},
+            .money = {Coins::Silver},
             .leave = [this] { left++; }};
     }
     // The numbers above the fighters.

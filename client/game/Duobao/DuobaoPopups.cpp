@@ -1,5 +1,6 @@
 #include "game/Duobao/DuobaoPopups.h"
 
+#include "constant/Coin.h"
 #include "data/Texts.h"
 #include "data/data_item_item.h"
 #include "data/data_ui_ui.h"
@@ -110,18 +111,17 @@ class TryRow final : public Node {
 public:
     void refresh(const Duobao::TenTries::Try& one, int index)
     {
-        enum { Silver = 2, Experience = 6 };
         m_layout.titleLabel.setText(getLanguageString("@DI")
             + getLanguageString(s_ordinals[size_t(index) % s_ordinals.size()]) + getLanguageString("@Next"));
         for (Label* number : {&m_layout.silverNum, &m_layout.expNum, &m_layout.enduranceNum})
             number->setText("0");
         m_layout.expRow.setVisible(  // From some level on a try brings none.
-            std::ranges::any_of(
-                one.coins, [](const RewardTriple& coin) { return coin.id == Experience && coin.num > 0; }));
+            std::ranges::any_of(one.coins,
+                [](const RewardTriple& coin) { return coin.id == Coins::Experience && coin.num > 0; }));
         for (const RewardTriple& coin : one.coins)
-            if (coin.id == Silver)
+            if (coin.id == Coins::Silver)
                 m_layout.silverNum.setText("+" + std::to_string(coin.num));
-            else if (coin.id == Experience)
+            else if (coin.id == Coins::Experience)
                 m_layout.expNum.setText("+" + std::to_string(coin.num));
             else
                 m_layout.enduranceNum.setText(std::to_string(coin.num));

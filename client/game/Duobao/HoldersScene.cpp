@@ -151,7 +151,7 @@ private:
         VersusResult result{.fought = reply,
             .foe = {holder.name, reply.foesPower},
             .endurance = std::abs(reply.endurance),
-            .money = {Silver, Experience},
+            .money = {Coins::Silver, Coins::Experience},
             .levelBefore = levelBefore,
             .leave = leave};
         if (reply.page)

@@ -38,9 +38,9 @@ public:
             if (gain.visible())
                 label.setText(std::to_string(found->num));
         };
-        show(m_layout.exp, m_layout.expNum, Experience);
-        show(m_layout.silver, m_layout.silverNum, Silver);
-        show(m_layout.xiahun, m_layout.xiahunNum, HeroSoul);
+        show(m_layout.exp, m_layout.expNum, Coins::Experience);
+        show(m_layout.silver, m_layout.silverNum, Coins::Silver);
+        show(m_layout.xiahun, m_layout.xiahunNum, Coins::HeroSoul);
         m_layout.moreNode.setVisible(more);
         if (!more) {
             constexpr float s_announcement = 34;
@@ -89,7 +89,8 @@ LianzhanLayer::LianzhanLayer(const Game& game, std::string_view stage, const Swe
     for (size_t i = 0; i < std::min(size_t(std::max(sweep.fights, 0)), sweep.rewards.size()); i++) {
         std::vector<RewardTriple> things = sweep.rewards[i];
         std::erase_if(things, [](const RewardTriple& reward) {
-            return reward.id == Silver || reward.id == Experience || reward.id == HeroSoul;
+            return reward.id == Coins::Silver || reward.id == Coins::Experience
+                || reward.id == Coins::HeroSoul;
         });
         fights.add<FightHead>(
             i + 1, i < sweep.levels.size() ? sweep.levels[i] : now, sweep.rewards[i], !things.empty());

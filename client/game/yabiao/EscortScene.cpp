@@ -235,7 +235,7 @@ private:
             {.fought = reply,
                 .foe = {owner.name, owner.power},
                 .endurance = endurance,
-                .money = {Honour, Experience},
+                .money = {Coins::Honour, Coins::Experience},
                 .listsCoins = true,
                 .levelBefore = levelBefore,
                 .leave = life().bind([this] {
