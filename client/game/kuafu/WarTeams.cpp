@@ -119,7 +119,7 @@ private:
             {.fought = reply.versus(),
                 .own = {m_game.player.m_name, reply.power},
                 .foe = {m_foe.player.name, m_foe.player.power},
-                .money = {Silver},
+                .money = {Coins::Silver},
                 .points = reply.points,
                 .replay = KUAFU_ZHAN,
                 .leave =
