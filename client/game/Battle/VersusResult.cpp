@@ -163,8 +163,11 @@ private:
         m_layout.confirmBtn.setEnabled(!waitsForCard);
         for (size_t i = 0; i < m_ways.size(); i++)
             m_ways[i]->setEnabled(!waitsForCard && m_result.ways[i].isOpen);
-        if (!waitsForCard)
-            after(0s, screenReady);
+    }
+    void onEnter() override  // Guidance is there before a button can be pressed.
+    {
+        if (m_layout.confirmBtn.enabled())
+            screenReady();
     }
 
     void pick(size_t chosen)
@@ -176,6 +179,7 @@ private:
         m_layout.cardTip.setText(common::wordsOf("@GetRewards"));
         after(600ms, [this, chosen] {
             lock(false);
+            screenReady();
             for (size_t i = 0; i < m_cards.size(); i++)
                 if (i != chosen)
                     m_cards[i]->turn(m_game, m_prizes[i], false);

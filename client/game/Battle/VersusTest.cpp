@@ -1,5 +1,7 @@
+#include "engine/Button.h"
 #include "game/Battle/Battle.h"
 #include "game/PlayerTest.h"
+#include "game/Tutorial/Tutorial.h"
 #include "server/game/Player.h"
 #include "server/game/fight/SampleFights.h"
 
@@ -108,4 +110,26 @@ TEST_F(VersusTest, AWinWithoutCardsIsLeftAtOnceAndANewLevelIsTold)
     stage.key(Key::Back);
     tap("@OK");
     EXPECT_EQ(left, 1);
+}
+
+TEST_F(VersusTest, WhoPressesAsSoonAsHeCanLosesNoLesson)
+{
+    constexpr int s_afterAPage = 942;
+    become([](Role& role) { role.get<Profile>().level = 10; });
+    auto& guide = game.get<TutoMgr>();
+    guide.resume(s_afterAPage);
+    guide.goOn(s_afterAPage);
+    showVersus(game, result(fought(VersusReply::Won)));
+    rest();
+    player.tap(scene().find("cards")->children().at(0)->screenBounds().middle());
+    const auto& confirm = dynamic_cast<Button&>(*scene().find("confirmBtn"));
+    ASSERT_TRUE(comes([&] { return confirm.enabled(); }, 16ms));
+    const Vec2 middle = confirm.screenBounds().middle();
+    stage.press(middle);
+    stage.release(middle);
+    ASSERT_TRUE(player.waitFor("他说下回会来拿回去"));
+    rest();
+    player.tapNamed("arrow");
+    EXPECT_EQ(left, 1);
+    EXPECT_GT(guide.plot(), s_afterAPage);
 }
