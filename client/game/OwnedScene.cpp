@@ -79,10 +79,14 @@ private:
 
 class OwnedScene::Cell final : public Node {
 public:
-    Cell(std::unique_ptr<OwnedRow> row, std::function<void(ObjectId)> toggle)
+    Cell(std::unique_ptr<OwnedRow> row, std::function<void(ObjectId)> toggle,
+        std::function<void(ObjectId)> touched)
         : m_row(static_cast<OwnedRow&>(add(std::move(row))))
+        , m_touched(std::move(touched))
         , m_sale(over(m_row))
     {
+        setTouchable(true);
+        setHearsAll(true);
         m_sale.selectBtn.onTap([this, toggle] { toggle(m_id); });
     }
     void show(const OwnedThing& thing, bool sells, bool chosen)
@@ -95,6 +99,11 @@ public:
     }
 
 private:
+    Touched touchBegan(const Touch&) override
+    {
+        m_touched(m_id);
+        return Touched::No;
+    }
     Node& over(const Node& row)
     {
         setSize(row.size());
@@ -102,6 +111,7 @@ private:
     }
 
     OwnedRow& m_row;
+    const std::function<void(ObjectId)> m_touched;
     PublicOwnedSaleLayout m_sale;
     ObjectId m_id = 0;
 };
@@ -173,8 +183,11 @@ void OwnedScene::show(int tab, bool sells)
             cell.show(thing, m_sells, m_chosen.contains(thing.id));
         },
         [this, &kind] {
-            return std::make_unique<Cell>(kind.makeRow(), [this](ObjectId id) { toggle(id); });
+            return std::make_unique<Cell>(
+                kind.makeRow(), [this](ObjectId id) { toggle(id); },
+                [this, &kind](ObjectId id) { m_follows = kind.meant && kind.meant() == id; });
         });
+    m_list->movedByHand.connect(*this, [this] { m_follows = false; });
     m_list->tapped.connect(*this, [this, &kind](Node&, int index) {
         const ObjectId id = m_things[size_t(index)].id;
         if (m_sells)
@@ -184,6 +197,7 @@ void OwnedScene::show(int tab, bool sells)
     });
     refresh();
     m_list->setScrolledAway(m_scrolled[{tab, sells}]);
+    follow();
     if (!opened)
         return;
     load(
@@ -203,6 +217,15 @@ void OwnedScene::refresh()
         [this](ObjectId id) { return std::ranges::find(m_things, id, &OwnedThing::id) == m_things.end(); });
     m_list->resetListByNumChange(int(m_things.size()));
     showNumbers();
+    follow();
+}
+
+void OwnedScene::follow()
+{
+    const OwnedTab& kind = m_kinds[size_t(m_tab)];
+    const ObjectId meant = m_follows && !m_sells && kind.meant ? kind.meant() : 0;
+    if (const auto thing = std::ranges::find(m_things, meant, &OwnedThing::id); thing != m_things.end())
+        m_list->reveal(m_list->place(int(thing - m_things.begin())), running());
 }
 
 void OwnedScene::showNumbers()

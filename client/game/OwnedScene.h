@@ -65,6 +65,9 @@ struct OwnedTab {
     std::function<void()> opened = {};
     const BaseStore* store = nullptr;  // Until it has been told what there is, the list isn't called empty.
     std::function<void(ObjectId)> tapped = {};  // While it sells, a tap chooses.
+    // Who is meant, if anybody: the list is scrolled to him, and to the next when he has been seen to. Once
+    // the player has moved it, or turned to another, it stays.
+    std::function<ObjectId()> meant = {};
 };
 
 struct OwnedPieces {
@@ -85,6 +88,7 @@ protected:
     void addWay(
         std::string_view name, std::function<void()> go);  // To where more can be done, beside the tabs.
     void open(int tab);  // Counted from 0.
+    void refresh();
 
     // Pieces are asked for whenever their tab is opened, and made whole there.
     template <class List> void addPieces(const OwnedPieces& pieces)
@@ -125,7 +129,7 @@ private:
     void combinePieces(const OwnedPieces&, int piece, int needed);
 
     void show(int tab, bool sells);
-    void refresh();
+    void follow();
     void showNumbers();
     void toggle(ObjectId);
     void chooseStars();
@@ -139,6 +143,7 @@ private:
     bool m_sells = false;
     std::vector<OwnedThing> m_things;  // Those that the list shows.
     std::set<ObjectId> m_chosen;
+    bool m_follows = true;  // Who is meant.
 
     PublicOwnedTabsLayout m_tabs{subTop()};
     PublicOwnedListLayout m_layout{content()};

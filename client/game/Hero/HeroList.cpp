@@ -127,7 +127,12 @@ public:
             = [this] { return m_game.get<SoulModel>().waiting() > 0 || m_game.get<AdvanceModel>().next(); },
             .tapped
             = [this, &heroes](
-                  ObjectId id) { openHeroInfo(m_game, {.resId = heroes.find(id)->resId, .objId = id}); }});
+                  ObjectId id) { openHeroInfo(m_game, {.resId = heroes.find(id)->resId, .objId = id}); },
+            .meant =
+                [this] {
+                    const ObjectId bySouls = m_game.get<SoulModel>().next();
+                    return bySouls ? bySouls : m_game.get<AdvanceModel>().next();
+                }});
         addPieces<getHeroDebrisList>({.name = "@canhun",
             .type = ITEM_TYPE::canhun,
             .bagIsFull = s_bagIsFull,
