@@ -7,6 +7,7 @@
 #include "game/Equip/Equip.h"
 #include "game/Equip/QuenchClassUp.h"
 #include "game/GameStateManager.h"
+#include "game/form/form.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/popups/SplitDescLayer.h"
@@ -40,7 +41,9 @@ public:
         CtrlBtnGroupAsMenu(
             m_layout.tab, [this](int page) { turnTo(size_t(page)); }, int(m_page));
         m_layout.noteBtn.onTap([] { SplitDescLayer::open(HelpText::Quench); });
-        m_layout.returnBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_ZHENRONG); });
+        m_layout.returnBtn.onTap([this] {
+            ChangeState(m_game, GAME_STATE::STATE_ZHENRONG, LineUpView{.pos = m_place, .isChosen = true});
+        });
         m_layout.holder.setTouchHandler({.began = [this](const Touch&) { return press(); },
             .moved = [](const Touch&) {},
             .ended = [this](const Touch& touch) { release(m_layout.holder.holds(touch.at)); },

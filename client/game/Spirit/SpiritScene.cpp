@@ -76,8 +76,9 @@ public:
         });
         m_layout.superStartBtn.onTap([this] { callMaster(); });
         m_layout.spiritInfoBtn.onTap([this] { openIntroduction(m_game); });
-        m_layout.equipSpiritBtn.onTap(
-            [this] { ChangeState(m_game, GAME_STATE::STATE_ZHENRONG, LineUpView{.type = 2}); });
+        m_layout.equipSpiritBtn.onTap([this] {
+            ChangeState(m_game, GAME_STATE::STATE_ZHENRONG, LineUpView{.type = 2, .isChosen = true});
+        });
         m_layout.convertsBtn.onTap([this] {
             OpenCheck::runFuncByOpenCheck(
                 OPENCHECK_TYPE::Zhenqi_ZhuanHuan, m_game.player, [this] { openConversion(m_game); });

@@ -74,8 +74,9 @@ LastLook lookOfHelp(Game& game, const LastLook& last)
 
 class FormScene final : public BaseScene {
 public:
-    FormScene(Game& game, const LastLook& look)
+    FormScene(Game& game, const LastLook& wanted, bool isChosen)
         : BaseScene(game, {})
+        , m_mayTurn(!isChosen)
         , m_store(game.get<FormationModel>())
         , m_panel(content().add<LineUpPanel>(game, m_store.lineUp(), LineUpPanel::Whose::Own,
               LineUpPanel::partsOf(m_layout),
@@ -89,17 +90,20 @@ public:
                   .mayOpen = [this](LineUpPanel::View view) { return mayOpen(view); }}))
     {
         m_layout.fashionBtn.onTap([] { show_tip_label("@jingqingqidai"); });
-        m_layout.changeHeroBtn.onTap([this] { pick(0); });
-        m_layout.changePetBtn.onTap([this] { pick(s_pet); });
+        m_layout.changeHeroBtn.onTap([this] { pick(m_panel.pos(), 0); });
+        m_layout.changePetBtn.onTap([this] { pick(m_panel.pos(), s_pet); });
         m_layout.formationBtn.onTap([this] { arrange(); });
         m_layout.quickEquipBtn.onTap([this] { equipQuickly(); });
         m_layout.quenchBtn.onTap([this] { quench(); });
         m_layout.masterBtn.onTap([this] { openMasters(m_game, m_panel.pos()); });
 
-        m_panel.open(look.view, look.pos);
+        setTouchable(true);
+        setHearsAll(true);
+        const LastLook first = turned(wanted);
+        m_panel.open(first.view, first.pos);
         m_store.changed.connect(*this, [this] { refresh(); });
         observe(NoticeKey::BottomLayer_ZhenRong, [this] {  // Who waits for souls may be known only now.
-            const LastLook look = lookOfLesson(m_game, lookOfHelp(m_game, {m_panel.view(), m_panel.pos()}));
+            const LastLook look = turned({m_panel.view(), m_panel.pos()});
             if (look.pos != m_panel.pos())
                 m_panel.open(look.view, look.pos);
             showButtons();
@@ -109,6 +113,21 @@ public:
 
 private:
     void onShown() override { screenReady(); }
+    Touched touchBegan(const Touch&) override  // From now on it shows whom the player chooses.
+    {
+        m_mayTurn = false;
+        return Touched::No;
+    }
+
+    // To who is helped next, once, and to whom a lesson is about.
+    LastLook turned(LastLook look)
+    {
+        if (m_mayTurn && m_game.get<SoulModel>().isKnown()) {
+            m_mayTurn = false;
+            look = lookOfHelp(m_game, look);
+        }
+        return lookOfLesson(m_game, look);
+    }
 
     // The line-up is there already. What lies in the bags decides what can be chosen.
     void loadThings()
@@ -172,12 +191,12 @@ private:
     {
         const int pos = m_panel.pos();
         const Formation& lineUp = m_store.lineUp();
-        const auto change = life().bind([this, subpos] { pick(subpos); });
+        const auto change = life().bind([this, pos, subpos] { pick(pos, subpos); });
         if (subpos == 0) {
             tapHero(change);
         } else if (subpos == s_pet) {
             const WornPet* pet = lineUp.pet(pos);
-            pet ? openPet(m_game, {.id = pet->id, .change = change}, screenReady) : pick(subpos);
+            pet ? openPet(m_game, {.id = pet->id, .change = change}, screenReady) : pick(pos, subpos);
         } else if (subpos >= s_firstOrb) {
             tapOrb(subpos, change);
         } else if (const WornItem* item = lineUp.item(pos, subpos)) {
@@ -186,14 +205,14 @@ private:
         } else if (subpos >= s_firstBook && m_game.player.m_level < BookRules::wornFrom) {
             show_tip_label("@KungfuFuction10Open");
         } else {
-            pick(subpos);
+            pick(pos, subpos);
         }
     }
     void tapHero(const std::function<void()>& change)
     {
         const LineupHeroEntry* hero = m_panel.hero();
         if (!hero)
-            return pick(0);
+            return pick(m_panel.pos(), 0);
         HeroView view{.resId = hero->resId, .objId = hero->objId};
         if (m_panel.pos() > 1)  // The player's own hero stays.
             view.change = change;
@@ -209,7 +228,7 @@ private:
         else if (m_game.player.m_level < needed)
             show_tip_label("@CurrLocationXOpen", needed);
         else
-            pick(subpos);
+            pick(m_panel.pos(), subpos);
     }
     void openSkill(int skill)
     {
@@ -218,11 +237,12 @@ private:
             openPetSkill(m_game, {.id = pet->id}, skill);
     }
 
-    void pick(int subpos)
+    // For the place that was shown when its window opened: the line-up may have turned below it.
+    void pick(int pos, int subpos)
     {
-        LineUpChoice choice{.pos = m_panel.pos(), .subpos = subpos};
-        if (!m_panel.hero())
-            choice.pos = std::nullopt;  // He comes to the next free place, which is the one that is shown.
+        LineUpChoice choice{.pos = pos, .subpos = subpos};
+        if (!m_store.lineUp().hero(pos))
+            choice.pos = std::nullopt;  // He comes to the next free place, which is this one.
         openPicker(m_game, choice, screenReady);
     }
 
@@ -232,25 +252,26 @@ private:
         if (!hero)
             return ResMgr::showErr(s_nobodyThere);
         constexpr int types[]{0, 1, 2};
+        const LastLook shown{m_panel.view(), m_panel.pos()};
         m_game.server.send(
-            formation::quickEquip{m_panel.pos(), hero->resId, types[m_panel.view() - 1]}, *this,
-            [this, before = shownThings()](const FormationReply&) {
-                if (shownThings() == before)
+            formation::quickEquip{shown.pos, hero->resId, types[shown.view - 1]}, *this,
+            [this, shown, before = thingsOf(shown)](const FormationReply&) {
+                if (thingsOf(shown) == before)
                     show_tip_label(before.empty() ? "@NothingToWear" : "@NothingBetter");
             },
             [](const Failure& failure) { failure.alert(); });
     }
-    std::vector<ObjectId> shownThings() const  // What the hero wears in this view.
+    std::vector<ObjectId> thingsOf(const LastLook& look) const  // What the hero wears in this view.
     {
         const Formation& lineUp = m_store.lineUp();
-        const int pos = m_panel.pos();
+        const auto [view, pos] = look;
         std::vector<ObjectId> ids;
-        if (const WornPet* pet = m_panel.view() == LineUpPanel::Pet ? lineUp.pet(pos) : nullptr)
+        if (const WornPet* pet = view == LineUpPanel::Pet ? lineUp.pet(pos) : nullptr)
             ids.push_back(pet->id);
-        if (m_panel.view() == LineUpPanel::Items && size_t(pos) <= lineUp.items.size())
+        if (view == LineUpPanel::Items && size_t(pos) <= lineUp.items.size())
             for (const WornItem& item : lineUp.items[size_t(pos) - 1])
                 ids.push_back(item.objId);
-        if (m_panel.view() == LineUpPanel::Orbs && size_t(pos) <= lineUp.spirits.size())
+        if (view == LineUpPanel::Orbs && size_t(pos) <= lineUp.spirits.size())
             for (const WornSpirit& orb : lineUp.spirits[size_t(pos) - 1])
                 ids.push_back(orb.objId);
         return ids;
@@ -296,6 +317,7 @@ private:
             node->setVisible(shown);
     }
 
+    bool m_mayTurn;  // To who is helped next.
     FormationModel& m_store;
     FormationFormationSceneLayout m_layout{content()};
     LineUpPanel& m_panel;
@@ -315,9 +337,8 @@ const StateScreen lineUp(
             hero ? *hero : LineupHeroEntry{.resId = game.player.m_gender, .cls = game.player.m_class});
         loadAnew<FormationModel>(
             game, change,
-            [&change, look] {
-                const LastLook best = lookOfLesson(change.game, lookOfHelp(change.game, look));
-                change.show(std::make_unique<FormScene>(change.game, best));
+            [&change, look, isChosen = wanted.isChosen] {
+                change.show(std::make_unique<FormScene>(change.game, look, isChosen));
             },
             [&change] { change.stay(); });
     });

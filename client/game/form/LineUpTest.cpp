@@ -65,7 +65,8 @@ TEST_F(LineUpTest, AnEmptyPlaceIsFilledAndDressedByHand)
     open({{xiake, s_swordsman}, {zhuangbei, s_blade}});
     setState(game, GAME_STATE::STATE_ZHENRONG, LineUpView{.pos = 2});
     tap("@SelectHero1");
-    tap("@FormPutIn");
+    ASSERT_TRUE(player.waitFor("@FormPutIn"));
+    tapNamed("pointer");
     ASSERT_TRUE(comes([this] { return lineUp().heroes.size() == 2; }, 16ms));
     EXPECT_EQ(lineUp().hero(2)->resId, s_swordsman);
 
@@ -270,6 +271,23 @@ TEST_F(LineUpTest, WhatIsWornIsChangedFromItsInformation)
     tap("@Equit1");
     EXPECT_TRUE(comes([&] { return worn(1, s_book) == better + worse - before && waiting == 0; }, 16ms));
     EXPECT_FALSE(player.sees("@genghuan"));
+}
+
+TEST_F(LineUpTest, ARedDotLeadsToTheButtonThatChangesAWornPiece)
+{
+    open({{zhuangbei, s_blade}, {wuxue, 5004}});
+    tap("@FormQuickEquip");
+    ASSERT_TRUE(comes([this] { return lineUp().items[0].size() == 2 && waiting == 0; }, 16ms));
+    for (const bool isBetterThere : {false, true}) {
+        for (const auto& [type, id] : {std::pair{zhuangbei, s_blade}, {wuxue, 5004}}) {
+            tap(ResMgr::getItemNameByType(type, id));
+            ASSERT_TRUE(player.waitFor("@genghuan"));
+            EXPECT_EQ(dots("betterDot"), isBetterThere) << id;
+            tapNamed("closeBtn");
+        }
+        become([](Role& role) { give(role, {{zhuangbei, s_sword}, {wuxue, 5109}}); });
+        ASSERT_TRUE(comes([this] { return lineUp().countBetter(1) == 2; }, 16ms));
+    }
 }
 
 TEST_F(LineUpTest, AnOrbIsExchangedForABetterOneOfItsKind)

@@ -11,6 +11,7 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SpiritModel.h"
+#include "utility/Attention.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
 #include "utility/MsgBoxEx.h"
@@ -36,7 +37,11 @@ Picker::Picker(Game& game, const LineUpChoice& choice)
     , m_top(m_frame.subTop())
     , m_layout(m_frame.content())
     , m_list(addRows<PickerRow>(
-          m_layout.listView, 0, [this](PickerRow& row, int index) { row.show(m_candidates[size_t(index)]); },
+          m_layout.listView, 0,
+          [this](PickerRow& row, int index) {
+              row.show(m_candidates[size_t(index)]);
+              pointAt(row.button(), index == 0 && m_kind == Hero && !m_choice.pos);  // For a free place.
+          },
           [this] { return makeRow(); }))
 {
     constexpr std::string_view titles[]{

@@ -16,6 +16,7 @@ struct Formation;
 struct LineUpView {
     std::optional<int> type = {};  // The view, from 1.
     std::optional<int> pos = {};  // The slot, from 1.
+    bool isChosen = false;  // By the player: it turns to nobody else who could be helped.
 };
 
 // Another player's, over whatever is open.

@@ -1,7 +1,7 @@
 // What windows about one thing share: how they open, what they have room for, and how the thing is taken off.
 #pragma once
 
-#include "game/owned/Store.h"
+#include "game/owned/FormationModel.h"
 #include "game/owned/ThingView.h"
 
 // An own thing's window opens once its stores are loaded, that of another player's at once. `find` gives what
@@ -28,6 +28,13 @@ inline Node& placeOfContent(Node& place, const ThingView& view)
         place.setSize(place.size().width, place.size().height + 76);
     }
     return place;
+}
+
+// The red dot on its place has led here: something in the bag would serve its wearer better.
+template <class Things> bool hasBetter(Game& game, ObjectId id)
+{
+    const auto& own = game.get<Things>().get(id);
+    return game.get<FormationModel>().lineUp().hasBetter(own.pos, own.subpos);
 }
 
 template <class Things> void takeOff(Game& game, ShadeLayer& window, ObjectId id)

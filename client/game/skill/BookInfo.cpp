@@ -185,6 +185,7 @@ private:
         m_layout.takeOffBtn.setVisible(bool(m_view.change));
         m_layout.takeOffBtn.onTap([this] { takeOff<BookModel>(m_game, *this, m_view.id); });
         m_layout.changeBtn.setVisible(bool(m_view.change));
+        m_layout.betterDot.setVisible(hasBetter<BookModel>(m_game, m_view.id));
         m_layout.changeBtn.onTap([this] {
             const auto change = m_view.change;
             close();
