@@ -172,7 +172,7 @@ void BattleResult::showWin()
     it.confirmBtn.onTap([this] { m_result.leave(); });
     appearing.push_back(&it.confirmBtn);
     showOneByOne(*this, appearing);
-    after(500ms, screenReady);
+    after(0s, screenReady);  // Before the button can be pressed.
 }
 
 void BattleResult::showLoss()

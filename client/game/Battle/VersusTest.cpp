@@ -114,22 +114,39 @@ TEST_F(VersusTest, AWinWithoutCardsIsLeftAtOnceAndANewLevelIsTold)
 
 TEST_F(VersusTest, WhoPressesAsSoonAsHeCanLosesNoLesson)
 {
-    constexpr int s_afterAPage = 942;
-    become([](Role& role) { role.get<Profile>().level = 10; });
-    auto& guide = game.get<TutoMgr>();
-    guide.resume(s_afterAPage);
-    guide.goOn(s_afterAPage);
-    showVersus(game, result(fought(VersusReply::Won)));
-    rest();
-    player.tap(scene().find("cards")->children().at(0)->screenBounds().middle());
-    const auto& confirm = dynamic_cast<Button&>(*scene().find("confirmBtn"));
-    ASSERT_TRUE(comes([&] { return confirm.enabled(); }, 16ms));
-    const Vec2 middle = confirm.screenBounds().middle();
-    stage.press(middle);
-    stage.release(middle);
-    ASSERT_TRUE(player.waitFor("他说下回会来拿回去"));
-    rest();
-    player.tapNamed("arrow");
-    EXPECT_EQ(left, 1);
-    EXPECT_GT(guide.plot(), s_afterAPage);
+    struct Lesson {
+        int level, plot;
+        std::string_view words;
+        std::function<void()> show;
+    };
+    const auto page = [this] {
+        showVersus(game, result(fought(VersusReply::Won)));
+        rest();
+        player.tap(scene().find("cards")->children().at(0)->screenBounds().middle());
+    };
+    const auto stage = [this] {
+        showResult(game, {.won = true, .before = Progress(game.player), .leave = [this] { left++; }});
+        player.pass(300ms);
+    };
+    for (const auto& [level, plot, words, show] :
+        {Lesson{2, 112, "今天只呛了一口水", stage}, {10, 942, "他说下回会来拿回去", page}}) {
+        Stage::get().replace(std::make_unique<Scene>());
+        player.pass(16ms);
+        become([level](Role& role) { role.get<Profile>().level = level; });
+        auto& guide = game.get<TutoMgr>();
+        guide.resume(plot);
+        guide.goOn(plot);
+        left = 0;
+        show();
+        const auto& confirm = dynamic_cast<Button&>(*scene().find("confirmBtn"));
+        const Vec2 middle = confirm.screenBounds().middle();
+        ASSERT_TRUE(comes([&] { return confirm.enabled() && Stage::get().reaches(middle); }, 16ms));
+        Stage::get().press(middle);
+        Stage::get().release(middle);
+        ASSERT_TRUE(player.waitFor(words)) << words;
+        rest();
+        player.tapNamed("arrow");
+        EXPECT_EQ(left, 1) << words;
+        EXPECT_GT(guide.plot(), plot);
+    }
 }
