@@ -47,7 +47,7 @@ int play()
     finishInstall();
     openPackages();
     MyApp app;
-    const LocalServer server;
+    const LocalServer server(LocalServer::Clock::Doubted);
     Pictures::get(LogoScene::picture);  // Read while the window opens.
     const Screen::Options options = window();
     std::optional<Stage> stage;

@@ -40,24 +40,9 @@ std::filesystem::path accounts(const std::filesystem::path& folder)
     return folder / "accounts.db";
 }
 
-// What was given today would be given again if it were yesterday once more. So time stands still while the
-// machine's clock is put back by a little; by more, the clock was wrong before.
-Clock::Moment timeFor(Database& database, Clock::Moment now)
-{
-    constexpr auto s_putRight = std::chrono::hours(1);
-    const auto rows = database.run("SELECT value FROM parts WHERE owner = 'clock' AND part = 'saved'");
-    const Clock::Moment saved{std::chrono::microseconds(rows.empty() ? 0 : rows[0][0].integer())};
-    return now < saved && saved - now <= s_putRight ? saved : now;
-}
 int64_t writes(Database& database)
 {
     return database.run("SELECT total_changes()")[0][0].integer();
-}
-void keepTime(Database& database)
-{
-    const auto now = std::chrono::duration_cast<std::chrono::microseconds>(Clock::now().time_since_epoch());
-    database.run(
-        "INSERT OR REPLACE INTO parts VALUES ('clock', 'saved', ?)", {Json(std::to_string(now.count()))});
 }
 
 // The payment platform is asked by address: /platform/pay/queryOrder?token=...
@@ -133,19 +118,43 @@ void Server::change(const std::function<void(ServerSettings&)>& change)
     change(m_settings);
 }
 
+std::optional<Clock::Moment> Server::doubt()
+{
+    const std::lock_guard lock(m_mutex);
+    return MachineClock(m_database).doubt();
+}
+
+void Server::noteTime()
+{
+    const std::lock_guard lock(m_mutex);
+    MachineClock clock(m_database);
+    clock.note(clock.now());
+}
+
+std::optional<Clock::Moment> Server::doubt(const std::filesystem::path& folder)
+{
+    Database database(accounts(folder));
+    return MachineClock(database).doubt();
+}
+
 // Nothing of what was done before the work is undone when it fails.
 void Server::visit(int idx, const std::function<bool(World&)>& work)
 {
+    const Clock::At oneReading(Clock::now());  // Somebody may be putting the clock right at this moment.
+    MachineClock clock(m_database);
+    if (m_place.doubtsClock && clock.doubt())
+        return;
+    const Clock::Moment time = clock.now();
     const auto atItsTime = [&](const std::function<bool(World&)>& work) {
         Transaction transaction(m_database);
         World world(m_database, m_settings, m_dice, idx);
-        const Clock::At now(timeFor(m_database, Clock::now() + ahead(world)));
+        const Clock::At now(time + ahead(world));
         if (!work(world))
             return;
         const int64_t before = writes(m_database);
         world.save();
         if (writes(m_database) > before)  // Whoever only looks writes nothing.
-            keepTime(m_database);
+            clock.note(time);
         transaction.keep();
     };
     if (std::ranges::count(m_settings.servers, idx, &login::GameServer::idx))
@@ -258,7 +267,7 @@ Listener::Answer Server::answerMessage(const Json& message)
 
 Json Server::work(const Json& message)
 {
-    Json reply;
+    Json reply = Message::refusal({Error::LoginOver});  // While the clock is in doubt.
     visit(int(message["idx"].integer(1)), [&](World& world) {
         const std::string account(message["acc"].text(message["uac"].text()));
         Visit visit{world, m_database, account, message["serverKey"].plain()};

@@ -9,6 +9,7 @@
 #include "network/Message.h"
 #include "network/Wire.h"
 #include "server/Listener.h"
+#include "server/MachineClock.h"
 #include "server/ServerSettings.h"
 #include "server/World.h"
 
@@ -24,6 +25,9 @@ public:
         std::filesystem::path folder;
         int port = 0;  // 0: any free one.
         Wire wire;
+        // While its machine's clock is in doubt, nothing is worked out and each message is refused as
+        // 登录已过期. Tests and tools move the clock as they like.
+        bool doubtsClock = false;
     };
     Server();
     explicit Server(Place);
@@ -49,8 +53,13 @@ public:
     Player enter(const std::string& name, const std::function<void(Role&)>& change = {}, int idx = 1);
     void change(const Player&, const std::function<void(Role&)>&);
 
+    // When something changed last, if the machine's clock is so far from it that it may stand wrong.
+    std::optional<Clock::Moment> doubt();
+    static std::optional<Clock::Moment> doubt(const std::filesystem::path& folder);  // Before it starts.
+    void noteTime();  // As if something had changed now: the clock is right.
+
     // What a store says when somebody has paid for an order, or will have by then. Only whoever runs the
-    // server can say it. False when there is no such order.
+    // server can say it. False when there is no such order, or the clock is in doubt.
     bool pay(const std::string& order, std::chrono::seconds later = {});
 
     // These hold until the next one for the same message, and ask for no login.

@@ -4,15 +4,18 @@
 
 #include <memory>
 
+class DateQuestion;
 class Server;
 class TrialStore;
 
 class LocalServer {
 public:
-    LocalServer();
+    enum class Clock { Trusted, Doubted };  // Tools move it; a player's may stand wrong, and he is asked.
+    explicit LocalServer(Clock = Clock::Trusted);
     ~LocalServer();
 
 private:
     std::unique_ptr<Server> m_server;
     std::unique_ptr<TrialStore> m_store;
+    std::unique_ptr<DateQuestion> m_question;
 };

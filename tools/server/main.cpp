@@ -1,15 +1,30 @@
-// The local server alone, for clients on this machine: serve [port] [folder]
+// The local server alone, for clients on this machine: serve [port] [folder] [date-is-right]
+#include "engine/Clock.h"
+#include "engine/Date.h"
 #include "engine/Log.h"
 #include "server/Server.h"
 
 #include <csignal>
 #include <cstdlib>
 
-int main(int count, char** words)
+namespace {
+
+constexpr const char* s_dateIsRight = "date-is-right";
+
+std::string written(Clock::Moment moment)
 {
+    return Date::written(Clock::Moment::clock::to_time_t(moment), "%Y-%m-%d %H:%M");
+}
+
+}
+
+int main(int count, char** all)
+{
+    std::vector<std::string> words(all + 1, all + count);
+    const bool dateIsRight = std::erase(words, s_dateIsRight) > 0;
     Server::Place place;
-    place.port = count > 1 ? std::atoi(words[1]) : 8001;
-    place.folder = count > 2 ? words[2] : "server-data";
+    place.port = words.size() > 0 ? std::atoi(words[0].c_str()) : 8001;
+    place.folder = words.size() > 1 ? words[1] : "server-data";
 
     // Before any thread starts, so that none of them takes the signals.
     sigset_t ends;
@@ -18,11 +33,22 @@ int main(int count, char** words)
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
-        const Server server(place);
+        const auto changed = dateIsRight ? std::nullopt : Server::doubt(place.folder);
+        if (changed) {
+            logLine("The clock shows " + written(Clock::now()) + ", but the server last worked here at "
+                + written(*changed)
+                + ".\nA wrong date takes what players own for some days. Put the clock right, or, if it is "
+                  "right, start the server with the word "
+                + s_dateIsRight + ".");
+            return 1;
+        }
+        Server server(place);
+        server.noteTime();
         logLine(
             "the local server listens on " + server.address() + ", accounts are in " + place.folder.string());
         int signal = 0;
         sigwait(&ends, &signal);
+        server.noteTime();  // Three weeks without visitors are no wrong clock.
     } catch (const std::exception& error) {
         logLine(error.what());
         return 1;

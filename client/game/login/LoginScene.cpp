@@ -10,6 +10,7 @@
 #include "game/UIManager.h"
 #include "game/common.h"
 #include "game/login/AccountLayer.h"
+#include "game/login/DateQuestion.h"
 #include "game/login/Entering.h"
 #include "game/login/RoadIntoGame.h"
 #include "game/login/ServerChooseLayer.h"
@@ -131,8 +132,12 @@ void LoginScene::onEnter()
 void LoginScene::onShown()
 {
     tellDamage();
-    if (!m_lists.servers.empty())  // Only the story lay over it.
-        return;
+    if (m_lists.servers.empty())  // Else only the story lay over it.
+        DateQuestion::ask(life().bind([this] { logIn(); }));
+}
+
+void LoginScene::logIn()
+{
     if (!CSDKShell::get().isLogined())
         return reLogin();
     CSDKShell::get().showToolbar();

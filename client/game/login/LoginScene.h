@@ -23,6 +23,7 @@ protected:
 
 private:
     void showTitle();
+    void logIn();
     void takeAccount();
     void takeLists(login::Lists);
     void noteRole();

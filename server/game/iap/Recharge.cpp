@@ -77,11 +77,7 @@ int64_t vipExperience(Role& role)
 
 int daysOfCard(Role& role)
 {
-    constexpr int s_most = monthCard::Card::renewal + s_cardDays;
-    int& ends = role.get<Recharges>().cardEnds;
-    if (ends - Days::today() > s_most)  // Bought while the clock stood ahead.
-        ends = Days::today() + s_cardDays;
-    return std::max(0, ends - Days::today());
+    return std::max(0, role.get<Recharges>().cardEnds - Days::today());
 }
 
 bool mayBuyCard(Role& role)

@@ -73,6 +73,17 @@ TEST_F(RechargeServerTest, TheMonthCardBringsItsGoldAtOnceAndRunsForThirtyDays)
     EXPECT_EQ(list().yueData.days, 32);
 }
 
+TEST_F(RechargeServerTest, TwoCardsThatWerePaidAreSixtyDays)
+{
+    const std::string first = place("2"), second = place("2");  // As the first one hadn't come yet.
+    server->pay(first, 30s);
+    server->pay(second, 30s);
+    Clock::pass(30s);
+    EXPECT_EQ(list().yueData.days, 60);
+    Clock::pass(24h);
+    EXPECT_EQ(list().yueData.days, 59);
+}
+
 TEST_F(RechargeServerTest, NothingIsSoldThatTheListDoesntShowAtThatPrice)
 {
     for (const auto& [item, money] : {std::pair("1_99", ""), {"1_2000", ""}, {"", ""}, {"1_1", "6"}}) {

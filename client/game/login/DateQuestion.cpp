@@ -1,0 +1,55 @@
+#include "game/login/DateQuestion.h"
+
+#include "data/Texts.h"
+#include "engine/Date.h"
+#include "engine/Stage.h"
+#include "utility/MsgBox.h"
+
+namespace {
+
+DateQuestion::Doubt s_doubt;
+std::function<void()> s_isRight;
+
+std::string dateOf(Clock::Moment moment)
+{
+    const std::time_t time = Clock::Moment::clock::to_time_t(moment);
+    return common::getLanguageString(
+        "@EventDay", Date::written(time, "%Y"), Date::written(time, "%m"), Date::written(time, "%d"));
+}
+
+}
+
+DateQuestion::DateQuestion(Doubt doubt, std::function<void()> isRight)
+{
+    s_doubt = std::move(doubt);
+    s_isRight = std::move(isRight);
+}
+
+DateQuestion::~DateQuestion()
+{
+    s_doubt = {};
+    s_isRight = {};
+}
+
+void DateQuestion::ask(std::function<void()> goOn)
+{
+    const auto changed = s_doubt ? s_doubt() : std::nullopt;
+    if (!changed)
+        return goOn();
+    openPopup(std::make_unique<MsgBox>(MsgBox::Params{
+        .content = common::getLanguageString("@DateDoubted", dateOf(*changed), dateOf(Clock::now())),
+        .leftBtnName = "@DateWrong",
+        .rightBtnName = "@DateRight",
+        .leftBtnFunc =
+            [goOn] {
+                if (s_doubt())  // Nothing has changed, neither the clock nor what he owns.
+                    Stage::get().quit();
+                else
+                    goOn();
+            },
+        .rightBtnFunc =
+            [goOn] {
+                s_isRight();
+                goOn();
+            }}));
+}
