@@ -8,7 +8,6 @@
 #include "utility/CostTipMsgBox.h"
 #include "utility/Func.h"
 #include "utility/Guide.h"
-#include "utility/MsgBox.h"
 #include "utility/ResMgr.h"
 #include "utility/SellFrame.h"
 #include "utility/TableViewExt.h"
@@ -261,7 +260,7 @@ void OwnedScene::chooseStars()
 {
     openStarBox(*this, [this](const std::set<int>& stars) {
         for (const OwnedThing& thing : m_things)
-            if (stars.contains(thing.star))
+            if (stars.contains(thing.sold.star))
                 m_chosen.insert(thing.id);
         refresh();
     });
@@ -272,11 +271,13 @@ void OwnedScene::sellChosen()
     const OwnedSale& sale = *m_kinds[size_t(m_tab)].sale;
     if (m_chosen.empty())
         return show_tip_label(sale.noneChosen);
-    const auto sell = [this, &sale] { sale.sell(joined({m_chosen.begin(), m_chosen.end()})); };
-    if (std::ranges::any_of(m_things,
-            [this](const OwnedThing& thing) { return thing.isDear && m_chosen.contains(thing.id); }))
-        return MsgBox::ask("@SellDear", life().bind(sell));
-    sell();
+    std::vector<Going> things;
+    for (const OwnedThing& thing : m_things)
+        if (m_chosen.contains(thing.id))
+            things.push_back(thing.sold);
+    askIfDear(sale.dear, things, life().bind([this, &sale] {
+        sale.sell(joined({m_chosen.begin(), m_chosen.end()}));
+    }));
 }
 
 void OwnedScene::tellSold(int64_t silver)

@@ -17,6 +17,7 @@
 #pragma once
 
 #include "game/BaseScene.h"
+#include "game/owned/Dear.h"
 #include "game/owned/Stacks.h"
 
 #include "layouts/public/owned_list.h"
@@ -31,8 +32,7 @@ class TableViewExt;
 struct OwnedThing {
     ObjectId id = 0;
     std::optional<int64_t> price = {};  // In silver. Without one it can't be sold.
-    int star = 0;
-    bool isDear = false;  // Isn't sold without a question.
+    Going sold = {};  // What a sale takes.
 };
 
 // A row with a layout of its own, as high as that. It looks up its thing in the store.
@@ -53,6 +53,7 @@ struct OwnedSale {
     std::string noneChosen;
     std::function<void(const std::string& ids)> sell;  // Joined ids. Ends in OwnedScene::sell().
     bool byStars = false;  // All of some stars can be chosen at once.
+    std::string dear = "@SellDear";  // What is asked before anything dear is sold.
 };
 
 struct OwnedTab {

@@ -20,7 +20,8 @@ struct Armoury final : OwnedScene {
         addTab({.name = "@Equit",
             .things =
                 [] {
-                    std::vector<OwnedThing> things{{1, 100, 1}, {2, 200, 4}, {3, {}, 1}, {4, 900, 5}};
+                    std::vector<OwnedThing> things{{1, 100, {.star = 1}}, {2, 200, {.star = 4}},
+                        {3, {}, {.star = 1}}, {4, 900, {.star = 5}}};
                     for (int id = 5; id < 30; id++)
                         things.push_back({id});
                     return things;

@@ -92,15 +92,16 @@ template <class Things> std::vector<ObjectId> piecesOf(Role& role, int id, int T
     std::vector<std::tuple<int, int, ObjectId>> pieces;
     for (const auto& [piece, thing] : role.get<Things>().all)
         if (thing.*kind == id)
-            pieces.emplace_back(thing.level, trained(thing), piece);
+            pieces.emplace_back(trained(thing), thing.level, piece);
     std::ranges::sort(pieces);
     std::vector<ObjectId> ids;
-    for (const auto& [level, steps, piece] : pieces)
+    for (const auto& [steps, level, piece] : pieces)
         ids.push_back(piece);
     return ids;
 }
 
-std::vector<ObjectId> piecesOf(Role& role, const RewardTriple& thing)  // The lowest level first.
+// The least trained first: levels cost less than what else a thing has learned.
+std::vector<ObjectId> piecesOf(Role& role, const RewardTriple& thing)
 {
     switch (thing.type) {
     case ITEM_TYPE::xiake:
@@ -129,11 +130,11 @@ void spend(Role& role, const RewardTriple& part)
 {
     if (isCounted(part.type))
         return pay(role, part, part.id > Money::renown ? s_tooFewParts : 0);
-    const auto pieces = sparePieces(role, part);
+    const auto pieces = goingFor(role, part);
     if (int(pieces.size()) < part.num)
         refuse(s_tooFewParts);
-    for (int i = 0; i < part.num; i++)
-        Keeper::of(part.type)->leaving.remove(role, pieces[size_t(i)]);
+    for (const ObjectId piece : pieces)
+        Keeper::of(part.type)->leaving.remove(role, piece);
 }
 
 }
@@ -193,4 +194,13 @@ int64_t owned(Role& role, const RewardTriple& thing)
 int64_t spare(Role& role, const RewardTriple& thing)
 {
     return isCounted(thing.type) ? held(role, thing.id) : int64_t(sparePieces(role, thing).size());
+}
+
+std::vector<ObjectId> goingFor(Role& role, const RewardTriple& part)
+{
+    if (isCounted(part.type))
+        return {};
+    auto pieces = sparePieces(role, part);
+    pieces.resize(std::min(pieces.size(), size_t(part.num)));
+    return pieces;
 }

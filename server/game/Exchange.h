@@ -7,6 +7,7 @@
 //     return {leftOf(role, bargain), owned(role, bargain.thing), full, held(role, Money::honour)};
 #pragma once
 
+#include "network/messages/Ids.h"
 #include "network/messages/Reward.h"
 #include "server/World.h"
 
@@ -19,7 +20,7 @@ struct Bargain {
     int id = 0;  // Of the goods, in their shop.
     RewardTriple thing;  // What one exchange gives,
     RewardTriple price{.num = 0};  // and takes,
-    // with things of any kind: none that is worn, placed or locked, and those of the lowest level first.
+    // with things of any kind: none that is worn, placed or locked, and the least trained first.
     std::vector<RewardTriple> parts = {};
     int level = 1;  // Of the player.
     Per per = Per::Ever;
@@ -49,3 +50,4 @@ int stockOf(World&, const Bargain&);  // What all may still buy; -1: as many as 
 void sellToOthers(World&, const Bargain&, int parts);  // One of so many parts of the stock.
 int64_t owned(Role&, const RewardTriple& thing);  // How many of its kind he has.
 int64_t spare(Role&, const RewardTriple& thing);  // Only those that could be parts.
+std::vector<ObjectId> goingFor(Role&, const RewardTriple& part);  // Nothing for what is merely counted.

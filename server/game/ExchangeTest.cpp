@@ -79,7 +79,7 @@ TEST_F(ExchangeTest, WhatIsSoldOnceIsGoneAndAFullBagCostsNothing)
     EXPECT_FALSE(offered(s_book));
 }
 
-TEST_F(ExchangeTest, PartsAreNeitherWornNorLockedAndTheLowestLevelGoesFirst)
+TEST_F(ExchangeTest, PartsAreNeitherWornNorLockedAndTheLeastTrainedGoesFirst)
 {
     constexpr int blade = 1303, hero = 601;
     const Bargain bargain{.shop = "smith",
@@ -87,7 +87,7 @@ TEST_F(ExchangeTest, PartsAreNeitherWornNorLockedAndTheLowestLevelGoesFirst)
         .parts = {{ITEM_TYPE::xiake, hero, 1}, {ITEM_TYPE::zhuangbei, blade, 1}}};
     server->change(player, [&](Role& role) {
         const auto worn = add<Equipments>(role, {.item = blade}),
-                   high = add<Equipments>(role, {.item = blade, .level = 9}),
+                   dear = add<Equipments>(role, {.item = blade, .baptized = {{22, 7}}}),
                    low = add<Equipments>(role, {.item = blade, .level = 2});
         const auto locked = add<Heroes>(role, {.card = hero, .locked = true}),
                    free = add<Heroes>(role, {.card = hero, .level = 5});
@@ -103,6 +103,6 @@ TEST_F(ExchangeTest, PartsAreNeitherWornNorLockedAndTheLowestLevelGoesFirst)
         EXPECT_FALSE(owns<Equipments>(role, low));
         EXPECT_FALSE(owns<Heroes>(role, free));
         EXPECT_TRUE(
-            owns<Equipments>(role, high) && owns<Equipments>(role, worn) && owns<Heroes>(role, locked));
+            owns<Equipments>(role, dear) && owns<Equipments>(role, worn) && owns<Heroes>(role, locked));
     });
 }

@@ -4,7 +4,6 @@
 #include "game/Bag/BookRow.h"
 #include "game/GameStateManager.h"
 #include "game/OwnedScene.h"
-#include "game/owned/Dear.h"
 #include "game/owned/ItemModel.h"
 #include "game/popups/ItemInformation.h"
 #include "network/messages/gong.h"
@@ -51,7 +50,7 @@ std::vector<OwnedThing> thingsOf(const std::vector<ItemRecord>& stacks)
     std::vector<OwnedThing> things;
     for (const ItemRecord& stack : stacks) {
         const auto& item = table<data_item_item>().get(stack.itemId);
-        things.push_back({.id = stack.itemId});
+        things.push_back({.id = stack.itemId, .sold = sold(stack)});
         if (item.sale)
             things.back().price = int64_t(item.price) * stack.itemCnt;
     }
@@ -62,7 +61,7 @@ std::vector<OwnedThing> booksOf(const std::vector<BookRecord>& books)
 {
     std::vector<OwnedThing> things;
     for (const BookRecord& book : books) {
-        things.push_back({.id = book.id, .star = book.star, .isDear = isDear(book)});
+        things.push_back({.id = book.id, .sold = sold(book)});
         if (table<data_item_item>().get(book.resId).sale && !book.pos)  // Nobody sells what a hero reads.
             things.back().price = BookRules::salePrice(book.resId, {book.level, book.curExp});
     }
@@ -97,7 +96,8 @@ private:
                 .largest = largest},
             .sale = OwnedSale{.title = "@SellThings",
                 .noneChosen = "@OneProp",
-                .sell = [this](const std::string& ids) { sell(::sell{ids}); }}});
+                .sell = [this](const std::string& ids) { sell(::sell{ids}); },
+                .dear = "@SellStacks"}});
     }
     void addBooks()
     {

@@ -114,8 +114,13 @@ TEST_F(BagTest, SellsWhatWasChosenAndARefusalChangesNothing)
     EXPECT_TRUE(player.sees("请至少选择一件"));
 
     tap("铜钥匙");
+    player.tapNamed("sellBtn");
+    EXPECT_TRUE(player.sees("确定出售铜钥匙×3？"));
+    tap("@Cancel");
+    EXPECT_EQ(server.received<sell>(), 0);
     server.refuse<sell>(1310);
     player.tapNamed("sellBtn");
+    tap("@Confirm");
     EXPECT_TRUE(comes([this] { return told == std::vector<std::string>{"服务器忙，请重试"}; }));
     EXPECT_TRUE(player.sees("铜钥匙"));
     EXPECT_TRUE(player.sees("1500"));
@@ -123,6 +128,7 @@ TEST_F(BagTest, SellsWhatWasChosenAndARefusalChangesNothing)
     server.answerReally<sell>();
     player.pass(500ms);
     player.tapNamed("sellBtn");
+    tap("@Confirm");
     EXPECT_TRUE(player.waitFor("没有可以出售的"));
     EXPECT_EQ(game.player.m_silver, 1500);
     player.tapNamed("backBtn");

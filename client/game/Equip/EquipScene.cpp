@@ -3,7 +3,6 @@
 #include "data/data_item_item.h"
 #include "game/Equip/EquipRow.h"
 #include "game/GameStateManager.h"
-#include "game/owned/Dear.h"
 #include "game/owned/Strengthening.h"
 #include "game/popups/CollectLayer.h"
 #include "network/messages/equip.h"
@@ -17,7 +16,7 @@ std::vector<OwnedThing> thingsOf(const std::vector<EquipRecord>& pieces)
     std::vector<OwnedThing> things;
     things.reserve(pieces.size());
     for (const EquipRecord& piece : pieces) {
-        things.push_back({.id = piece.id, .star = piece.star, .isDear = isDear(piece)});
+        things.push_back({.id = piece.id, .sold = sold(piece)});
         if (!piece.pos && table<data_item_item>().get(piece.resId).sale)
             things.back().price = piece.silver;
     }

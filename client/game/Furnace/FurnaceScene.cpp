@@ -7,6 +7,7 @@
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
 #include "game/owned/BookModel.h"
+#include "game/owned/Dear.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/ItemModel.h"
@@ -20,7 +21,6 @@
 #include "utility/CostTipMsgBox.h"
 #include "utility/Effects.h"
 #include "utility/Func.h"
-#include "utility/MsgBox.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
 
@@ -218,17 +218,10 @@ private:
     {
         if (m_chosen.ids.empty())
             return show_tip_label("@xuanzelhwp");
-        const bool isDear = std::ranges::any_of(m_chosen.ids, [this](ObjectId id) {
-            const FurnaceEntry& entry = *find(id);
-            return entry.star >= 5 || entry.cls > 0 || entry.propsN > 0;
-        });
-        if (!isDear)
-            return melt();
-        openPopup(std::make_unique<MsgBox>(
-            MsgBox::Params{.content = common::getLanguageString(s_meltDear[size_t(m_chosen.kind) - 1]),
-                .leftBtnName = common::getLanguageString("@Cancel"),
-                .rightBtnName = common::getLanguageString("@OK"),
-                .rightBtnFunc = life().bind([this] { melt(); })}));
+        std::vector<Going> things;
+        for (const ObjectId id : m_chosen.ids)
+            things.push_back(melted(m_chosen.kind, *find(id)));
+        askIfDear(s_meltDear[size_t(m_chosen.kind) - 1], things, life().bind([this] { melt(); }));
     }
     void melt()
     {

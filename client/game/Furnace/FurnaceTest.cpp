@@ -56,7 +56,7 @@ TEST_F(FurnaceTest, FourAreMeltedAtATimeAndGiveWhatWasShown)
     EXPECT_TRUE(player.sees("@tianjiahuanyipi"));
     tapNamed("quickAddBtn_1");  // The next: two guards, and one who is dear.
     tapNamed("refineBtn");
-    ASSERT_TRUE(player.waitFor("@lianhuats1"));
+    ASSERT_TRUE(player.waitFor("尉迟霜降+1 LV.20"));
     player.pass(500ms);
     player.tap("@Cancel");
     tapNamed("quickAddBtn_1");
@@ -69,6 +69,17 @@ TEST_F(FurnaceTest, FourAreMeltedAtATimeAndGiveWhatWasShown)
     EXPECT_EQ(held(Money::soulJade), 4 * 2);
     EXPECT_EQ(game.player.m_silver, held(Money::silver));
     EXPECT_FALSE(game.get<HeroModel>().isFresh());
+}
+
+TEST_F(FurnaceTest, WhatBaptizingGaveIsntMeltedUnasked)
+{
+    server.change(visitor, [this](Role& role) { own<Equipments>(role, sword).level = 0; });
+    open();
+    tapNamed("quickAddBtn_2");
+    tapNamed("refineBtn");
+    ASSERT_TRUE(player.waitFor("LV.0"));
+    tap("@Cancel");
+    EXPECT_EQ(server.received<split::refine>(), 0);
 }
 
 TEST_F(FurnaceTest, WhatIsLostOrRefusedLeavesTheFurnaceUsable)

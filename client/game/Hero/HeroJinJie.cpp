@@ -5,6 +5,7 @@
 #include "data/data_shentong_shentong.h"
 #include "data/data_talent_talent.h"
 #include "game/Hero/Hero.h"
+#include "game/owned/Dear.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/MapModel.h"
@@ -144,13 +145,21 @@ private:
             return ResMgr::showErr(s_tooLittleMaterial);
         if (m_game.player.m_silver < m_reply.silver)
             return ResMgr::showErr(s_tooLittleSilver);
+        askIfTrained(m_game, *this, "@AdvanceTakes", {{ITEM_TYPE::xiake, m_reply.next.consumed}},
+            [this] { takeStep(); });
+    }
+    void takeStep()
+    {
         m_game.server.send(
-            getJinJieRes{getJinJieRes::Step, m_id}, *this,
+            getJinJieRes{getJinJieRes::Step, m_id, m_reply.next.consumed}, *this,
             [this](const HeroAdvance& reply) { celebrate(reply); },
             [this](const Failure& failure) {
                 failure.tip();
                 if (failure.why == Failure::Lost)
-                    ask();
+                    return ask();
+                m_game.server.poll(  // Another hero may have to go.
+                    getJinJieRes{getJinJieRes::Look, m_id}, *this,
+                    [this](const HeroAdvance& reply) { show(reply); }, [](const Failure&) {});
             });
     }
     void ask()

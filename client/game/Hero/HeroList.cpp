@@ -7,7 +7,6 @@
 #include "game/OpenCheck.h"
 #include "game/OwnedScene.h"
 #include "game/owned/AdvanceModel.h"
-#include "game/owned/Dear.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/popups/CollectLayer.h"
@@ -99,7 +98,7 @@ std::vector<OwnedThing> thingsOf(const HeroModel& heroes)
 {
     std::vector<OwnedThing> things;
     for (const HeroRecord& hero : heroes.all()) {
-        things.push_back({.id = hero.id, .star = hero.star, .isDear = isDear(hero)});
+        things.push_back({.id = hero.id, .sold = sold(hero)});
         if (HeroModel::maySell(hero))
             things.back().price = ResMgr::getCardData(hero.resId).price;
     }

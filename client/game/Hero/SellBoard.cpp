@@ -10,7 +10,6 @@
 #include "network/messages/card.h"
 #include "network/messages/equip.h"
 #include "utility/Motion.h"
-#include "utility/MsgBox.h"
 #include "utility/ResMgr.h"
 #include "utility/RewardEntry.h"
 #include "utility/ShadeLayer.h"
@@ -27,10 +26,8 @@ constexpr int s_noneChosen = 200023;
 
 struct ForSale {
     ObjectId id;
-    RewardEntry thing;
-    int level, star;
+    Going what;
     int64_t price;
-    bool isDear;
 };
 
 class SellRow final : public Node {
@@ -41,11 +38,12 @@ public:
     }
     void refresh(const ForSale& sold, bool chosen)
     {
+        const RewardEntry thing{.type = sold.what.type, .id = sold.what.id};
         m_id = sold.id;
-        m_layout.headIcon.refreshIcon(sold.thing);
-        showName(m_layout.nameLabel, sold.thing);
-        m_layout.levelLabel.setText("LV." + std::to_string(sold.level));
-        m_layout.star.show(sold.star);
+        m_layout.headIcon.refreshIcon(thing);
+        showName(m_layout.nameLabel, thing);
+        m_layout.levelLabel.setText("LV." + std::to_string(sold.what.level));
+        m_layout.star.show(sold.what.star);
         m_sale.price.setText(std::to_string(sold.price));
         m_sale.selectBtn.setSelected(chosen);
     }
@@ -69,7 +67,7 @@ public:
         m_layout.starBtn.onTap([this] {
             openStarBox(*this, [this](const std::set<int>& stars) {
                 for (const ForSale& thing : m_things)
-                    if (stars.contains(thing.star))
+                    if (stars.contains(thing.what.star))
                         m_chosen.insert(thing.id);
                 refresh();
             });
@@ -113,11 +111,11 @@ private:
     {
         if (m_chosen.empty())
             return ResMgr::showErr(s_noneChosen);
-        const bool isDear = std::ranges::any_of(
-            m_things, [this](const ForSale& thing) { return thing.isDear && m_chosen.contains(thing.id); });
-        if (isDear)
-            return MsgBox::ask("@SellDear", life().bind([this] { sellChosen(); }));
-        sellChosen();
+        std::vector<Going> things;
+        for (const ForSale& one : m_things)
+            if (m_chosen.contains(one.id))
+                things.push_back(one.what);
+        askIfDear("@SellDear", things, life().bind([this] { sellChosen(); }));
     }
     void sellChosen()
     {
@@ -147,8 +145,7 @@ std::vector<ForSale> heroesOf(const HeroModel& heroes)
     std::vector<ForSale> all;
     for (const HeroRecord& hero : heroes.all())
         if (HeroModel::maySell(hero) && hero.star < dearStars)
-            all.push_back({hero.id, {.type = ITEM_TYPE::xiake, .id = hero.resId}, hero.level, hero.star,
-                ResMgr::getCardData(hero.resId).price, isDear(hero)});
+            all.push_back({hero.id, sold(hero), ResMgr::getCardData(hero.resId).price});
     return all;
 }
 
@@ -157,8 +154,7 @@ std::vector<ForSale> equipmentOf(const EquipModel& equipment)
     std::vector<ForSale> all;
     for (const EquipRecord& piece : equipment.all())
         if (!piece.pos && table<data_item_item>().get(piece.resId).sale)
-            all.push_back({piece.id, {.type = ITEM_TYPE::zhuangbei, .id = piece.resId}, piece.level,
-                piece.star, piece.silver, isDear(piece)});
+            all.push_back({piece.id, sold(piece), piece.silver});
     return all;
 }
 

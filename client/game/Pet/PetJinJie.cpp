@@ -3,6 +3,7 @@
 #include "data/data_pet_pet.h"
 #include "data/data_petskill_petskill.h"
 #include "game/Pet/Pet.h"
+#include "game/owned/Dear.h"
 #include "game/owned/PetModel.h"
 #include "game/popups/Advance.h"
 #include "network/messages/pet.h"
@@ -88,6 +89,7 @@ private:
         if (!pet)
             return close();
         m_silver = reply.silver;
+        m_consumed = reply.consumed;
         m_costs.clear();
         for (const auto& [place, cost] : reply.costs)
             m_costs.push_back({cost.id, cost.type, cost.number, cost.currentNumber});
@@ -133,16 +135,24 @@ private:
             return show_tip_label("@petJinjieLevelLimit", level);
         if (m_game.player.m_silver < m_silver)
             return ResMgr::showErr(s_tooLittleSilver);
+        askIfTrained(
+            m_game, *this, "@AdvanceTakes", {{ITEM_TYPE::chongwu, m_consumed}}, [this] { takeStep(); });
+    }
+    void takeStep()
+    {
         m_game.server.send(
-            getPetJinJieRes{getPetJinJieRes::Step, m_id}, *this,
-            [this, before = *pet](const PetAdvance& reply) {
+            getPetJinJieRes{getPetJinJieRes::Step, m_id, m_consumed}, *this,
+            [this, before = m_game.get<PetModel>().get(m_id)](const PetAdvance& reply) {
                 if (reply.curPet)
                     playAdvance(*this, [this, before, after = *reply.curPet] { celebrate(before, after); });
             },
             [this](const Failure& failure) {
                 failure.tip();
                 if (failure.why != Failure::Refused)
-                    ask();  // It may have been done.
+                    return ask();  // It may have been done.
+                m_game.server.poll(  // Another pet may have to go.
+                    getPetJinJieRes{getPetJinJieRes::Look, m_id}, *this,
+                    [this](const PetAdvance& reply) { show(reply); }, [](const Failure&) {});
             });
     }
     void celebrate(const PetRecord& before, const PetRecord& after)
@@ -164,6 +174,7 @@ private:
     Game& m_game;
     const ObjectId m_id;
     std::vector<AdvanceCost> m_costs;
+    std::vector<ObjectId> m_consumed;  // The pets among them.
     int64_t m_silver = 0;
     Node& m_frame;
     PetPetJinjieLayout m_layout;

@@ -6,7 +6,6 @@
 #include "game/OpenCheck.h"
 #include "game/OwnedScene.h"
 #include "game/Pet/Pet.h"
-#include "game/owned/Dear.h"
 #include "game/owned/PetModel.h"
 #include "game/popups/ItemInformation.h"
 #include "network/messages/pet.h"
@@ -75,7 +74,7 @@ std::vector<OwnedThing> thingsOf(const PetModel& pets)
 {
     std::vector<OwnedThing> things;
     for (const PetRecord& pet : pets.all()) {
-        things.push_back({.id = pet.id, .star = pet.star, .isDear = isDear(pet)});
+        things.push_back({.id = pet.id, .sold = sold(pet)});
         if (PetModel::maySell(pet))
             things.back().price = table<data_pet_pet>().get(pet.resId).price;
     }

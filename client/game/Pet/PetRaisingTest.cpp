@@ -124,6 +124,28 @@ TEST_F(PetRaisingTest, ItLearnsWhatItsClassHasOpened)
     EXPECT_TRUE(comes([&] { return own(fox).skills[0] == 3 && pets.find(fox)->skillLevels[0] == 3; }));
 }
 
+TEST_F(PetRaisingTest, ATrainedTwinGoesOnlyWhenHisOwnerAgreesAndNoOtherInItsPlace)
+{
+    server.change(visitor, [this](Role& role) { ::own<Pets>(role, twin).level = 44; });
+    const auto exists = [this](ObjectId id) { return look([id](Role& role) { return owns<Pets>(role, id); }); };
+    openPetAdvance(game, fox);
+    ASSERT_TRUE(player.waitFor("@petgetskill"));
+    tapNamed("jingLianBtn");
+    ASSERT_TRUE(player.waitFor("衔灯赤狐 LV.44"));
+    tap("@Cancel");
+    EXPECT_EQ(own(fox).cls, 1);
+
+    ObjectId young = 0;  // It comes after the preview, and would go first.
+    server.change(visitor, [&young](Role& role) { young = add<Pets>(role, {.kind = s_fox}); });
+    tapNamed("jingLianBtn");
+    tap("@Confirm");
+    ASSERT_TRUE(comes([&] { return told.size() == 1 && waiting == 0; }, 16ms));
+    EXPECT_TRUE(exists(twin) && exists(young));
+    tapNamed("jingLianBtn");
+    ASSERT_TRUE(player.waitFor("@TouchToGoOn"));
+    EXPECT_TRUE(exists(twin) && !exists(young));
+}
+
 TEST_F(PetRaisingTest, AnAdvanceTakesATwinAndOpensASkill)
 {
     openPetAdvance(game, fox);

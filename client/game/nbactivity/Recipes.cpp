@@ -3,6 +3,7 @@
 #include "game/nbactivity/EventTime.h"
 #include "game/nbactivity/Hall.h"
 #include "game/nbactivity/RecipePreview.h"
+#include "game/owned/Dear.h"
 #include "game/owned/Things.h"
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
@@ -200,9 +201,18 @@ private:
     }
     void exchange(int id)
     {
-        if (const ExchangeRecipe* recipe = find(id); !recipe || !isEnough(*recipe))
+        const ExchangeRecipe* recipe = find(id);
+        if (!recipe || !isEnough(*recipe))
             return show_tip_label("@LackRes");
-        send(exchangeSystem::exchange{id}, [this, id](const RecipeUsed& reply) {
+        std::vector<Taken> things;
+        for (const RecipeEntry& thing : recipe->exchExp.exchItem)
+            things.push_back({thing.type, thing.consumed});
+        askIfTrained(m_game, *this, "@ExchangeTakes", things,
+            [this, id, consumed = recipe->exchExp.consumed()] { exchange(id, consumed); });
+    }
+    void exchange(int id, const std::vector<ObjectId>& consumed)
+    {
+        send(exchangeSystem::exchange{id, consumed}, [this, id](const RecipeUsed& reply) {
             if (!reply.checkBag.empty())
                 return LackBagSpaceLayer::open(m_game, reply.checkBag);
             outdateThings(m_game);

@@ -13,6 +13,7 @@
 #include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/owned/Owned.h"
 
 using enum nbActivityShowType;
 
@@ -119,6 +120,27 @@ TEST_F(ShopsTest, ARecipeWhoseAnswerWasLostHasTakenItsThingsOnce)
     EXPECT_EQ(left(), before - 200);
     EXPECT_EQ(server.received<exchangeSystem::exchange>(), 2);
     EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(ShopsTest, ARecipeAsksBeforeItTakesWhatWasBaptized)
+{
+    const auto pieces = [this] { return look([](Role& role) { return role.get<Equipments>().all.size(); }); };
+    server.change(visitor, [](Role& role) {
+        for (int piece = 1301; piece <= 1312; piece++)  // It takes four of them.
+            add<Equipments>(role, {.item = piece, .baptized = {{21, piece}}});
+        give(role, {ITEM_TYPE::cailiao, 55, 20});
+    });
+    const size_t before = pieces();
+    open(xianshiDuiHuan);
+    ASSERT_TRUE(player.waitFor("访友"));
+    dynamic_cast<List&>(*stage.scene()->find("listView")->children().at(0)).scrollTo(6, false);
+    tapBeside("旧甲", "exchangeBtn");
+    ASSERT_TRUE(player.waitFor("LV.0等4个"));
+    tap("@Cancel");
+    EXPECT_EQ(pieces(), before);
+    tapBeside("旧甲", "exchangeBtn");
+    tap("@Confirm");
+    EXPECT_TRUE(comes([&] { return pieces() == before - 4; }, 16ms));
 }
 
 TEST_F(ShopsTest, WhatWasSoldOutComesBackAtMidnight)

@@ -103,10 +103,12 @@ struct HeroAdvance {
     struct Next {
         std::optional<int> star;
         std::optional<std::array<int64_t, 4>> base;  // None: he is in the highest class.
+        std::vector<ObjectId> consumed;  // The heroes whom the step takes.
         void fields(auto& field)
         {
             field("star", star);
             field("base", base);
+            field("consumed", consumed, std::vector<ObjectId>());
         }
     };
     int more = 1;  // 0: no class follows.
@@ -114,7 +116,7 @@ struct HeroAdvance {
     Next next;
     std::vector<AdvanceCost> costs;
     int64_t silver = 0;  // What it costs besides.
-    std::vector<ObjectId> consumed;  // The heroes whom the step took.
+    std::vector<ObjectId> consumed;  // The heroes whom the last step took.
 
     void fields(auto& field)
     {
@@ -133,11 +135,13 @@ struct getJinJieRes {
     static constexpr auto Look = "1", Step = "2";  // Shows what the next class takes; takes it.
     std::string op = Look;
     ObjectId id = 0;
+    std::vector<ObjectId> consumed = {};  // Those whom he was shown; the step takes no others.
 
     void fields(auto& field)
     {
         field("op", op);
         field("id", id);
+        field("consumed", consumed, std::vector<ObjectId>());
     }
     auto touches() const { return std::tuple(getHeroList(), getBag()); }
 };

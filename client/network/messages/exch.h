@@ -1,6 +1,7 @@
 // The limited-time exchange: recipes, each of which makes one thing of a few others.
 #pragma once
 
+#include "network/messages/Ids.h"
 #include "network/messages/PlayerNumbers.h"
 #include "network/messages/Reward.h"
 #include "network/messages/activity/Returned.h"
@@ -9,7 +10,8 @@ struct RecipeEntry {
     ITEM_TYPE type = {};
     int id = 0;
     int num = 1;
-    int64_t had = 0;  // What the player could give.
+    int64_t had = 0;  // What the player could give,
+    std::vector<ObjectId> consumed = {};  // and which of it goes, where each is one of its kind.
 
     void fields(auto& field)
     {
@@ -17,12 +19,20 @@ struct RecipeEntry {
         field("id", id);
         field("num", num, 1);
         field("had", had, 0);
+        field("consumed", consumed, std::vector<ObjectId>());
     }
 };
 
 struct Formula {
     std::vector<RecipeEntry> exchItem, exchRst;  // What it takes and gives.
 
+    std::vector<ObjectId> consumed() const
+    {
+        std::vector<ObjectId> ids;
+        for (const RecipeEntry& thing : exchItem)
+            ids.insert(ids.end(), thing.consumed.begin(), thing.consumed.end());
+        return ids;
+    }
     void fields(auto& field)
     {
         field("exchItem", exchItem);
@@ -142,7 +152,13 @@ struct exchange {
     static constexpr auto route = "exch/exch";
     using Reply = Returned<RecipeUsed>;
     int id = 0;
-    void fields(auto& field) { field("exchId", id); }
+    std::vector<ObjectId> consumed = {};  // Those that he was shown; no others are taken.
+
+    void fields(auto& field)
+    {
+        field("exchId", id);
+        field("consumed", consumed, std::vector<ObjectId>());
+    }
     auto touches() const { return std::tuple(getExchangeList()); }
 };
 

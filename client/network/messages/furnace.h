@@ -22,6 +22,7 @@ struct FurnaceEntry {
     std::vector<RewardTriple> rtn, rtnReborn;  // What that returns.
     std::vector<int64_t> base;  // By EQUIP_BASE_PROP_MAPPPING; of books by BASE_PROP_MAPPPING.
     int propsN = 0;  // How often a book was refined.
+    std::vector<Property> props;  // What baptizing has given a piece of equipment.
 
     void fields(auto& field)
     {
@@ -37,6 +38,7 @@ struct FurnaceEntry {
         field("rtnReborn", rtnReborn, std::vector<RewardTriple>());
         field("base", base, std::vector<int64_t>());
         field("propsN", propsN, 0);
+        field("props", props, std::vector<Property>());
     }
 };
 

@@ -151,8 +151,8 @@ struct PetAdvance {
     int64_t silver = 0;  // What it costs besides.
     std::map<int, Cost> costs;  // By their place, from 1.
     std::array<double, 4> add{};  // What life, attack and both defences gain.
-    std::optional<PetRecord> curPet;  // Only when the step was taken,
-    std::vector<ObjectId> consumed;  // and the pets that it took.
+    std::optional<PetRecord> curPet;  // Only when the step was taken.
+    std::vector<ObjectId> consumed;  // The pets that it takes, or has taken.
 
     void fields(auto& field)
     {
@@ -171,11 +171,13 @@ struct getPetJinJieRes {
     static constexpr auto Look = "1", Step = "2";  // Shows what the next class takes; takes the step.
     std::string op = Look;
     ObjectId id = 0;
+    std::vector<ObjectId> consumed = {};  // Those that he was shown; the step takes no others.
 
     void fields(auto& field)
     {
         field("op", op);
         field("id", id);
+        field("removePetId", consumed, std::vector<ObjectId>());
     }
     auto touches() const { return std::tuple(getPetList(), getBag()); }
 };

@@ -5,6 +5,7 @@
 #include "rules/HeroRules.h"
 #include "server/game/Operators.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/card/Training.h"
 
@@ -38,12 +39,17 @@ HeroAdvance preview(Role& role, ObjectId id)
     OwnHero next = hero;
     next.cls++;
     Training::learnOpened(next);
-    reply.next = {Training::starOf(next), Training::baseOf(role, id, next)};
+    reply.next.star = Training::starOf(next);
+    reply.next.base = Training::baseOf(role, id, next);
     reply.silver = needs->silver;
-    for (const RewardTriple& thing : needs->things)
-        reply.costs.push_back({thing.id, thing.type, thing.num,
-            thing.type == ITEM_TYPE::xiake ? int64_t(twins(role, thing.id, id).size())
-                                           : held(role, thing.id)});
+    for (const RewardTriple& thing : needs->things) {
+        const bool isHero = thing.type == ITEM_TYPE::xiake;
+        std::vector<ObjectId> free = isHero ? twins(role, thing.id, id) : std::vector<ObjectId>();
+        reply.costs.push_back(
+            {thing.id, thing.type, thing.num, isHero ? int64_t(free.size()) : held(role, thing.id)});
+        free.resize(std::min(free.size(), size_t(thing.num)));
+        reply.next.consumed.insert(reply.next.consumed.end(), free.begin(), free.end());
+    }
     return reply;
 }
 
@@ -58,7 +64,7 @@ void tellAdvance(Role& role, const OwnHero& hero)
     tellWorld(role, line, {who, cls});
 }
 
-std::vector<ObjectId> step(Role& role, ObjectId id)
+std::vector<ObjectId> step(Role& role, ObjectId id, const std::vector<ObjectId>& shown)
 {
     OwnHero& hero = own<Heroes>(role, id);
     const auto needs = HeroRules::nextClass(hero.card, hero.cls);
@@ -77,6 +83,8 @@ std::vector<ObjectId> step(Role& role, ObjectId id)
             refuse(s_tooLittleMaterial);
         consumed.insert(consumed.end(), free.begin(), free.begin() + thing.num);
     }
+    if (!shown.empty() && shown != consumed)
+        refuse(Error::Outdated);
     pay(role, {.id = Money::silver, .num = int(needs->silver)});
     for (const ObjectId twin : consumed)
         Keeper::of(ITEM_TYPE::xiake)->leaving.remove(role, twin);
@@ -92,7 +100,7 @@ HeroAdvance clsUp(Role& role, const getJinJieRes& message)
 {
     std::vector<ObjectId> consumed;
     if (message.op == getJinJieRes::Step)
-        consumed = step(role, message.id);
+        consumed = step(role, message.id, message.consumed);
     HeroAdvance reply = preview(role, message.id);
     reply.consumed = consumed;
     return reply;

@@ -5,6 +5,7 @@
 #include "server/Handler.h"
 #include "server/game/Daily.h"
 #include "server/game/Exchange.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
 
@@ -88,7 +89,10 @@ Formula shown(Role& role, const Recipe& recipe)
     };
     const Way& way = wayOf(role, recipe);
     Formula formula{.exchRst = {entry(way.gives)}};
-    std::ranges::transform(way.takes, std::back_inserter(formula.exchItem), entry);
+    for (const RewardTriple& part : way.takes) {
+        formula.exchItem.push_back(entry(part));
+        formula.exchItem.back().consumed = goingFor(role, part);
+    }
     return formula;
 }
 
@@ -155,6 +159,8 @@ Returned<RecipeUsed> use(Role& role, const exchange& message)
 {
     const Recipe& recipe = chosen(role, message.id);
     const Bargain bargain = bargainOf(role, recipe);
+    if (!message.consumed.empty() && message.consumed != shown(role, recipe).consumed())
+        refuse(Error::Outdated);
     auto full = trade(role, bargain, 1);
     return {{std::move(full), shown(role, recipe), leftOf(role, bargain), held(role, Money::silver),
         held(role, Money::gold)}};

@@ -44,7 +44,8 @@ FurnaceEntry entryOf(const OwnEquipment& piece)
         .level = piece.level,
         .refining = item.refining,
         .reborn = item.reborn,
-        .base = {base.begin(), base.end()}};
+        .base = {base.begin(), base.end()},
+        .props = properties(piece.baptized)};
 }
 
 FurnaceEntry entryOf(const OwnBook& book)

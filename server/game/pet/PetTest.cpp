@@ -2,6 +2,7 @@
 #include "rules/PetRules.h"
 #include "server/ServerTest.h"
 #include "server/game/Player.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
 
@@ -76,6 +77,8 @@ TEST_F(PetTest, AnAdvanceTakesTheLeastTrainedOfThoseThatCanGo)
         preview.costs, ITEM_TYPE::chongwu, [](const auto& cost) { return cost.second.type; });
     ASSERT_NE(twins, preview.costs.end());
     EXPECT_EQ(twins->second.currentNumber, 2);
+    EXPECT_EQ(preview.consumed, std::vector{weak});
+    EXPECT_EQ(refusal(getPetJinJieRes{getPetJinJieRes::Step, fox, {strong}}), Error::Outdated);
 
     const PetAdvance done = ask(getPetJinJieRes{getPetJinJieRes::Step, fox});
     EXPECT_EQ(done.consumed, std::vector{weak});

@@ -1,5 +1,6 @@
 #include "network/messages/pet.h"
 #include "rules/PetRules.h"
+#include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
 #include "server/game/pet/Food.h"
@@ -29,17 +30,21 @@ PetAdvance preview(Role& role, ObjectId id)
     if (!needs)
         return {.showType = PetAdvance::Highest};
     PetAdvance reply{.silver = needs->silver};
-    for (const RewardTriple& thing : needs->things)
-        reply.costs[int(reply.costs.size()) + 1] = {thing.id, thing.type, thing.num,
-            thing.type == ITEM_TYPE::chongwu ? int64_t(twins(role, thing.id, id).size())
-                                             : held(role, thing.id)};
+    for (const RewardTriple& thing : needs->things) {
+        const bool isPet = thing.type == ITEM_TYPE::chongwu;
+        std::vector<ObjectId> free = isPet ? twins(role, thing.id, id) : std::vector<ObjectId>();
+        reply.costs[int(reply.costs.size()) + 1]
+            = {thing.id, thing.type, thing.num, isPet ? int64_t(free.size()) : held(role, thing.id)};
+        free.resize(std::min(free.size(), size_t(thing.num)));
+        reply.consumed.insert(reply.consumed.end(), free.begin(), free.end());
+    }
     const auto now = PetRules::addBaseRate(pet.kind, pet.level, pet.cls),
                next = PetRules::addBaseRate(pet.kind, pet.level, pet.cls + 1);
     std::ranges::transform(next, now, reply.add.begin(), std::minus());
     return reply;
 }
 
-PetAdvance step(Role& role, ObjectId id)
+PetAdvance step(Role& role, ObjectId id, const std::vector<ObjectId>& shown)
 {
     OwnPet& pet = own<Pets>(role, id);
     const auto needs = PetRules::nextClass(pet.kind, pet.cls);
@@ -58,6 +63,8 @@ PetAdvance step(Role& role, ObjectId id)
             refuse(s_tooLittleMaterial);
         reply.consumed.insert(reply.consumed.end(), free.begin(), free.begin() + thing.num);
     }
+    if (!shown.empty() && shown != reply.consumed)
+        refuse(Error::Outdated);
     pay(role, {.id = Money::silver, .num = int(needs->silver)}, s_tooLittleSilver);
     for (const ObjectId twin : reply.consumed)
         Keeper::of(ITEM_TYPE::chongwu)->leaving.remove(role, twin);
@@ -68,7 +75,8 @@ PetAdvance step(Role& role, ObjectId id)
 
 PetAdvance clsUp(Role& role, const getPetJinJieRes& message)
 {
-    return message.op == getPetJinJieRes::Step ? step(role, message.id) : preview(role, message.id);
+    return message.op == getPetJinJieRes::Step ? step(role, message.id, message.consumed)
+                                               : preview(role, message.id);
 }
 
 const Handler handler(clsUp);

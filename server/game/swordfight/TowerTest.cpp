@@ -1,5 +1,6 @@
 #include "server/game/swordfight/Tower.h"
 
+#include "network/messages/gift.h"
 #include "network/messages/swordfight.h"
 #include "server/Handler.h"
 #include "server/ServerTest.h"
@@ -94,6 +95,26 @@ TEST_F(TowerServerTest, FloorsAndChestsComeInTheirOrder)
         Adds<Reached>::to(reached, role);
         EXPECT_EQ(reached.amount, 1);
     });
+}
+
+TEST_F(TowerServerTest, AChestThatWasWonOutlivesTheResetOnce)
+{
+    const auto climb = [this](int floor, int opened) {
+        change([=](Role& role) {
+            role.get<Tower>().floor = floor;
+            role.get<Tower>().opened = opened;
+            role.get<Tower>().resets->free = 0;
+        });
+        ask(huashan::reset());
+        return ask(rewardCenter::getInfo()).records;
+    };
+    EXPECT_TRUE(climb(0, 0).empty());
+    EXPECT_TRUE(climb(6, 6).empty());
+    const auto owed = climb(6, 5);
+    ASSERT_EQ(owed.size(), 1u);
+    EXPECT_EQ(owed[0].rewards.size(), 3u);
+    EXPECT_EQ(refusal(huashan::reset()), Tower::NothingToReset);
+    EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
 }
 
 TEST_F(TowerServerTest, AResetIsFreeOnceADayThenCostsWhatThePlayerWasTold)

@@ -6,6 +6,7 @@
 #include "server/Handler.h"
 #include "server/game/Bags.h"
 #include "server/game/Deeds.h"
+#include "server/game/Owed.h"
 #include "server/game/Player.h"
 #include "server/game/Refusals.h"
 #include "server/game/Things.h"
@@ -189,6 +190,9 @@ TowerState beginAnew(Role& role, const huashan::reset& message)
         pay(role, {.id = Money::gold, .num = price});
         tower.resets->paid++;
     }
+    if (tower.opened < tower.floor)  // Won, and not opened.
+        owe(role, Owed::Event, drawChest(role, tower.floor),
+            {"重新登山时，论剑第" + std::to_string(tower.floor) + "层的宝箱还没有打开："});
     tower.floor = TowerState::untouched;
     tower.opened = 0;
     tower.lives.clear();
