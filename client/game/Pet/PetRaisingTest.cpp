@@ -127,7 +127,8 @@ TEST_F(PetRaisingTest, ItLearnsWhatItsClassHasOpened)
 TEST_F(PetRaisingTest, ATrainedTwinGoesOnlyWhenHisOwnerAgreesAndNoOtherInItsPlace)
 {
     server.change(visitor, [this](Role& role) { ::own<Pets>(role, twin).level = 44; });
-    const auto exists = [this](ObjectId id) { return look([id](Role& role) { return owns<Pets>(role, id); }); };
+    const auto exists
+        = [this](ObjectId id) { return look([id](Role& role) { return owns<Pets>(role, id); }); };
     openPetAdvance(game, fox);
     ASSERT_TRUE(player.waitFor("@petgetskill"));
     tapNamed("jingLianBtn");
