@@ -6,12 +6,14 @@
 #include "data/Texts.h"
 #include "data/ZipLoader.h"
 #include "engine/FolderLock.h"
+#include "engine/Image.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Pictures.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 #include "update/Install.h"
+#include "utility/MsgBox.h"
 
 namespace {
 
@@ -41,6 +43,18 @@ void remember(const Screen::Place& place)
     Settings::flush();
 }
 
+std::unique_ptr<Stage> openStage(const Screen::Options& options)
+{
+    try {
+        return std::make_unique<Stage>(options);
+    } catch (const std::exception& error) {
+        logLine(std::string(error.what())
+            + "\nThe client needs a display. Without one, ./tour DIR leaves a picture of each screen in "
+              "DIR.");
+        return nullptr;
+    }
+}
+
 int play()
 {
     Files::clearSearchPaths();
@@ -49,16 +63,9 @@ int play()
     MyApp app;
     const LocalServer server(LocalServer::Clock::Doubted);
     Pictures::get(LogoScene::picture);  // Read while the window opens.
-    const Screen::Options options = window();
-    std::optional<Stage> stage;
-    try {
-        stage.emplace(options);
-    } catch (const std::exception& error) {
-        logLine(std::string(error.what())
-            + "\nThe client needs a display. Without one, ./tour DIR leaves a picture of each screen in "
-              "DIR.");
+    const auto stage = openStage(window());
+    if (!stage)
         return 1;
-    }
     stage->keyLeft.connect([](Key key) {
         if (key == Key::F5)
             Layout::reload();
@@ -69,6 +76,22 @@ int play()
     return code;
 }
 
+// Two would spoil each other's accounts. The second one tells so, and saves nothing.
+void turnAway()
+{
+    openPackages();
+    const MyApp app;
+    const auto stage = openStage(window());
+    if (!stage)
+        return;
+    auto scene = std::make_unique<Scene>();
+    scene->add<Image>("ui/jpg_bg/gamelogo.jpg").cover(scene->size());
+    const auto leave = [&stage] { stage->quit(); };
+    scene->add<MsgBox>(MsgBox::Params{.content = "@AlreadyOpen", .leftBtnFunc = leave, .midBtnFunc = leave});
+    stage->replace(std::move(scene));
+    stage->loop();
+}
+
 }
 
 int main()
@@ -77,6 +100,7 @@ int main()
     const FolderLock lock(Files::writableFolder());
     if (lock.isOthers()) {
         logLine("The client is running already, and plays in " + Files::writableFolder().string() + ".");
+        guarded(turnAway);
         return 1;
     }
     while (true) {

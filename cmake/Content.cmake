@@ -12,7 +12,8 @@ set(PACKAGE_VALUES litlamps CACHE STRING "The values of 3 and 5 characters that 
 set_source_files_properties(engine/Package.cpp PROPERTIES COMPILE_DEFINITIONS PACKAGE_VALUES="${PACKAGE_VALUES}")
 
 add_executable(pack tools/pack/main.cpp client/data/data_langinfo.cpp
-    engine/Coding.cpp engine/Files.cpp engine/Json.cpp engine/Log.cpp engine/Package.cpp engine/Zip.cpp)
+    engine/Coding.cpp engine/Files.cpp engine/Json.cpp engine/Log.cpp engine/Package.cpp
+    engine/UsualFolder.cpp engine/Zip.cpp)
 target_include_directories(pack PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/client)
 target_link_libraries(pack PRIVATE PkgConfig::LIBS)
 target_precompile_headers(pack REUSE_FROM tables)

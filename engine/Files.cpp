@@ -1,6 +1,7 @@
 #include "engine/Files.h"
 
 #include "engine/Log.h"
+#include "engine/UsualFolder.h"
 
 #include <SDL.h>
 
@@ -28,20 +29,6 @@ Path usualContentFolder()
         if (fs::is_directory(program / place, error))
             return (program / place).lexically_normal();
     return program;
-}
-
-Path usualWritableFolder()
-{
-    char* usual = SDL_GetPrefPath("", "shoudenglu");
-    const Path folder = usual ? usual : "";
-    SDL_free(usual);
-    if (!folder.empty() && std::ofstream(folder / "in use", std::ios::app))  // The file that locks it.
-        return folder;
-    const Path other = fs::current_path() / "saved";
-    std::error_code error;
-    fs::create_directories(other, error);
-    logLine("The home folder can't be written. What is saved goes to " + other.string() + ".");
-    return other;
 }
 
 // A link may lead anywhere, so the file's true place decides.

@@ -70,25 +70,29 @@ std::optional<Json> SaveFile::read(const Files::Path& path) const
     return {};
 }
 
-Json SaveFile::load()
+Json SaveFile::load(Recall recall)
 {
     const Files::Path path = Files::writableFolder() / m_name;
     m_damage = Damage::None;
-    if (!fs::exists(path))
-        return Json::object();
-    if (auto json = read(path))
-        return std::move(*json);
     std::error_code error;
-    const Files::Path damaged = with(path, ".damaged"), copy = with(path, ".copy");
+    auto copy = read(with(path, ".copy"));
+    if (auto json = fs::exists(path, error) ? read(path) : Json::object()) {
+        if (recall && copy && recall(*json, *copy)) {
+            m_damage = Damage::Recalled;
+            logLine(m_name + " lacks what its copy has: it is taken from there");
+            save(*json);
+        }
+        return std::move(*json);
+    }
+    const Files::Path damaged = with(path, ".damaged");
     fs::rename(path, damaged, error);
-    auto json = read(copy);
-    m_damage = json ? Damage::Mended : Damage::Lost;
+    m_damage = copy ? Damage::Mended : Damage::Lost;
     logLine(m_name + " is damaged" + (error ? "" : " and now called " + damaged.filename().string())
-        + (json ? ": its copy takes its place" : ": it is begun anew"));
-    if (!json)
+        + (copy ? ": its copy takes its place" : ": it is begun anew"));
+    if (!copy)
         return Json::object();
-    save(*json);
-    return std::move(*json);
+    save(*copy);
+    return std::move(*copy);
 }
 
 bool SaveFile::save(const Json& document) const
@@ -99,7 +103,12 @@ bool SaveFile::save(const Json& document) const
         logLine(m_name + " can't be written");
         return false;
     }
-    std::error_code none;  // Only the file itself has to outlive the power.
-    fs::copy_file(path, with(path, ".copy"), fs::copy_options::overwrite_existing, none);
+    // Only the file itself has to outlive the power. But a full disk leaves the copy as it was.
+    std::error_code error;
+    const Files::Path copy = with(path, ".copy"), unfinished = with(copy, ".new");
+    if (fs::copy_file(path, unfinished, fs::copy_options::overwrite_existing, error))
+        fs::rename(unfinished, copy, error);
+    if (error)
+        fs::remove(unfinished, error);
     return true;
 }

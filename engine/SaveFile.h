@@ -15,7 +15,14 @@ bool settle(const Files::Path& fileOrFolder);  // Afterwards the disk has what t
 // another name, and the copy takes its place.
 class SaveFile {
 public:
-    enum class Damage { None, Mended, Lost };  // Without a good copy the document begins anew, empty.
+    enum class Damage {
+        None,
+        Mended,
+        Lost,  // Without a good copy the document begins anew, empty.
+        Recalled,  // Somebody had deleted it or written another, and something came back from the copy.
+    };
+    // What of the copy belongs into a document that doesn't have it: true when something did.
+    using Recall = bool (*)(Json& document, const Json& copy);
 
     // With a key, a digest stands before the document, and a file that was changed by other hands is refused.
     explicit SaveFile(std::string_view name, std::string_view key = {})
@@ -24,7 +31,7 @@ public:
     {
     }
 
-    Json load();
+    Json load(Recall = nullptr);
     bool save(const Json&) const;
     Damage damage() const { return m_damage; }  // Found when it was loaded last.
 

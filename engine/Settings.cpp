@@ -8,6 +8,7 @@ namespace Settings {
 
 namespace {
 
+SaveFile::Recall s_recall = nullptr;
 std::recursive_mutex s_mutex;  // Updates are checked on another thread.
 
 struct Store {
@@ -24,7 +25,7 @@ Store& store()
     static Store store;
     if (store.folder != Files::writableFolder()) {
         store.folder = Files::writableFolder();
-        store.values = store.file.load();
+        store.values = store.file.load(s_recall);
         store.changed = false;
         store.damage = store.file.damage();
     }
@@ -37,6 +38,11 @@ void changed()
         Stage::post(flush);
 }
 
+}
+
+Recall::Recall(SaveFile::Recall recall)
+{
+    s_recall = recall;
 }
 
 std::string text(std::string_view name, std::string_view otherwise)

@@ -22,4 +22,10 @@ void flush();  // Written now.
 SaveFile::Damage
 takeDamage();  // Of the file, as it was read: for the first who asks, so that it is told once.
 
+// Whoever keeps here what a player can't get again says by a constant what comes back when he deletes the
+// file.
+struct Recall {
+    explicit Recall(SaveFile::Recall);
+};
+
 }

@@ -1,6 +1,7 @@
 #include "server/Database.h"
 
 #include "engine/Log.h"
+#include "server/Unfit.h"
 
 #include <sqlite3.h>
 
@@ -39,10 +40,35 @@ CREATE TABLE IF NOT EXISTS parts (
 ) WITHOUT ROWID;
 )";
 
+std::optional<Unfit::Why> unfit(int result)
+{
+    switch (result & 0xff) {  // Above stand finer reasons.
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+        return Unfit::Why::Damaged;
+    case SQLITE_BUSY:
+        return Unfit::Why::InUse;
+    case SQLITE_CANTOPEN:
+    case SQLITE_FULL:
+    case SQLITE_IOERR:
+    case SQLITE_PERM:
+    case SQLITE_READONLY:
+        return Unfit::Why::Closed;
+    }
+    return {};
+}
+
+[[noreturn]] void fail(int result, const std::filesystem::path& path, const std::string& text)
+{
+    if (const auto why = unfit(result))
+        throw Unfit(*why, path, text);
+    throw std::runtime_error(text);
+}
+
 void check(sqlite3* file, int result)
 {
     if (result != SQLITE_OK && result != SQLITE_DONE && result != SQLITE_ROW)
-        throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(file));
+        fail(result, sqlite3_db_filename(file, nullptr), std::string("database: ") + sqlite3_errmsg(file));
 }
 
 void bind(sqlite3* file, sqlite3_stmt* statement, int place, const Json& value)
@@ -101,7 +127,7 @@ Database::Database(const std::filesystem::path& path)
         return;
     const std::string why = result == SQLITE_BUSY ? "another server is using it" : sqlite3_errmsg(m_file);
     sqlite3_close(m_file);
-    throw std::runtime_error("can't open " + name + ": " + why);
+    fail(result, path, "can't open " + name + ": " + why);
 }
 
 Database::~Database()

@@ -9,6 +9,7 @@
 #include "server/Network.h"
 #include "server/Secrets.h"
 #include "server/Services.h"
+#include "server/Unfit.h"
 #include "server/Written.h"
 #include "server/game/Habits.h"
 #include "server/game/ServerClock.h"
@@ -36,7 +37,8 @@ std::filesystem::path accounts(const std::filesystem::path& folder)
 {
     if (folder.empty())
         return {};
-    std::filesystem::create_directories(folder);
+    std::error_code error;  // Without a folder the database can't be opened, and says so.
+    std::filesystem::create_directories(folder, error);
     return folder / "accounts.db";
 }
 
@@ -225,6 +227,8 @@ Listener::Answer Server::answer(const Listener::Request& request)
         return answerDownload(m_settings, request);
     } catch (const std::exception& error) {
         logLine(std::string("server: ") + error.what());
+        if (const auto unfit = dynamic_cast<const Unfit*>(&error); unfit && Unfit::found)
+            Unfit::found(*unfit);
         return {"", 500};
     }
 }

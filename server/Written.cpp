@@ -1,6 +1,7 @@
 #include "server/Written.h"
 
 #include "engine/Files.h"
+#include "server/Unfit.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -102,9 +103,7 @@ std::optional<Json> Written::json(const std::filesystem::path& file)
         std::error_code error;
         if (!std::filesystem::exists(file, error) && !error)
             return {};
-        Message::Fault fault;
-        fault.is("can't be read by this user");
-        refuse(file, fault);
+        throw Unfit(Unfit::Why::Closed, file, file.filename().string() + ": can't be read by this user");
     }
     constexpr std::string_view s_mark = "\xEF\xBB\xBF";  // Some editors begin their files with it, unseen.
     if (text->starts_with(s_mark))
@@ -142,6 +141,10 @@ bool Written::isWhole(const Json& written, const Json& understood, Message::Faul
 
 void Written::refuse(const std::filesystem::path& file, const Message::Fault& fault)
 {
+    constexpr std::string_view s_line = " line ";
     const std::string& text = fault.text();
-    throw std::runtime_error(file.filename().string() + (text.starts_with(' ') ? ":" : ": ") + text);
+    const size_t place = text.starts_with(s_line) ? s_line.size() : 0;
+    throw Unfit(Unfit::Why::Slip, file,
+        file.filename().string() + (text.starts_with(' ') ? ":" : ": ") + text,
+        text.substr(place, text.find(' ', place) - place));
 }

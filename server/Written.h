@@ -12,7 +12,7 @@
 //     };
 //     const auto fares = Written::read<Fares>(folder / "fares.json");
 //
-// A slip throws "fares.json: price has to be above 0".
+// A slip throws "fares.json: price has to be above 0", an Unfit with the place "price".
 #pragma once
 
 #include "network/Message.h"

@@ -3,6 +3,8 @@
 #pragma once
 
 #include <memory>
+#include <mutex>
+#include <string>
 
 class DateQuestion;
 class Server;
@@ -15,7 +17,14 @@ public:
     ~LocalServer();
 
 private:
+    std::string address();
+    std::string trouble();  // What keeps it from answering, for the player.
+    void tell(std::string words);
+
+    const Clock m_clock;
     std::unique_ptr<Server> m_server;
     std::unique_ptr<TrialStore> m_store;
     std::unique_ptr<DateQuestion> m_question;
+    std::mutex m_mutex;  // Guards what the server tells while it works.
+    std::string m_trouble;
 };

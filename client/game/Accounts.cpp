@@ -13,6 +13,27 @@ namespace {
 
 constexpr std::string_view s_inUse = "accid", s_known = "accounts";
 
+bool hasAccount(const Json& settings)
+{
+    return !settings[s_inUse].plain().empty() || settings[s_known].size() > 0;
+}
+
+// Deleting the settings is what people do when a program misbehaves, and developers write their own. Neither
+// is meant for the accounts, nor for the secret that opens them.
+const Settings::Recall recall([](Json& settings, const Json& copy) {
+    constexpr std::string_view s_secret = "secret";
+    const bool isNew = !hasAccount(settings);
+    if (!hasAccount(copy) || (!isNew && settings.has(s_secret)))
+        return false;
+    bool recalled = false;
+    for (const std::string_view name : {s_inUse, s_known, s_secret})
+        if (copy.has(name) && (isNew || !settings.has(name))) {
+            settings.set(name, copy[name]);
+            recalled = true;
+        }
+    return recalled;
+});
+
 void keep(std::vector<Known> accounts)
 {
     Settings::set(s_known, Message::write(accounts));
@@ -58,15 +79,14 @@ void use(const std::string& account)
     keep(std::move(known));
 }
 
-void giveUp()
+void giveUp(bool wasTyped)
 {
     auto known = all();
     if (known.size() < 2)
         return;
-    if (known.front().role.empty())
-        known.erase(known.begin());
-    else  // Elsewhere it may be his.
-        std::swap(known[0], known[1]);
+    std::swap(known[0], known[1]);
+    if (wasTyped)
+        known.erase(known.begin() + 1);
     keep(std::move(known));
 }
 

@@ -23,7 +23,9 @@ std::vector<Known> all();  // The one in use is the first.
 bool isKnown(const std::string& account);
 std::string inUse();
 void use(const std::string& account);
-void giveUp();  // The one in use can't be had: the one before is in use again.
+// The one in use can't be had: the one before is in use again. One that was typed a moment ago is forgotten;
+// of any other nobody knows whether it has a role.
+void giveUp(bool wasTyped);
 void remember(const std::string& role, const std::string& server);  // Of the one in use.
 
 // For somebody who plays here for the first time: only digits, since "_" marks those of the store. It begins

@@ -64,7 +64,7 @@ void send(const std::shared_ptr<const Call>& call, int tried)
         if (reply.status == 0 && tried < s_tries)
             return send(call, tried);
         if (reply.status == 0)
-            Voice::get().tip(Servers::whySilent("@wangluoyc1"));
+            Servers::tellSilence("@wangluoyc1");
         else
             Voice::get().alert({"@Hint", "@wangluoljyc", "@OK"});
         fail(*call);

@@ -54,7 +54,7 @@ void send(const std::shared_ptr<const Call>& call)
         if (tells && answer.status != 0 && answer.status != 200)
             Voice::get().alert({"@Hint", "@wangluoljyc", "@OK"});
         else if (tells)
-            Voice::get().tip(Servers::whySilent("@wangluoyc"));
+            Servers::tellSilence("@wangluoyc");
         call->failed({.why = Failure::Lost});
     });
 }

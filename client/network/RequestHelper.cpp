@@ -241,7 +241,7 @@ void RequestHelper::tell(Failure& failure)
     Voice& voice = Voice::get();
     voice.release();
     if (failure.why != Failure::Refused)
-        return voice.tip(Servers::whySilent("@wangluoyc"));
+        return Servers::tellSilence("@wangluoyc");
     if (failure.reply.has("0") || failure.code == 0)
         return;  // Each screen has its own way of telling these.
     failure.tip();

@@ -1,12 +1,13 @@
 #include "network/Servers.h"
 
 #include "engine/Files.h"
+#include "network/Voice.h"
 
 namespace Servers {
 
 namespace {
 
-std::function<std::string()> s_local;
+std::function<std::string()> s_local, s_trouble;
 std::string s_all;
 
 bool canWrite()
@@ -20,9 +21,10 @@ bool canWrite()
 
 }
 
-void setLocal(std::function<std::string()> address)
+void setLocal(std::function<std::string()> address, std::function<std::string()> trouble)
 {
     s_local = std::move(address);
+    s_trouble = std::move(trouble);
 }
 
 void setAll(std::string address)
@@ -41,9 +43,18 @@ std::string placeOf(const std::string& configured)
     return nobody && s_local ? s_local() + configured.substr(path) : configured;
 }
 
-std::string_view whySilent(std::string_view usually)
+void tellSilence(std::string_view usually)
 {
-    return s_local && s_all.empty() && !canWrite() ? "@xiebujin" : usually;
+    static std::weak_ptr<bool> s_told;  // While it stands there, nobody says it again.
+    const bool isLocal = s_local && s_all.empty();
+    const std::string trouble = isLocal && s_trouble ? s_trouble() : "";
+    if (trouble.empty())
+        return Voice::get().tip(isLocal && !canWrite() ? "@xiebujin" : usually);
+    if (!s_told.expired())
+        return;
+    const auto told = std::make_shared<bool>(true);
+    s_told = told;
+    Voice::get().alert({"@Hint", trouble, "@OK", [told] {}});
 }
 
 }

@@ -8,12 +8,14 @@
 
 namespace Servers {
 
-void setLocal(std::function<std::string()> address);  // "http://127.0.0.1:41234"; asked when it is needed.
+// "http://127.0.0.1:41234"; asked when it is needed. And why it can't answer, in words for the player, when
+// it lies on his own machine.
+void setLocal(std::function<std::string()> address, std::function<std::string()> trouble = {});
 void setAll(std::string address);  // Whatever data_url says.
 
 std::string placeOf(const std::string& configured);  // With the configured path.
 
-// The key of what a player is told when a server is silent. The local one falls silent when the disk is full.
-std::string_view whySilent(std::string_view usually);
+// Tells the player that a server is silent. Of the local one he hears why, and what he can do about it.
+void tellSilence(std::string_view usually);
 
 }

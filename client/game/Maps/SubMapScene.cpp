@@ -119,7 +119,7 @@ private:
                 if (failure.why == Failure::Refused)
                     failure.tip();
                 else
-                    Voice::get().tip(Servers::whySilent("@wangluoyc"));
+                    Servers::tellSilence("@wangluoyc");
             });
     }
     void heard(bool isFresh)

@@ -7,6 +7,7 @@
 #include "engine/Chance.h"
 #include "engine/Settings.h"
 #include "engine/Utf8.h"
+#include "game/Accounts.h"
 #include "game/login/Entering.h"
 #include "sdk/GameDevice.h"
 #include "sdk/SDKTkData.h"
@@ -158,6 +159,7 @@ void ChoosePlayerNameLayer::chooseEnd(const std::string& name, bool generated)
         makeRoleAs(m_game.player, name, int(*m_sex)), *this,
         [this, name](const RegisterReply& reply) {
             SDKTKData::onCreateRole(reply.made.account);
+            Accounts::remember(name, m_game.player.m_serverName);
             Settings::set("playerName", name);
             Settings::flush();
             m_made();

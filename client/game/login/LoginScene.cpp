@@ -5,6 +5,7 @@
 #include "data/data_channelid.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
+#include "engine/UsualFolder.h"
 #include "game/Accounts.h"
 #include "game/GameStateManager.h"
 #include "game/UIManager.h"
@@ -44,13 +45,24 @@ int placeOfLast(int place, int countThen, int count)
     return std::clamp(place, 1, count);
 }
 
-void tellDamage()
+void tell(std::string words)
+{
+    openPopup(std::make_unique<MsgBox>(MsgBox::Params{.content = std::move(words)}));
+}
+
+// What happened to the player's accounts before he came.
+void tellLosses()
 {
     using Damage = SaveFile::Damage;
     const Damage damage = Settings::takeDamage();
     if (damage != Damage::None)
-        openPopup(std::make_unique<MsgBox>(
-            MsgBox::Params{.content = damage == Damage::Mended ? "@SettingsMended" : "@SettingsLost"}));
+        tell(damage == Damage::Recalled    ? "@SettingsRecalled"
+                : damage == Damage::Mended ? "@SettingsMended"
+                                           : "@SettingsLost");
+    const Files::Path home = Files::takeUnwritable();
+    if (!home.empty())
+        tell(common::getLanguageString(
+            "@HomeClosed", Files::shownPlace(home), Files::shownPlace(Files::writableFolder())));
 }
 
 std::string second(std::string_view figure)
@@ -131,7 +143,7 @@ void LoginScene::onEnter()
 
 void LoginScene::onShown()
 {
-    tellDamage();
+    tellLosses();
     if (m_lists.servers.empty())  // Else only the story lay over it.
         DateQuestion::ask(life().bind([this] { logIn(); }));
 }
@@ -188,7 +200,7 @@ void LoginScene::verifyLogin(std::function<void()> then)
         m_lists = {};
         showNoServer("@ServerSilent");
         if (std::exchange(m_isOther, false))
-            Accounts::giveUp();
+            Accounts::giveUp(m_isTyped);
         tellWhy(failure);
     };
 
@@ -231,20 +243,23 @@ void LoginScene::pressAccount()
 void LoginScene::useAccount(const std::string& account, std::function<void()> then)
 {
     m_isOther = true;
+    m_isTyped = !Accounts::isKnown(account);
     Accounts::use(account);
     verifyLogin(std::move(then));
 }
 
-// By its latest role the account is found again. Whoever has changed accounts is led to that role's server.
+// By its latest role the account is found again. Whoever has changed accounts, or lost his settings, is led
+// to that role's server.
 void LoginScene::noteRole()
 {
     const bool isOther = std::exchange(m_isOther, false);
+    const bool isChosen = Settings::has("server") || Settings::has("dfs");
     if (!isDesktop() || m_lists.serverList.empty())
         return;
     const login::LastLogin& role = m_lists.serverList.front();
     if (const login::GameServer* server = common::getServerInfoByIdx(m_lists.servers, role.idx))
         Accounts::remember(role.roleName, server->name);
-    if (isOther)
+    if (isOther || !isChosen)
         Settings::set("server", role.idx);
 }
 

@@ -44,4 +44,5 @@ private:
     bool m_unreached = false;  // The game server gave no answer.
     int m_poll = 0;
     bool m_isOther = false;  // The account is another than before, and not let in yet.
+    bool m_isTyped = false;  // Nobody had used it here before.
 };

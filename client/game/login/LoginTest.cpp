@@ -2,7 +2,9 @@
 #include "app/MyApp.h"
 #include "engine/Settings.h"
 #include "engine/StageTest.h"
+#include "engine/UsualFolder.h"
 #include "engine/Visitor.h"
+#include "game/Accounts.h"
 #include "game/Player.h"
 #include "game/login/WatchedPhrases.h"
 #include "network/Servers.h"
@@ -31,6 +33,13 @@ protected:
         stage.frame(0s);
         stage.overlay().removeChildren();
         toLogin();
+    }
+    void restartProgram()  // Which reads its settings anew.
+    {
+        Files::setWritableFolder(folder / "elsewhere");
+        Settings::has("");
+        Files::setWritableFolder(folder);
+        restartClient();
     }
     void typeName(std::string_view name)
     {
@@ -121,6 +130,7 @@ TEST_F(LoginTest, ANewPlayerMakesARoleAndFindsItAgain)
     server.lose<getGuide>(false);
     player.tap("进入江湖");
     ASSERT_TRUE(player.waitFor("东头着火了")) << "his first fight";
+    EXPECT_EQ(Accounts::all()[0].role, "渡口小满");
 
     server.change({.account = "simulate__" + Settings::text("accid"), .idx = 2},
         [](Role& role) { role.get<Purse>().gold = 4321; });
@@ -252,6 +262,7 @@ TEST_F(LoginTest, WhoUsesAnotherAccountFindsTheOneBeforeByItsRole)
     const Server::Player made = server.enter("聂无舟", {}, 2);
     Settings::set("accid", made.account);
     Settings::set("secret", made.secret);
+    Settings::set("server", 1);
     toLogin();
     ASSERT_TRUE(player.waitFor("青蓑渡"));
     player.tap("切换账号");
@@ -277,20 +288,93 @@ TEST_F(LoginTest, WhoUsesAnotherAccountFindsTheOneBeforeByItsRole)
     EXPECT_EQ(server.last("usr/login")["idx"].integer(), 2) << "where his role is";
 }
 
-TEST_F(LoginTest, ADamagedSettingsFileCostsNoAccount)
+TEST_F(LoginTest, WhateverBecomesOfTheSettingsFileCostsNoAccount)
 {
+    useAccount("聂无舟");
     ASSERT_TRUE(player.waitFor("青蓑渡"));
     const std::string own = Settings::text("accid"), secret = Settings::text("secret");
-    const Files::Path folder = Files::writableFolder();
+    struct Case {
+        const char* written;  // Nothing: the file is deleted.
+        const char* told;
+        std::string account;
+        bool keepsOthers;
+    };
+    for (const Case& c :
+        {Case{"{,}", "@SettingsMended", own, true}, {nullptr, "@SettingsRecalled", own, false},
+            {R"({"ENABLE_CHEAT": true})", "@SettingsRecalled", own, false},
+            {R"({"accid": "Abc"})", "@SettingsRecalled", "Abc", false}}) {
+        Settings::set("a setting", 1);
+        Settings::flush();
+        std::filesystem::remove(folder / "settings.json");
+        if (c.written)
+            Files::writeFile(folder / "settings.json", c.written);
+        restartProgram();
+        ASSERT_TRUE(player.waitFor(c.told)) << c.told;
+        player.tap("@OK");
+        EXPECT_EQ(Settings::text("accid"), c.account);
+        EXPECT_EQ(Settings::text("secret"), secret);
+        EXPECT_TRUE(Accounts::isKnown(own));
+        EXPECT_EQ(Settings::has("a setting"), c.keepsOthers) << c.told;
+    }
+}
+
+TEST_F(LoginTest, WhoHasDeletedTheSettingsIsLedToHisRole)
+{
+    const Server::Player made = server.enter("聂无舟", {}, 2);
+    Settings::set("accid", made.account);
+    Settings::set("secret", made.secret);
     Settings::flush();
-    Files::writeFile(folder / "settings.json", "{,}");
-    Files::setWritableFolder(folder / "elsewhere");  // As a client that starts anew.
+    std::filesystem::remove(folder / "settings.json");
+    restartProgram();
+    EXPECT_TRUE(player.waitFor("芦花荡"));
+}
+
+TEST_F(LoginTest, AHomeFolderThatCantBeWrittenIsTold)
+{
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    Files::writeFile(folder / "shoudenglu", "a file in its place");
+    const char* before = std::getenv("XDG_DATA_HOME");
+    const std::string usual = before ? before : "";
+    const Files::Path place = std::filesystem::current_path();
+    setenv("XDG_DATA_HOME", folder.c_str(), 1);
+    std::filesystem::current_path(folder);
+    Files::setWritableFolder(Files::usualWritableFolder());
     Settings::has("");
-    Files::setWritableFolder(folder);
     restartClient();
-    EXPECT_TRUE(player.waitFor("@SettingsMended"));
-    EXPECT_EQ(Settings::text("accid"), own);
-    EXPECT_EQ(Settings::text("secret"), secret);
+    EXPECT_TRUE(player.waitFor("平时存档的地方写不进去"));
+    EXPECT_TRUE(player.sees((folder / "shoudenglu").string()));
+    EXPECT_TRUE(player.sees((folder / "saved").string()));
+    std::filesystem::current_path(place);
+    if (before)
+        setenv("XDG_DATA_HOME", usual.c_str(), 1);
+    else
+        unsetenv("XDG_DATA_HOME");
+}
+
+// His role was made, but two answers were lost before it was heard of.
+TEST_F(LoginTest, AnAccountThatWasUsedIsKeptWhenItCantBeHadNow)
+{
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    const std::string own = Settings::text("accid");
+    Accounts::use("Abc");
+    Accounts::use(own);
+    server.lose<login::login>();
+    player.tap("切换账号");
+    ASSERT_TRUE(player.waitFor("Abc"));
+    player.tap("Abc");
+    ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    EXPECT_EQ(Accounts::inUse(), own);
+    EXPECT_TRUE(Accounts::isKnown("Abc"));
+
+    letTipsGo();
+    player.tapNamed("accountBox");
+    player.type("Xyz");  // Typed now, and never let in.
+    player.tap("进入江湖");
+    ASSERT_TRUE(player.waitFor("Xyz。"));
+    player.tap("@Confirm");
+    ASSERT_TRUE(player.waitFor("@wangluoyc"));
+    EXPECT_EQ(Accounts::inUse(), own);
+    EXPECT_FALSE(Accounts::isKnown("Xyz"));
 }
 
 TEST_F(LoginTest, TwoWhoComeInOneSecondHaveAccountsOfTheirOwn)
