@@ -133,7 +133,7 @@ struct LossTest : BadNetwork, FollowerTest {
 TEST_F(FollowerTest, RaisesWhoHasFallenBehindAndGoesOn)
 {
     comeHome(8, 730);
-    follow({"有人跟不上你了", "就等侠魂", "瞧这胳膊细的", "一口气给他升五级"});
+    follow({"有人跟不上你了", "就等侠魂", "瞧这胳膊细的", "一口气能升五级"});
     EXPECT_TRUE(player.waitFor("路还长着呢"));
     EXPECT_EQ(levelAt(3), 6);
     EXPECT_EQ(levelAt(2), 4);
@@ -143,7 +143,7 @@ TEST_F(FollowerTest, FetchesTheRecruitWhoCostsNothingAndSweepsWhereHeWonLast)
 {
     become([](Role& role) { role.get<Purse>().gold = 1'000; });
     comeHome(9, 808);
-    follow({"脾气大，本事也大", "头一回请他", "请一位就够了", "来头不小"});
+    follow({"脾气大，本事也大", "头一回请", "请一位就够了", "来头不小"});
     EXPECT_EQ(game.player.m_gold, 1'000);
     follow({"不用一场一场重来", "去刚打下来的地方", "你最近赢的", "一口气打十次"});
     EXPECT_TRUE(comes([this] { return server.received<lianzhan::battle>() == 1; }, 16ms));
@@ -160,7 +160,7 @@ TEST_F(FollowerTest, SeatsTheGreatRecruitAndRaisesHimUntilHeKeepsUp)
         give(role, {ITEM_TYPE::xiake, s_great});
     });
     comeHome(12, 1033);
-    follow({"该派上用场了", "椅子搬来了", "就他", "坐是坐下了", "让他练练"});
+    follow({"该派上用场了", "椅子搬来了", "就这位", "坐是坐下了", "练练吧"});
     for (const int press : {1, 2}) {
         constexpr float s_beside = -90;  // The button, however long the numbers are.
         ASSERT_TRUE(player.waitFor("侠魂别省着"));
@@ -221,7 +221,7 @@ TEST_F(FollowerTest, WhoseHallIsFullFetchesHimLater)
             add<Heroes>(role, {.card = s_small});
     });
     comeHome(9, 808);
-    follow({"脾气大，本事也大", "头一回请他", "请一位就够了"});
+    follow({"脾气大，本事也大", "头一回请", "请一位就够了"});
     ASSERT_TRUE(player.waitFor("去整理"));
     stage.key(Key::Back);
     EXPECT_TRUE(player.waitFor("不用一场一场重来"));
@@ -390,7 +390,7 @@ TEST_F(TutorialTest, WhereNobodyCanTeachAHeroHeLearnsBySoul)
         give(role, {{.id = Money::silver, .num = 100'000}, {.id = Money::heroSoul, .num = 10'000}});
     });
     comeHome(4, 278);
-    for (const char* words : {"光你长不行", "点他的头像", "看看他最近", "瘦了", "点这儿", "接着来"}) {
+    for (const char* words : {"光你长不行", "点这个头像", "看看最近", "瘦了", "点这儿", "接着来"}) {
         ASSERT_TRUE(player.waitFor(words)) << words;
         player.pass(1s);
         player.tapNamed("arrow");
@@ -487,7 +487,7 @@ TEST_F(TutorialTest, WhoWasRecruitedIsSeenBesideHer)
         player.pass(1s);
         player.tapNamed("arrow");
     }
-    ASSERT_TRUE(player.waitFor("他不要工钱"));
+    ASSERT_TRUE(player.waitFor("不要工钱"));
     player.pass(1s);
     const Vec2 hero = stage.scene()->find("cardPlace")->screenBounds().middle();
     for (const char* part : {"girl", "msgbox"})
@@ -528,8 +528,8 @@ TEST_F(LossTest, ALessonGoesOnFromWhatWasDone)
         role.get<Team>().places.pop_back();  // Is free for whoever is recruited.
     });
     for (const Case& c :
-        {Case{5, 340, {"酒馆里坐着的", "请一位过来坐"}, "请一位过来坐", "给他找个位子"},
-            {9, 808, {"脾气大，本事也大", "头一回请他", "请一位就够了"}, "头一回请他", "不用一场一场重来"}}) {
+        {Case{5, 340, {"酒馆里坐着的", "请一位过来坐"}, "请一位过来坐", "给客人找个位子"},
+            {9, 808, {"脾气大，本事也大", "头一回请", "请一位就够了"}, "头一回请他", "不用一场一场重来"}}) {
         SCOPED_TRACE(c.next);
         comeHome(c.level, c.plot);
         press<recrute>(c.lesson, Spoiler::Way::Unheard);
