@@ -67,7 +67,8 @@ private:
         constexpr float margin = 10, lineGap = 10, foot = 15;
         Node& area = m_layout.contentLabel;
         auto words = getRichText(
-            text, area.size().width - margin, [](const std::string& link) { Device::open(link); }, lineGap);
+            readMarkup(text, {}, textStyle("body").color), area.size().width - margin,
+            [](const std::string& link) { Device::open(link); }, lineGap);
         area.setSize(area.size().width, words->size().height + foot);
         words->setPosition(margin, words->size().height + foot - words->offset());
         area.add(std::move(words));

@@ -6,8 +6,9 @@ namespace {
 
 class Reader {
 public:
-    explicit Reader(const std::vector<std::string>& values)
+    Reader(const std::vector<std::string>& values, Color plain)
         : m_values(values)
+        , m_plain(TextStyle().size, plain)
     {
     }
     std::vector<TextRun> read(std::string_view markup);
@@ -22,8 +23,9 @@ private:
     std::string attribute(std::string_view tag, std::string_view name) const;
 
     const std::vector<std::string>& m_values;
+    const TextStyle m_plain;
     std::vector<TextRun> m_runs;
-    TextStyle m_style;
+    TextStyle m_style = m_plain;
     std::string m_link;
 };
 
@@ -75,7 +77,7 @@ void Reader::startTag(std::string_view tag)
         m_link = attribute(tag, "href");
     if (name != "font")
         return;
-    m_style = {};
+    m_style = m_plain;
     // Texts come from servers too, and letters as large as a house take seconds to draw.
     constexpr float largest = 200;
     const std::string size = attribute(tag, "size"), color = attribute(tag, "color");
@@ -90,7 +92,7 @@ void Reader::startTag(std::string_view tag)
 
 void Reader::endTag(std::string_view name)
 {
-    m_style = {};
+    m_style = m_plain;
     if (name == "a")
         m_link.clear();
     if (name == "br")
@@ -143,7 +145,7 @@ std::string Reader::attribute(std::string_view tag, std::string_view name) const
 
 }
 
-std::vector<TextRun> readMarkup(std::string_view markup, const std::vector<std::string>& values)
+std::vector<TextRun> readMarkup(std::string_view markup, const std::vector<std::string>& values, Color plain)
 {
-    return Reader(values).read(markup);
+    return Reader(values, plain).read(markup);
 }

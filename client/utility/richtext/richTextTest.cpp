@@ -34,6 +34,10 @@ TEST(RichTextTest, MarkupIsReadAsTheTablesWriteIt)
     EXPECT_EQ(runs[2].style.size, 24);
     EXPECT_EQ(runs[2].style.color, Color::hex(0xff8001));
     EXPECT_LE(readMarkup("<font size=\"1e9\">x")[0].style.size, 200);
+
+    const Color dark = Color::hex(0x5f4c36);  // For paper.
+    for (const TextRun& run : readMarkup("a<font size=\"22\">b</font>c", {}, dark))
+        EXPECT_EQ(run.style.color, dark) << run.text;
 }
 
 TEST(RichTextTest, NamesOfPlayersAreNoMarkup)
