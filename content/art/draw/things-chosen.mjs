@@ -1,0 +1,67 @@
+// Chosen by hand, and winning over what the words of a label say: whatever looked like something else.
+// matter: its colour; trim: that of its metal; say, sign: what stands on it; plate: the same on a plate of its
+// own, or on a seal; thing: what is drawn
+const CHOSEN = [
+  [/^洗炼石/, { matter: 'indigo', sign: 'water' }],
+  [/^淬炼石/, { matter: 'fire', sign: 'flame' }],
+  [/^精炼石袋/, { matter: 'violet' }],
+  [/^灵石$/, { matter: 'ice' }],
+  [/^行脚石坠/, { matter: 'iron' }],
+  [/^听雨玉坠/, { matter: 'snow' }],
+  [/^灵宠铃铛/, { trim: 'gold' }],
+  [/^望海璎珞/, { trim: 'silver' }],
+  [/^玲珑璎珞/, { trim: 'rose' }],
+  [/^长明金冠/, { trim: 'lacquer' }],
+
+  [/^劫富战书/, { matter: 'jade', say: '劫' }],
+  [/^精英战书/, { matter: 'night', say: '精' }],
+  [/^除暴书信/, { matter: 'lacquer', say: '除' }],
+  [/^访友帖/, { thing: 'card', matter: 'azure', say: '访' }],
+  [/^宗师访帖/, { thing: 'card', matter: 'violet', say: '访' }],
+  [/^名士请帖/, { thing: 'card', matter: 'lacquer', say: '名' }],
+  [/^高手请帖/, { thing: 'card', matter: 'indigo', say: '高' }],
+  [/^宗师请帖/, { thing: 'card', matter: 'night', say: '宗' }],
+  [/^招募令/, { matter: 'bronze', say: '招' }],
+  [/^重置令/, { matter: 'jade', say: '重' }],
+  [/^桃木符/, { matter: 'bone', say: '门' }],
+
+  [/装备?箱$/, { plate: '甲' }],
+  [/^听雨装备箱/, { matter: 'azure' }],
+  [/^守灯装备箱/, { matter: 'lacquer' }],
+  [/^帮派.箱/, { seal: '帮' }],
+  [/^钱箱/, { plate: '银' }],
+  [/^宝甲木匣/, { plate: '甲' }],
+  [/^旧甲木匣/, { plate: '甲', matter: 'iron' }],
+  [/^经书木匣/, { plate: '经', matter: 'indigo' }],
+  [/^散页木匣/, { plate: '页', matter: 'bamboo' }],
+  [/^残魂木匣/, { plate: '魂' }],
+  [/^论剑玉匣/, { matter: 'jade' }],
+
+  [/^百家包袱/, { matter: 'rose', say: '百' }],
+  [/^淬炼小包裹/, { matter: 'fire', say: '二' }],
+  [/^淬炼大包裹/, { matter: 'fire', say: '十' }],
+  [/^淬炼礼包/, { thing: 'giftbox', matter: 'fire', say: '百' }],
+  [/^精炼礼包/, { thing: 'giftbox', matter: 'violet', say: '精' }],
+  [/^口粮袋/, { matter: 'azure', sign: 'paw' }],
+  [/^肉干袋/, { matter: 'leather', sign: 'paw' }],
+
+  [/^热包子/, { thing: 'hotbun' }],
+  [/^桂花糕/, { thing: 'slices' }],
+  [/^五彩绳结/, { matter: 'azure' }],
+
+  [/笔记$/, { thing: 'notes' }],
+  [/^回头刀法/, { matter: 'lacquer' }],
+  [/^半影刀法/, { matter: 'indigo' }],
+  [/^登崖步/, { matter: 'earth' }],
+  [/^撞钟掌/, { matter: 'bronze', sign: 'bell' }],
+  [/^还枝手/, { matter: 'jade' }],
+  [/^大雪经/, { matter: 'indigo' }],
+  [/^还愿诀/, { matter: 'gold' }],
+  [/^空脉经/, { matter: 'rose', sign: 'body' }],
+  [/^老树诀/, { matter: 'bamboo', sign: 'leaf' }],
+  [/^百味经/, { matter: 'bronze' }],
+  [/^归途经/, { matter: 'earth', sign: 'step' }],
+  [/^散灯经/, { matter: 'fire', sign: 'flame' }],
+];
+export const chosen = label =>
+  Object.assign({}, ...CHOSEN.filter(([name]) => name.test(label)).map(([, look]) => look));
