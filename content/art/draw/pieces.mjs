@@ -706,12 +706,12 @@ export function call(w, h, a, { text: s }) {
 }
 
 /* ---------- the inn ---------- */
-// a bed in its alcove, with the moon in the window; two curtains close it
+// a bed in its alcove, with a paper window that is right at any hour; two curtains close it
 export function bed(w, h) {
   const [a, ad] = lin([[0, '#2c3a5c'], [1, '#51304a']]),
     [l, ld] = lin([[0, '#b23a28'], [1, '#6d1a12']]),
     [q, qd] = lin([[0, '#5d9a94'], [1, '#2f5f66']]),
-    [m, md] = rad([[0, '#fffbe6'], [0.7, '#fbe9b0'], [1, '#e8c97a']]);
+    [m, md] = rad([[0, '#fffaf0'], [0.6, '#f6e8c6'], [1, '#dcc493']]);
   const box = (x, y, W, H, c, o = '') =>
       `<rect x="${x}" y="${y}" width="${W}" height="${H}" fill="${c}" ` +
       `stroke="${INK}" stroke-width="3" ${o}/>`,
@@ -736,10 +736,14 @@ export function bed(w, h) {
     `<defs>${ad}${ld}${qd}${md}</defs>` +
     `<ellipse cx="${w / 2}" cy="${h - 8}" rx="${w / 2 - 8}" ry="8" fill="#120806" opacity=".4"/>` +
     box(60, 60, w - 120, 300, `url(#${a})`) +
-    `<circle cx="${w / 2}" cy="176" r="70" fill="#182644" stroke="#7a4a2a" stroke-width="9"/>` +
-    `<circle cx="${w / 2 + 14}" cy="164" r="33" fill="url(#${m})"/><path ` +
-    `d="M${w / 2 - 60} 214q26 -26 46 -8q20 -18 42 2q18 -10 30 6a70 70 0 0 1 -118 0Z" fill="#33476b"/>` +
-    line(`M${w / 2} 108V244M${w / 2 - 68} 176H${w / 2 + 68}`, '#7a4a2a', 4) +
+    `<circle cx="${w / 2}" cy="176" r="70" fill="url(#${m})" stroke="#7a4a2a" stroke-width="9"/>` +
+    line(
+      [-22, 22].map(d => `M${w / 2 + d} 110V242M${w / 2 - 66} ${176 + d}H${w / 2 + 66}`).join(''),
+      '#7a4a2a',
+      4
+    ) +
+    line(`M${w / 2 - 22} 176H${w / 2 - 68}M${w / 2 + 22} 176H${w / 2 + 68}`, '#7a4a2a', 3) +
+    line(`M${w / 2} 154V108M${w / 2} 198V244`, '#7a4a2a', 3) +
     `<rect x="96" y="268" width="92" height="44" rx="14" fill="#f3e4c2" stroke="${INK}" stroke-width="3"/>` +
     line('M112 270V310M172 270V310', '#b8321f', 5) +
     `<path d="M70 350V306Q120 288 190 300Q320 262 ${w - 70} 300V350Z" fill="url(#${q})" ` +
