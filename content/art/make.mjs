@@ -10,7 +10,7 @@ import { makeFonts } from './fonts.mjs';
 import { KINDS } from './interface.mjs';
 import { interfaceNames, tableNames, writtenNames } from './names.mjs';
 import { pack } from './pack.mjs';
-import { byRule } from './rules.mjs';
+import { byRule, unnamed } from './rules.mjs';
 import { digest, tidy, write } from './shelf.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
@@ -49,6 +49,7 @@ async function collect() {
     root = join(here, '..');
   for (const p of await figurePictures())
     pictures.set(p.name, { group: 'figures', kind: 'drawn', args: [], options: {}, scale: 1, ...p });
+  for (const p of unnamed()) pictures.set(p.name, p);
   const asked = new Map([
     ...[...writtenNames(join(root, '..', 'client'), join(root, 'layouts'))].map(n => [n]),
     ...tableNames(join(root, 'tables')),

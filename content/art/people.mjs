@@ -356,6 +356,11 @@ for (const [id, clothes] of Object.entries(ADVANCED)) {
     PEOPLE.set(`hero_${id}_${i + 1}`, { ...lead, know: { ...lead.know, ...worn } })
   );
 }
+// The leads once more, their heads turned, for whoever stands on the right and looks at those beside him.
+const turned = [...PEOPLE].filter(([key]) => /^hero_[12](_\d)?$/.test(key));
+for (const [key, lead] of turned)
+  PEOPLE.set(key + '_turned', { ...lead, know: { ...lead.know, flip: true } });
+export const turnable = turned.map(([key]) => key);
 for (const f of [...rows('foes.tsv'), ...rows('guild_foes.tsv')]) {
   const [kind, beast] = f.kind.split(':'),
     one = { name: f.name, quality: f.boss === '0' ? 3 : 5, field: f.field };

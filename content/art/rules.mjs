@@ -1,7 +1,7 @@
 // Pictures that follow from what the tables hold. The name tells which picture it is, the row tells whose:
 // [pattern of the name, width, height, kind, what the kind takes (given the pattern's groups and the row),
 // how it is kept]
-import { person } from './people.mjs';
+import { person, turnable } from './people.mjs';
 
 const BUSY = { colours: 256 };
 const thing = family => (name, row) => [
@@ -35,6 +35,14 @@ const GROUNDS = {
 const RULES = [
   [/^hero\/icon\/(.+)\.png$/, 110, 110, 'head', somebody, { group: 'heads', ...BUSY }],
   [/^ccs\/cardHeros\/(.+)0\.png$/, 160, 180, 'fighter', somebody, { group: 'fighters', ...BUSY }],
+  [
+    /^hero\/podium\/(.+)\.png$/,
+    264,
+    370,
+    'figure',
+    who => somebody(who + '_turned'),
+    { alone: true, ...BUSY },
+  ],
   [/^hero\/large\/(hero_[12](?:_\d)?)\.png$/, 400, 560, 'figure', somebody, { alone: true }], // The player: seen most, and larger than all others.
   [/^hero\/large\/(foe_.+)\.png$/, 400, 560, 'figure', somebody, { alone: true, scale: 1.25, ...BUSY }],
   [/^hero\/large\/(.+)\.png$/, 400, 560, 'figure', somebody, { alone: true, ...BUSY }],
@@ -124,6 +132,9 @@ const RULES = [
   ], // Room for a life below.
   [/^ui\/ui_(?:jingying|huodong)_fb\/.+\.png$/, 560, 170, 'banner', stage, { alone: true, ...BUSY }],
 ];
+
+// Those that the client finds by itself, and no table names.
+export const unnamed = () => turnable.map(who => byRule(`hero/podium/${who}.png`));
 
 // the entry of a picture, or nothing when no rule knows it
 export function byRule(name, row = {}) {

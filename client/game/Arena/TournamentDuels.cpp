@@ -2,7 +2,6 @@
 #include "constant/SfxName.h"
 #include "data/Texts.h"
 #include "data/data_biwu_jiangli_biwu_jiangli.h"
-#include "data/data_card_card.h"
 #include "game/Arena/TournamentPage.h"
 #include "game/Refresher.h"
 #include "game/form/form.h"
@@ -10,6 +9,7 @@
 #include "rules/TournamentRules.h"
 #include "utility/CountBox.h"
 #include "utility/Func.h"
+#include "utility/Podium.h"
 #include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
 
@@ -25,8 +25,9 @@ constexpr int s_triesADay = 20, s_pause = 10;  // In seconds, between two refres
 
 class ContenderFigure final : public Node {
 public:
-    ContenderFigure(Node& place, float room, std::function<void(const Contender&)> touched)
-        : m_layout((setSize(place.size()), *this))
+    ContenderFigure(Node& place, float room, bool isOnTheRight, std::function<void(const Contender&)> touched)
+        : m_isOnTheRight(isOnTheRight)
+        , m_layout((setSize(place.size()), *this))
     {
         constexpr float largest = 1.32f;  // As wide as the screen's edge allows.
         Image& figure = m_layout.figure;
@@ -46,10 +47,7 @@ public:
         m_layout.caption.setPicture(
             "theme/tag_" + std::string(isBest ? look.placeColour : look.worthColour) + ".png");
         m_layout.captionLabel.setText(common::wordsOf(isBest ? look.place : look.worth));
-        const auto& bodies = ResMgr::getCardData(contender.leadId).arr_body;
-        if (!bodies.empty())
-            m_layout.figure.setPicture("hero/large/"
-                + bodies[std::min(size_t(std::max(0, contender.cls)), bodies.size() - 1)] + ".png");
+        m_layout.figure.setPicture(podiumPicture(contender.leadId, contender.cls, m_isOnTheRight));
         m_layout.levelLabel.setText("LV." + std::to_string(contender.level));
         m_layout.nameLabel.setText(contender.name);
         m_layout.guildLabel.setVisible(!contender.guild.empty());
@@ -59,6 +57,7 @@ public:
     }
 
 private:
+    const bool m_isOnTheRight;
     Contender m_contender;
     ArenaBiwuHeroLayout m_layout;
 };
@@ -71,8 +70,9 @@ public:
         const float top = m_layout.facts.position().y - m_layout.facts.size().height;
         for (size_t i = 0; i < m_figures.size(); i++) {
             Node& stand = *m_layout.hero[i];
-            m_figures[i] = &stand.add<ContenderFigure>(
-                stand, top - stand.position().y, [this](const Contender& contender) { choose(contender); });
+            constexpr size_t s_right = 2;
+            m_figures[i] = &stand.add<ContenderFigure>(stand, top - stand.position().y, i == s_right,
+                [this](const Contender& contender) { choose(contender); });
         }
         m_layout.addBtn.onTap([this] { offerTries(); });
         m_layout.rewardBtn.onTap([this] { showRewards(); });

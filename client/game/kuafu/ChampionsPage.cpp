@@ -1,10 +1,9 @@
 // The three best of a season on their stands.
 #include "data/Texts.h"
-#include "data/data_card_card.h"
 #include "game/Refresher.h"
 #include "game/kuafu/Toast.h"
 #include "game/kuafu/WarPage.h"
-#include "utility/Things.h"
+#include "utility/Podium.h"
 #include "utility/TipLabel.h"
 
 #include "layouts/kuafu/retrospection_layer.h"
@@ -83,8 +82,8 @@ private:
     }
     void showChampion(size_t i, const cross::Champion& champion, const ShownHero& hero)
     {
-        const auto& pictures = ResMgr::getCardData(hero.resId).arr_body;
-        m_layout.hero[i]->setPicture("hero/large/" + pictures[size_t(hero.cls)] + ".png");
+        constexpr size_t s_right = 2;
+        m_layout.hero[i]->setPicture(podiumPicture(hero.resId, hero.cls, i == s_right));
         m_layout.name[i]->setText(champion.name);
         m_layout.server[i]->setText(champion.serverName);
         m_layout.gang[i]->setText("[" + champion.guild + "]");
