@@ -527,9 +527,8 @@ TEST_F(LossTest, ALessonGoesOnFromWhatWasDone)
         role.get<Purse>().gold = s_gold;
         role.get<Team>().places.pop_back();  // Is free for whoever is recruited.
     });
-    for (const Case& c :
-        {Case{5, 340, {"酒馆里坐着的", "请一位过来坐"}, "请一位过来坐", "给客人找个位子"},
-            {9, 808, {"脾气大，本事也大", "头一回请", "请一位就够了"}, "头一回请他", "不用一场一场重来"}}) {
+    for (const Case& c : {Case{5, 340, {"酒馆里坐着的", "请一位过来坐"}, "请一位过来坐", "给客人找个位子"},
+             {9, 808, {"脾气大，本事也大", "头一回请", "请一位就够了"}, "头一回请他", "不用一场一场重来"}}) {
         SCOPED_TRACE(c.next);
         comeHome(c.level, c.plot);
         press<recrute>(c.lesson, Spoiler::Way::Unheard);
