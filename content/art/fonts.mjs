@@ -7,10 +7,11 @@ import { fileURLToPath } from 'node:url';
 import { digest, fetch, store } from './shelf.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
+// file, family, package, its file, its number there, the letters that players may write in it
 const FACES = [
-  ['text.ttf', 'Shoudeng Text', 'fonts-lxgw-wenkai', 'LXGWWenKai-Bold.ttf', 0],
-  ['title.otf', 'Shoudeng Title', 'fonts-noto-cjk', 'NotoSerifCJK-Bold.ttc', 2],
-  ['digits.otf', 'Shoudeng Digits', 'fonts-kaushanscript', 'KaushanScript-Regular.otf', 0],
+  ['text.ttf', 'Shoudeng Text', 'fonts-lxgw-wenkai', 'LXGWWenKai-Bold.ttf', 0, 'gbk'],
+  ['title.otf', 'Shoudeng Title', 'fonts-noto-cjk', 'NotoSerifCJK-Bold.ttc', 2, 'gb2312'],
+  ['digits.otf', 'Shoudeng Digits', 'fonts-kaushanscript', 'KaushanScript-Regular.otf', 0, 'gb2312'],
 ];
 
 // One bitmap font of the tables is one look here. Sizes are those at which labels show it unscaled.
@@ -57,19 +58,13 @@ function source(pack, file) {
 export async function makeFonts(out, characters) {
   const folder = join(out, 'fonts'),
     note = join(folder, 'characters.txt');
-  const wanted = [...new Set(characters)].sort().join('');
+  const wanted = [...new Set(characters)].sort().join(''),
+    cut = digest(readFileSync(join(here, 'fonts.py')), JSON.stringify(FACES)), // How they are made.
+    [cutBefore, had] = existsSync(note) ? readFileSync(note, 'utf8').split('\n') : [];
   mkdirSync(folder, { recursive: true });
   writeFileSync(join(folder, 'fonts.json'), JSON.stringify(FONTS, null, 1) + '\n');
-  if (
-    existsSync(note) &&
-    [...wanted].every(
-      (
-        have => c =>
-          have.has(c)
-      )(new Set(readFileSync(note, 'utf8')))
-    )
-  )
-    return;
+  const have = new Set(had);
+  if (cut === cutBefore && [...wanted].every(c => have.has(c))) return;
 
   const run = python(),
     files = FACES.map(f => source(f[2], f[3])),
@@ -79,13 +74,17 @@ export async function makeFonts(out, characters) {
     throw new Error(`The fonts need Debian packages: sudo apt-get install ${lacking.join(' ')}`);
   await Promise.all(
     FACES.map(
-      ([target, family, , , number], i) =>
+      ([target, family, , , number, charset], i) =>
         new Promise((done, fail) => {
-          const kept = `${digest(wanted, readFileSync(join(here, 'fonts.py')))}_${target}`;
+          const kept = `${digest(wanted, cut)}_${target}`;
           if (fetch(kept, join(folder, target))) return done();
-          const p = spawn(run, [join(here, 'fonts.py'), files[i], number, join(folder, target), family], {
-            stdio: ['pipe', 'ignore', 'inherit'],
-          });
+          const p = spawn(
+            run,
+            [join(here, 'fonts.py'), files[i], number, join(folder, target), family, charset],
+            {
+              stdio: ['pipe', 'ignore', 'inherit'],
+            }
+          );
           p.on('error', fail).on('exit', code => {
             if (code) return fail(new Error(`${target} could not be made`));
             store(kept, readFileSync(join(folder, target)));
@@ -96,7 +95,7 @@ export async function makeFonts(out, characters) {
     )
   );
   writeFileSync(join(folder, 'LICENCE.txt'), licence());
-  writeFileSync(note, wanted);
+  writeFileSync(note, `${cut}\n${wanted}`);
 }
 
 // The text that has to travel with the fonts, as the package of one of them holds it.

@@ -1,18 +1,17 @@
-# Cuts the faces of the client out of Debian's font packages: fonts.py SOURCE NUMBER TARGET FAMILY < characters
-# The common Chinese characters stay in every cut, so that players' names show. A changed font may not keep its
-# reserved name, hence FAMILY.
+# Cuts the faces of the client out of Debian's font packages: fonts.py SOURCE NUMBER TARGET FAMILY SET < characters
+# The Chinese characters of SET stay in the cut, so that what players write shows: the common ones of gb2312, or all
+# of gbk, traditional and rare ones too. A changed font may not keep its reserved name, hence FAMILY.
 import sys
 from fontTools import subset
 from fontTools.ttLib import TTFont
 
-source, number, target, family = sys.argv[1:]
+source, number, target, family, charset = sys.argv[1:]
 common = "".join(
-    bytes([row, cell]).decode("gb2312", "ignore")
-    for row in list(range(0xA1, 0xAA)) + list(range(0xB0, 0xF8))
-    for cell in range(0xA1, 0xFF)
+    bytes([row, cell]).decode(charset, "ignore") for row in range(0x81, 0xFF) for cell in range(0x40, 0xFF)
 )
 latin = "".join(map(chr, range(0x20, 0x180))) + "".join(map(chr, range(0x2010, 0x2044))) + "·•★☆●○◆◇■□→←↑↓√×÷￥"
-text = set(common + latin + sys.stdin.read())
+signs = "♥・" if charset == "gbk" else ""
+text = set(common + latin + signs + sys.stdin.read())
 
 options = subset.Options()
 options.layout_features = ["kern", "mark", "ccmp", "vert"]

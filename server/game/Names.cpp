@@ -39,7 +39,7 @@ int Names::faultOf(std::string_view name)
 {
     if (!clean(name) || name.front() == '@' || holdsBannedWord(name))  // A text key would be read.
         return NotAllowed;
-    return std::ranges::all_of(lettersOf(name), hasLetter) ? 0 : Unreadable;
+    return readable(name) ? 0 : Unreadable;
 }
 
 int Names::faultOfPlayers(std::string_view name)
@@ -54,4 +54,9 @@ bool Names::clean(std::string_view text)
     return !letters.empty() && !isIn(letters.front(), s_blanks) && !isIn(letters.back(), s_blanks)
         && std::ranges::none_of(letters, [](char32_t letter) { return isIn(letter, s_unseen); })
         && withoutBannedWords(text) == text;
+}
+
+bool Names::readable(std::string_view text)
+{
+    return std::ranges::all_of(lettersOf(text), hasLetter);
 }

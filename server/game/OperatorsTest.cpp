@@ -124,7 +124,7 @@ TEST_F(OperatorsTest, EverybodyIsToldEachTextByTwoHearts)
 
 TEST(Names, CanBeReadAndHoldNoBannedWord)
 {
-    for (const char* name : {"阿苇", "Li Bai", "渡口边等灯亮的那个小孩儿"})
+    for (const char* name : {"阿苇", "Li Bai", "闻玥", "龍門♥", "渡口边等灯亮的那个小孩儿"})
         EXPECT_EQ(Names::faultOfPlayers(name), 0) << name;
     for (const char* name : {"苇", "   ", "　　　", " 阿苇", "阿苇 ", "@OK", "阿\u200b苇", "阿\u202e苇",
              "\u3164\u3164", "阿\n苇", "代 练", "加qq聊", "阿\xff苇", "渡口边等灯亮的那个小孩子儿"})

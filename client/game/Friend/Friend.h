@@ -7,7 +7,8 @@ class Game;
 
 // Asks somebody to be the player's friend, in words of his own. Top lists, guilds and searches lead here.
 void askFriendship(Game&, const std::string& account);
-void askFriendship(Game&, const std::string& account, const std::string& words);  // In these.
+void askFriendship(Game&, const std::string& account, const std::string& words,
+    std::function<void()> heard = {});  // In these.
 void blockPlayer(Game&, const std::string& account);
 
 // Rows and windows about somebody begin alike.

@@ -26,9 +26,8 @@ void RequestBox::confirm()
 {
     constexpr size_t s_shortest = 2;  // The box takes no more than forty.
     constexpr int s_tooShort = 3200102;
-    const std::string words = m_layout.edit.text();
+    const std::string& words = m_layout.edit.text();
     if (Utf8::count(words) < s_shortest)
         return ResMgr::showErr(s_tooShort);
-    close();
-    m_sent(words);
+    m_sent(words, life().bind([this] { close(); }));
 }

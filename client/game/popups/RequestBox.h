@@ -1,6 +1,6 @@
-// The words that go with a request for somebody's friendship, or to a guild:
-//     RequestBox::open(*this, [this](const std::string& words) { apply(words); });
-// It closes with the answer. The owner hears nothing when he is gone.
+// The words that go with a request for somebody's friendship:
+//     RequestBox::open(*this, [this](const std::string& words, auto heard) { apply(words, heard); });
+// It closes when they are heard; refused, they can be written anew. The owner hears nothing when he is gone.
 #pragma once
 
 #include "utility/ShadeLayer.h"
@@ -9,7 +9,7 @@
 
 class RequestBox final : public ShadeLayer {
 public:
-    using Sent = std::function<void(const std::string& words)>;
+    using Sent = std::function<void(const std::string& words, std::function<void()> heard)>;
     static void open(const Node& owner, Sent);
     explicit RequestBox(Sent);
 

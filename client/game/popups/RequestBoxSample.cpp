@@ -5,5 +5,5 @@
 
 static const Sample request("RequestBox", [](Scene&) {
     SampleGame::stand(SampleGame::get());
-    RequestBox::open(*Stage::get().scene(), [](const std::string&) {});
+    RequestBox::open(*Stage::get().scene(), [](const std::string&, const auto& heard) { heard(); });
 });

@@ -9,16 +9,20 @@ struct RequestBoxTest : PlayerTest { };
 
 }
 
-TEST_F(RequestBoxTest, WhatThePlayerWroteIsSentOnceItSaysSomething)
+TEST_F(RequestBoxTest, WhatThePlayerWroteIsSentOnceItSaysSomethingAndStaysUntilItIsHeard)
 {
     std::string sent;
+    std::function<void()> heard;
     const auto open = [&] {
-        RequestBox::open(*stage.scene(), [&](const std::string& words) { sent = words; });
+        RequestBox::open(
+            *stage.scene(), [&](const std::string& words, auto told) { sent = words, heard = told; });
         ASSERT_TRUE(player.waitFor("@FriendsAC"));
     };
     open();
     tap("@Apply");
     EXPECT_EQ(sent, common::wordsOf("@ContentTxt"));
+    EXPECT_TRUE(player.sees("@FriendsAC"));
+    heard();
     EXPECT_FALSE(player.sees("@FriendsAC"));
 
     open();

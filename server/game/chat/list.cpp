@@ -3,6 +3,7 @@
 #include "engine/Utf8.h"
 #include "server/Handler.h"
 #include "server/game/Deeds.h"
+#include "server/game/Names.h"
 #include "server/game/News.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
@@ -76,6 +77,8 @@ Done<FlatReply> say(Role& role, const chat::sendMsg& message)
     const size_t length = Utf8::count(message.msg);
     if (length < 1 || length > s_longest)
         refuse(Error::BadMessage);
+    if (!Names::readable(message.msg))
+        refuse(Names::UnreadableWords);
     hearAnswers(role);
     const std::string text = withoutBannedWords(message.msg);
     if (message.type == chat::world) {

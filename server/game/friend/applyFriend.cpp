@@ -3,6 +3,7 @@
 #include "engine/Utf8.h"
 #include "server/Handler.h"
 #include "server/game/Mails.h"
+#include "server/game/Names.h"
 #include "server/game/People.h"
 #include "server/game/Refusals.h"
 #include "server/game/chat/Answers.h"
@@ -37,6 +38,8 @@ friend_::applyFriend::Reply apply(Role& role, const friend_::applyFriend& messag
         refuse(Told::AlreadyFriends);
     if (const size_t length = Utf8::count(message.content); length < s_shortest || length > s_longest)
         refuse(length < s_shortest ? Told::TooShort : Told::TooLong);
+    if (!Names::readable(message.content))
+        refuse(Names::UnreadableWords);
     if (hasAsked(role.id, other))
         return {.result = 2};
     ask(role, other, withoutBannedWords(message.content));

@@ -72,6 +72,8 @@ GuildDone write(Role& role, const Guild::modify& message)
     const auto& limits = table<data_config_union_config_union>()[1];
     const bool isNotice = message.type == Guild::modify::Notice;
     GuildRecord& guild = guildOf(role, elder);
+    if (!Names::readable(message.text))
+        refuse(Names::UnreadableWords);
     if (!Names::clean(message.text))
         refuse(BadWords);
     if (int(Utf8::count(message.text))
