@@ -15,10 +15,12 @@ constexpr size_t s_across = 5;
 
 class OrbRow final : public Node {
 public:
-    explicit OrbRow(const std::function<void(ObjectId)>& tapped)
+    OrbRow(const std::function<void(ObjectId)>& tapped, float height)
     {
+        setSize(size().width, height);
         for (size_t i = 0; i < s_across; i++) {
             Node& head = *m_layout.headIcon[i];
+            head.setPosition(head.position().x, height / 2);
             m_icons[i] = &head.add<SpiritIcon>();
             m_icons[i]->setAnchor(0.5f, 0.5f);
             m_icons[i]->setPosition(head.size().width / 2, head.size().height / 2);
@@ -62,15 +64,11 @@ private:
     std::array<Image*, s_across> m_ticks{};
 };
 
-// At the list's end the uppermost row is cut off. It shows orbs, or nothing: names alone tell nobody
-// anything.
-Node& withoutNamesAlone(Node& place)
+// At the list's end the uppermost row is whole, too: those that there is room for share it.
+float rowHeight(float room)
 {
-    constexpr float namesEnd = 50;
-    const float rest = std::fmod(place.size().height, OrbRow([](ObjectId) {}).size().height);
-    if (rest < namesEnd)
-        place.setSize(place.size().width, place.size().height - rest);
-    return place;
+    constexpr float s_least = 152, s_gap = 4;
+    return room / std::max(1.f, std::floor(room / (s_least + s_gap))) - s_gap;
 }
 
 int rowsOf(size_t orbs)
@@ -82,14 +80,16 @@ int rowsOf(size_t orbs)
 
 OrbGrid::OrbGrid(Node& place, std::function<void(ObjectId)> tapped)
     : m_list(addRows<OrbRow>(
-        withoutNamesAlone(place), 0,
+        place, 0,
         [this](OrbRow& row, int index) {
             const auto orbs = std::span(m_orbs).subspan(size_t(index) * s_across);
             row.show(orbs.first(std::min(orbs.size(), s_across)));
             row.tick(m_ticked);
             row.rise(m_new);
         },
-        [tapped = std::move(tapped)] { return std::make_unique<OrbRow>(tapped); }))
+        [tapped = std::move(tapped), height = rowHeight(place.size().height)] {
+            return std::make_unique<OrbRow>(tapped, height);
+        }))
 {
 }
 
