@@ -16,7 +16,7 @@ static std::vector<RewardEntry> times(int num, std::vector<RewardEntry> things)
 // As high as its rows, but the screen below it stays in sight.
 static Size sizeFor(size_t rows)
 {
-    constexpr float row = 113, around = 160, leftFree = 260;
+    constexpr float row = 137, around = 160, leftFree = 260;
     return {563, around + std::min(row * float(rows), Stage::get().size().height - leftFree - around)};
 }
 
