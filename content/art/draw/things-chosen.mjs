@@ -1,6 +1,6 @@
 // Chosen by hand, and winning over what the words of a label say: whatever looked like something else.
-// matter: its colour; trim: that of its metal; say, sign: what stands on it; plate: the same on a plate of its
-// own, or on a seal; thing: what is drawn
+// matter: its colour; trim, accent, gem: those of its metal, cloth and stones; say, sign: what stands on it;
+// plate, seal: what stands on a plate of its own; thing: what is drawn
 const CHOSEN = [
   [/^洗炼石/, { matter: 'indigo', sign: 'water' }],
   [/^淬炼石/, { matter: 'fire', sign: 'flame' }],
@@ -10,7 +10,9 @@ const CHOSEN = [
   [/^听雨玉坠/, { matter: 'snow' }],
   [/^灵宠铃铛/, { trim: 'gold' }],
   [/^望海璎珞/, { trim: 'silver' }],
-  [/^玲珑璎珞/, { trim: 'rose' }],
+  [/^玲珑璎珞/, { trim: 'rose', gem: 'lacquer' }],
+  [/^寂灭战袍/, { matter: 'iron', accent: 'lacquer' }],
+  [/^寂灭面具/, { matter: 'bone' }],
   [/^长明金冠/, { trim: 'lacquer' }],
 
   [/^劫富战书/, { matter: 'jade', say: '劫' }],
