@@ -268,6 +268,18 @@ TEST_F(TutorialTest, OnlyTheButtonThatIsPointedAtAnswersAndLeadsOn)
     EXPECT_EQ(waiting, 0);
 }
 
+TEST_F(TutorialTest, TheGuideStandsBesideThePlayersOwnFace)
+{
+    comeHome(2, 40);
+    ASSERT_TRUE(player.waitFor("来这儿叫个伴"));
+    player.pass(1s);
+    const Rect hero = stage.scene()->find("figure")->screenBounds();
+    const Rect eyes{
+        hero.x + hero.width * 0.42f, hero.y + hero.height * 0.8f, hero.width * 0.15f, hero.height * 0.07f};
+    for (const char* part : {"girl", "msgbox"})
+        EXPECT_TRUE(stage.scene()->find(part)->screenBounds().cut(eyes).empty()) << part;
+}
+
 TEST_F(TutorialTest, WhereTheButtonDoesNotAnswerThePlayerIsFree)
 {
     comeHome(2, 40);
@@ -528,7 +540,7 @@ TEST_F(LossTest, ALessonGoesOnFromWhatWasDone)
         role.get<Team>().places.pop_back();  // Is free for whoever is recruited.
     });
     for (const Case& c : {Case{5, 340, {"酒馆里坐着的", "请一位过来坐"}, "请一位过来坐", "给客人找个位子"},
-             {9, 808, {"脾气大，本事也大", "头一回请", "请一位就够了"}, "头一回请他", "不用一场一场重来"}}) {
+             {9, 808, {"脾气大，本事也大", "头一回请", "请一位就够了"}, "头一回请", "不用一场一场重来"}}) {
         SCOPED_TRACE(c.next);
         comeHome(c.level, c.plot);
         press<recrute>(c.lesson, Spoiler::Way::Unheard);
