@@ -2,8 +2,8 @@
 
 #include "data/Texts.h"
 #include "engine/UsualFolder.h"
+#include "game/DateQuestion.h"
 #include "game/TrialStore.h"
-#include "game/login/DateQuestion.h"
 #include "network/Servers.h"
 #include "server/Server.h"
 #include "server/Unfit.h"

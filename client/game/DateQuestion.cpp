@@ -1,4 +1,4 @@
-#include "game/login/DateQuestion.h"
+#include "game/DateQuestion.h"
 
 #include "data/Texts.h"
 #include "engine/Date.h"

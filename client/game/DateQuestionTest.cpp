@@ -1,4 +1,4 @@
-#include "game/login/DateQuestion.h"
+#include "game/DateQuestion.h"
 
 #include "app/Login.h"
 #include "app/MyApp.h"
