@@ -30,9 +30,7 @@ TEST_F(MachineClockTest, FarFromTheLastChangeNothingIsWorkedOut)
     }
     for (const auto usual : {-days(1), days(1), days(19)}) {
         Clock::hold(now + usual);
-        EXPECT_EQ(refusal(monthCard::getData()), 0) << usual.count();
-        Clock::hold(now);
-        server->noteTime();
+        EXPECT_FALSE(server->doubt()) << usual.count();
     }
 }
 
@@ -42,7 +40,6 @@ TEST_F(MachineClockTest, WhoeverSaysThatTheDateIsRightGoesOn)
     EXPECT_EQ(server->doubt(), now);
     server->noteTime();
     EXPECT_FALSE(server->doubt());
-    EXPECT_EQ(ask(monthCard::getData()).days, 0);
     server.reset();
     EXPECT_FALSE(Server::doubt(folder));
     Clock::hold(now);
@@ -51,7 +48,12 @@ TEST_F(MachineClockTest, WhoeverSaysThatTheDateIsRightGoesOn)
 
 TEST_F(MachineClockTest, WhatDevelopersLetPassIsNoWrongClock)
 {
-    server->change([this](ServerSettings& settings) { settings.developers = {player.account}; });
+    server->change([this](ServerSettings& settings) {
+        settings.developers = {player.account};
+        settings.servers.clear();  // Nobody else lives through that month.
+    });
     ask(passTime{.seconds = 31 * 24 * 60 * 60});
-    EXPECT_EQ(ask(monthCard::getData()).days, 0);
+    EXPECT_FALSE(server->doubt());
+    server->change(player, [](Role& role) { role.get<Recharges>().cardEnds++; });
+    EXPECT_FALSE(server->doubt());
 }

@@ -2,6 +2,7 @@
 
 #include "data/Texts.h"
 #include "engine/Date.h"
+#include "engine/Log.h"
 #include "engine/Stage.h"
 #include "utility/MsgBox.h"
 
@@ -33,7 +34,9 @@ DateQuestion::~DateQuestion()
 
 void DateQuestion::ask(std::function<void()> goOn)
 {
-    const auto changed = s_doubt ? s_doubt() : std::nullopt;
+    std::optional<Clock::Moment> changed;
+    if (s_doubt)  // Where accounts can't be read, the first message tells why.
+        guarded([&] { changed = s_doubt(); });
     if (!changed)
         return goOn();
     openPopup(std::make_unique<MsgBox>(MsgBox::Params{

@@ -70,3 +70,10 @@ TEST_F(DateQuestionTest, WhoLeavesToDoSoFindsAllAsItWas)
     EXPECT_TRUE(server.doubt());
     EXPECT_EQ(server.received<login::login>(), 0);
 }
+
+TEST_F(DateQuestionTest, WhoseAccountsCantBeReadLearnsItFromTheLogin)
+{
+    const DateQuestion broken(
+        []() -> std::optional<Clock::Moment> { throw std::runtime_error("accounts.db is damaged"); }, {});
+    EXPECT_TRUE(comes([this] { return server.received<login::login>() == 1; }, 16ms));
+}

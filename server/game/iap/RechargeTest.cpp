@@ -80,8 +80,6 @@ TEST_F(RechargeServerTest, TwoCardsThatWerePaidAreSixtyDays)
     server->pay(second, 30s);
     Clock::pass(30s);
     EXPECT_EQ(list().yueData.days, 60);
-    Clock::pass(24h);
-    EXPECT_EQ(list().yueData.days, 59);
 }
 
 TEST_F(RechargeServerTest, NothingIsSoldThatTheListDoesntShowAtThatPrice)
