@@ -28,9 +28,13 @@ std::map<std::string, Doing, std::less<>>& habits()
     static std::map<std::string, Doing, std::less<>> habits;
     return habits;
 }
-std::map<std::string, Ending::Work, std::less<>>& endings()
+struct Finish {
+    Ending::Work work;
+    Ending::How how;
+};
+std::map<std::string, Finish, std::less<>>& endings()
 {
-    static std::map<std::string, Ending::Work, std::less<>> endings;
+    static std::map<std::string, Finish, std::less<>> endings;
     return endings;
 }
 
@@ -46,12 +50,24 @@ std::map<std::string, Dated, std::less<>>& deadlines()
 
 struct CaughtUp {
     static constexpr auto part = "caughtUp";
+    struct Run {
+        int64_t began = 0;  // As a Schedule::Run has it.
+        int64_t until = 0;  // In seconds since 1970.
+        bool operator==(const Run&) const = default;
+        void fields(auto& field)
+        {
+            field("began", began);
+            field("until", until);
+        }
+    };
     int64_t until = 0;  // In microseconds since 1970.
-    std::map<std::string, CountedRun> ended;  // The last run of each event whose end was paid.
+    std::map<std::string, CountedRun> ended;  // The last run of each event that is paid once.
+    std::map<std::string, Run> running;  // What was on when somebody last came.
     void fields(auto& field)
     {
         field("until", until);
         field("ended", ended);
+        field("running", running);
     }
 };
 
@@ -129,17 +145,50 @@ const Deadline endOfDay("evening", endsOfDays, [](World& world) {
             }
 });
 
+Moment momentOf(int64_t seconds)
+{
+    return Moment::clock::from_time_t(seconds);
+}
+
+void addEnds(std::vector<Due>& due, World& world, const std::string& event, Moment before, Moment now)
+{
+    auto& caughtUp = world.get<CaughtUp>();
+    const auto& [work, how] = endings().at(event);
+    const auto early = how.inLastSecond ? 1s : 0s;
+    const auto add = [&](Moment time, int64_t run) {
+        if (!how.onceARun || caughtUp.ended[event].renew(run))
+            due.push_back({time, work});
+    };
+    std::optional<CaughtUp::Run> ran, runs;
+    if (const auto noted = caughtUp.running.find(event); noted != caughtUp.running.end())
+        ran = noted->second;
+    for (const auto& run : Schedule::runs(world, event, before, now)) {
+        if (const Moment end = run.until - early; end > before && end <= now)
+            add(end, run.began);
+        if (run.until > now)
+            runs = {run.began, Moment::clock::to_time_t(run.until)};
+        if (ran && ran->began == run.began)
+            ran.reset();
+    }
+    // One that isn't there any more has been stopped since somebody last came. What is each day's own was
+    // still there until midnight.
+    if (ran) {
+        const Moment midnight = momentOf(Date::moment(Days::of(Moment::clock::to_time_t(before)) + 1));
+        add(std::min({now, momentOf(ran->until) - early, midnight - 1s}), ran->began);
+    }
+    caughtUp.running.erase(event);
+    if (runs)
+        caughtUp.running.emplace(event, *runs);
+}
+
 std::vector<Due> since(World& world, Moment before, Moment now)
 {
     std::vector<Due> due;
-    auto& ended = world.get<CaughtUp>().ended;
-    for (const auto& [event, work] : endings())
-        for (const auto& run : Schedule::runs(world, event, before, now))
-            if (run.until > before && run.until <= now && ended[event].renew(run.began))
-                due.push_back({run.until, work});
+    for (const auto& [event, finish] : endings())
+        addEnds(due, world, event, before, now);
     for (const auto& [name, deadline] : deadlines())
         for (const int64_t time : deadline.times(world))
-            if (const Moment end = std::chrono::system_clock::from_time_t(time); end > before && end <= now)
+            if (const Moment end = momentOf(time); end > before && end <= now)
                 due.push_back({end, deadline.work});
     if (const auto& ids = others(world); !ids.empty())
         for (const auto& [name, doing] : habits()) {
@@ -162,9 +211,14 @@ Habit::Habit(std::string_view name, Often often, Act act)
     addUnique(habits(), name, {often, act}, "habits called");
 }
 
-Ending::Ending(std::string_view event, Work work)
+Ending::Ending(std::string_view event, Work work, How how)
 {
-    addUnique(endings(), event, work, "endings of");
+    addUnique(endings(), event, {std::move(work), how}, "endings of");
+}
+
+Ending::Ending(std::string_view event, Work work)
+    : Ending(event, std::move(work), How())
+{
 }
 
 Deadline::Deadline(std::string_view name, Times times, Work work)
@@ -202,10 +256,13 @@ bool catchUp(World& world)
     const bool stoodAhead = before > now + std::chrono::seconds(mostPutBack);
     if (caughtUp.until == 0 || stoodAhead) {
         caughtUp.until = inMicroseconds(now);
+        caughtUp.running.clear();
+        since(world, now, now);  // Notes what runs.
         return true;
     }
     if (before > now)
         return false;  // The clock was put back, and these hours have been lived through.
+    const auto ran = caughtUp.running;
     const std::vector<Due> due = since(world, before, now);
     for (const Due& next : due) {
         const Clock::At then(next.time);
@@ -213,5 +270,5 @@ bool catchUp(World& world)
     }
     if (!due.empty())
         caughtUp.until = inMicroseconds(now);
-    return !due.empty();
+    return !due.empty() || caughtUp.running != ran;
 }

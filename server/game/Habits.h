@@ -7,16 +7,17 @@
 //             dare(other, foe);
 //     });
 //
-// What ends with a run of an event (server/game/Schedule.h) is paid by an Ending, once for each run:
+// What ends with a run of an event (server/game/Schedule.h) is paid by an Ending. A run that the operators
+// stop ends when somebody next comes. Opened again, it ends once more, with what has been gathered since:
 //
-//     const Ending season("arena", [](World& world) { payRanks(world); });
+//     const Ending season("luckyPool", [](World& world) { payBest(world, takeScores(world, "luckyPool")); });
 //
 // What ends at times that its feature keeps itself, like the end of what a guild has begun, is a Deadline:
 //
 //     const Deadline dragons("guildDragon", endsToCome, [](World& world) { payWhatHasEnded(world); });
 //
 // What a player has reached and can't take any more when a day is over waits for him in the reward centre.
-// Pages of events say with their name what that is (server/game/activity/Hall.h), everything else by an
+// Pages of events say what that is when their event ends (server/game/activity/Hall.h), everything else by an
 // Evening:
 //
 //     const Evening chests("missionChests", "每日积分的宝箱还没有打开：", takeOpenChests);
@@ -49,9 +50,16 @@ public:
 
 class Ending {
 public:
-    using Work = void (*)(World&);
-    Ending(
-        std::string_view event, Work);  // The clock shows the end; whose day it is has changed at midnight.
+    using Work = std::function<void(World&)>;
+    struct How {
+        // The clock shows the end, when the day may be another. Or it shows the second before it, while all
+        // that is the day's own is still there.
+        bool inLastSecond = false;
+        // What stays when it has been paid, as a rank does, is paid once for each run.
+        bool onceARun = false;
+    };
+    Ending(std::string_view event, Work, How);
+    Ending(std::string_view event, Work);
 };
 
 class Deadline {

@@ -1,4 +1,5 @@
 // What ends, owes: gifts that a player has reached and not taken wait for him in the reward centre.
+#include "server/game/Owed.h"
 #include "engine/Date.h"
 #include "network/messages/activity/calendar.h"
 #include "network/messages/activity/logins.h"
@@ -11,7 +12,13 @@
 #include "server/game/Online.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/activity/Scores.h"
+#include "server/game/arena/Ladder.h"
 #include "server/game/iap/Recharge.h"
+#include "server/game/tournament/Contest.h"
+#include "server/game/union/Bosses.h"
+
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -76,6 +83,51 @@ TEST_F(OwedTest, WhatNobodyHasTakenIsSentOnceWhenItEnds)
             ASSERT_NE(found, rewards.end()) << says << thing.id;
             EXPECT_EQ(found->num, thing.num) << says << thing.id;
         }
+    }
+}
+
+TEST_F(OwedTest, ARunThatOperatorsStopIsPaidWhenSomebodyNextComes)
+{
+    struct Case {
+        const char* event;
+        Owed kind;
+        void (*gather)(Role&);
+        std::chrono::hours ends;  // From Monday's noon.
+        int paidAgain;  // Opened again in the same run, it ends with what has been gathered since.
+    };
+    const auto waiting = [this](Owed kind) {
+        return std::ranges::count(
+            ask(rewardCenter::getInfo()).records, int(kind), &rewardCenter::Waiting::Record::kind);
+    };
+    int day = s_first;
+    for (const auto& [event, kind, gather, ends, paidAgain] : std::initializer_list<Case>{
+             {"limitedHero", Owed::LimitedHeroRank, [](Role& role) { score(role, "limitedHero", 5000); }, 12h,
+                 1},
+             {"luckyPool", Owed::LuckyPoolRank, [](Role& role) { score(role, "luckyPool", 5000); }, 12h, 1},
+             {"arena", Owed::ArenaRank, [](Role& role) { Ladder::enter(role); }, 10h, 0},
+             {"tournamentWeek", Owed::TournamentRank, [](Role& role) { Tournament::award(role, 5000); },
+                 24h * 5 + 10h, 1},
+             {"guildDungeon", Owed::GuildDungeon,
+                 [](Role& role) {
+                     auto& boss = bossesOf(role.world, 1).struck[table<GuildBosses::Row>().begin()->id];
+                     boss.life = 1;
+                     boss.strikers[role.id].damage = 1'000'000'000;
+                 },
+                 24h * 6 + 12h, 1},
+         }) {
+        const auto open = [this, event](bool isOpen) {
+            server->change([=](ServerSettings& settings) { settings.open[event] = isOpen; });
+        };
+        comeOn(day += 14);
+        open(true);
+        server->change(player, gather);
+        EXPECT_EQ(waiting(kind), 0) << event;
+        open(false);
+        EXPECT_EQ(waiting(kind), 1) << event;
+        open(true);
+        server->change(player, gather);
+        Clock::pass(ends + 1min);
+        EXPECT_EQ(waiting(kind), 1 + paidAgain) << event;
     }
 }
 

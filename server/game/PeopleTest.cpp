@@ -186,7 +186,9 @@ const Ending fair(
 
 TEST_F(PeopleTest, WhatHappenedMeanwhileIsCaughtUpWithInItsOrderAndOnce)
 {
-    server->change([](ServerSettings& settings) { settings.open["fairOfPeopleTest"] = 1; });
+    const auto open
+        = [this] { server->change([](ServerSettings& settings) { settings.open["fairOfPeopleTest"] = 1; }); };
+    open();
     look();
     const auto diary = [this] {
         std::vector<std::string> lines;
@@ -200,6 +202,7 @@ TEST_F(PeopleTest, WhatHappenedMeanwhileIsCaughtUpWithInItsOrderAndOnce)
     EXPECT_GE(std::ranges::count(lines, "act"), 2);
     EXPECT_NE(lines.back(), lines.front());
     restart();
+    open();
     player = server->enter("摆渡人");
     EXPECT_EQ(diary(), lines);
 }

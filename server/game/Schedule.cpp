@@ -30,23 +30,27 @@ int minutes(int time)
     return time / 100 * 60 + time % 100;
 }
 
-// The operators' word comes before the calendar.
-std::vector<Hours> hoursOf(const World& world, std::string_view event)
+std::vector<Hours> hoursOf(std::string_view event)
 {
-    const std::string name(event);
-    if (const auto told = world.settings.open.find(name); told != world.settings.open.end())
-        return told->second ? std::vector<Hours>(1) : std::vector<Hours>();
     const auto& all = rules<Events>().hours;
-    const auto known = all.find(name);
+    const auto known = all.find(std::string(event));
     return known == all.end() ? std::vector<Hours>() : known->second;
+}
+
+// The operators' word comes before the calendar.
+enum class Told { Nothing, Open, Stopped };
+Told toldOf(const World& world, std::string_view event)
+{
+    const auto told = world.settings.open.find(std::string(event));
+    return told == world.settings.open.end() ? Told::Nothing : told->second ? Told::Open : Told::Stopped;
 }
 
 constexpr int s_day = 24 * 60;  // In minutes.
 
-int64_t began(int day, int minutes)
-{
-    return (int64_t(day) * s_day + minutes) * 60;
-}
+// As clocks on the wall show it: minutes since 1970 began there.
+struct WallTime {
+    int64_t from, until;
+};
 
 bool beginsOn(const Hours& hours, int day)
 {
@@ -54,26 +58,64 @@ bool beginsOn(const Hours& hours, int day)
     return hours.days.empty() || std::ranges::count(hours.days, weekday);
 }
 
-std::optional<Schedule::Run> within(const Hours& hours)
+// Also those that began earlier and end on the first day.
+std::vector<WallTime> calendar(std::string_view event, int firstDay, int lastDay)
 {
-    const std::time_t now = Clock::seconds();
-    const int today = Days::today(), from = minutes(hours.from), until = minutes(hours.until);
-    const int tooLongAgo = today - (until + s_day - 1) / s_day;  // It may have begun some days ago.
-    for (int day = today; day > tooLongAgo; day--) {
-        const std::time_t begin = Date::moment(day, from), end = Date::moment(day, until);
-        if (beginsOn(hours, day) && now >= begin && now < end)
-            return Schedule::Run{int(now - begin), int(end - now), began(day, from)};
+    std::vector<WallTime> runs;
+    for (const Hours& hours : hoursOf(event))
+        for (int day = firstDay - minutes(hours.until) / s_day; day <= lastDay; day++)
+            if (beginsOn(hours, day))
+                runs.push_back({int64_t(day) * s_day + minutes(hours.from),
+                    int64_t(day) * s_day + minutes(hours.until)});
+    std::ranges::sort(runs, {}, &WallTime::from);
+    return runs;
+}
+
+// Operators open an event for each day anew, and leave alone what the calendar has anyway.
+std::vector<WallTime> withoutPause(const std::vector<WallTime>& calendar, int firstDay, int lastDay)
+{
+    std::vector<WallTime> runs;
+    int64_t end = int64_t(firstDay) * s_day;
+    const auto goOnUntil = [&](int64_t next) {
+        while (end < next) {
+            const int64_t midnight = (end / s_day + 1) * s_day;
+            runs.push_back({end, std::min(next, midnight)});
+            end = runs.back().until;
+        }
+    };
+    for (const WallTime& run : calendar) {
+        goOnUntil(run.from);
+        runs.push_back(run);
+        end = std::max(end, run.until);
     }
-    return {};
+    goOnUntil(int64_t(lastDay + 1) * s_day);
+    return runs;
+}
+
+std::vector<WallTime> runsOn(const World& world, std::string_view event, int firstDay, int lastDay)
+{
+    const Told told = toldOf(world, event);
+    if (told == Told::Stopped)
+        return {};
+    const auto runs = calendar(event, firstDay, lastDay);
+    return told == Told::Open ? withoutPause(runs, firstDay, lastDay) : runs;
+}
+
+Clock::Moment momentOf(int64_t wallTime)
+{
+    return Clock::Moment::clock::from_time_t(Date::moment(int(wallTime / s_day), int(wallTime % s_day)));
 }
 
 }
 
 std::optional<Schedule::Run> Schedule::now(const World& world, std::string_view event)
 {
-    for (const Hours& hours : hoursOf(world, event))
-        if (const auto run = within(hours))
-            return run;
+    using std::chrono::seconds;
+    const auto now = std::chrono::floor<seconds>(Clock::now());
+    for (const Span& run : runs(world, event, now, now))
+        if (now >= run.from && now < run.until)
+            return Run{int(std::chrono::floor<seconds>(now - run.from).count()),
+                int(std::chrono::floor<seconds>(run.until - now).count()), run.began};
     return {};
 }
 
@@ -91,7 +133,9 @@ std::string Schedule::hours(const World& world, std::string_view event)
         return std::to_string(time / 100) + "点" + (time % 100 ? std::to_string(time % 100) + "分" : "");
     };
     std::string text;
-    for (const Hours& hours : hoursOf(world, event))
+    if (toldOf(world, event) == Told::Stopped)
+        return text;
+    for (const Hours& hours : hoursOf(event))
         text += (text.empty() ? "" : "、") + written(hours.from) + "到" + written(hours.until);
     return text;
 }
@@ -99,23 +143,13 @@ std::string Schedule::hours(const World& world, std::string_view event)
 std::vector<Schedule::Span> Schedule::runs(
     const World& world, std::string_view event, Clock::Moment from, Clock::Moment until)
 {
+    const auto dayOf = [](Clock::Moment moment) { return Days::of(Clock::Moment::clock::to_time_t(moment)); };
     std::vector<Span> runs;
-    const std::vector<Hours> all = hoursOf(world, event);
-    if (all.empty())
-        return runs;
-    int longest = 0;
-    for (const Hours& hours : all)
-        longest = std::max(longest, minutes(hours.until));
-    const auto moment
-        = [](int day, int minutes) { return Clock::Moment::clock::from_time_t(Date::moment(day, minutes)); };
     // Yesterday's may end at midnight.
-    for (int day = Days::of(Clock::Moment::clock::to_time_t(from)) - longest / s_day - 1;
-         moment(day, 0) <= until; day++)
-        for (const Hours& hours : all) {
-            const int begin = minutes(hours.from);
-            const Span run{moment(day, begin), moment(day, minutes(hours.until)), began(day, begin)};
-            if (beginsOn(hours, day) && run.until >= from && run.from <= until)
-                runs.push_back(run);
-        }
+    for (const WallTime& time : runsOn(world, event, dayOf(from) - 1, dayOf(until))) {
+        const Span run{momentOf(time.from), momentOf(time.until), time.from * 60};
+        if (run.until >= from && run.from <= until)
+            runs.push_back(run);
+    }
     return runs;
 }

@@ -1,5 +1,6 @@
 // When events run. Their hours stand in content/world/rules.json; the operators start or stop one at once by
-// its name in server.json: "open": { "fishing": 1 }
+// its name in server.json: "open": { "fishing": 1 }. What they start runs from day to day, between the runs
+// that the calendar has anyway.
 //
 // What goes on for days is one run, which ends once: { "days": [1], "until": 12000 } from Monday until
 // Friday's midnight.

@@ -28,7 +28,8 @@ class EventPage {
 public:
     struct Rest {
         std::string_view says;  // In the reward centre.
-        Evening::Left left;  // In the evening of the event's last day, or of the day when it was stopped.
+        Evening::Left left;  // In the last second of a run of the event, or when it has been stopped.
+        bool outlivesIt = false;  // Asked for every evening, also while operators show no such page.
     };
     EventPage(nbActivityShowType, std::string event, Owes);
     EventPage(nbActivityShowType, std::string event, Rest);

@@ -108,14 +108,16 @@ TEST_F(HallServerTest, WhatNobodyHasClaimedWhenAnEventEndsWaitsInTheRewardCentre
     EXPECT_EQ(waiting[0].rewards.at(0).num, 60);
 }
 
-TEST_F(HallServerTest, WhatWasReachedIsPaidWhenOperatorsBeginAnotherRun)
+TEST_F(HallServerTest, WhatRunsAnywayGoesOnWhenOperatorsOpenIt)
 {
-    if (Days::weekday() == 1)
-        Clock::pass(24h);
+    untilWeekday(1);
     change([](Role& role) { count(role, Deed::CampaignFight, 60); });
-    server->change([](ServerSettings& settings) { settings.open["welfare"] = 1; });
-    EXPECT_EQ(ask(dialyTask::getTaskList{dialyTask::getTaskList::Welfare}).missions.at(0).done, 0);
-    EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
+    EXPECT_EQ(ask(leijiLogin::getStatusData()).days, 1);
+    server->change([](ServerSettings& settings) { settings.open["welfare"] = settings.open["logins"] = 1; });
+    Clock::pass(24h);
+    EXPECT_EQ(ask(dialyTask::getTaskList{dialyTask::getTaskList::Welfare}).missions.at(0).done, 60);
+    EXPECT_EQ(ask(leijiLogin::getStatusData()).days, 2);
+    EXPECT_TRUE(ask(rewardCenter::getInfo()).records.empty());
 }
 
 TEST_F(HallServerTest, AMonthBeginsAnew)

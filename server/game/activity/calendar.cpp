@@ -65,7 +65,8 @@ std::vector<RewardTriple> takeRest(Role& role)  // Of a month that is over tomor
     return rest;
 }
 
-const EventPage page(nbActivityShowType::Yueqian, "monthlySignIn", {"上个月签到的奖励还没有领：", takeRest});
+const EventPage page(
+    nbActivityShowType::Yueqian, "monthlySignIn", {"上个月签到的奖励还没有领：", takeRest, true});
 
 SignedMonth& monthOf(Role& role)
 {

@@ -54,7 +54,7 @@ vipqiandao::getReward::Reply take(Role& role, const vipqiandao::getReward&)
 std::vector<RewardTriple> takeForgotten(Role& role)
 {
     const Today today = todayOf(role);
-    if (today.state != Today::Ready || !page.isOpen(role))
+    if (today.state != Today::Ready)
         return {};
     *role.get<DeluxeGift>().taken = true;
     return gifts(DeluxeRules::giftAt(today.level));

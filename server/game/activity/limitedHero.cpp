@@ -124,7 +124,7 @@ std::vector<RewardTriple> rewardOf(int rank, int day, Dice& dice)
 }
 
 const Ending end(s_event, [](World& world) {
-    const int yesterday = Days::today() - 1;
+    const int lastDay = Days::of(Clock::seconds() - 1);  // It may have ended at midnight.
     int rank = 0;
     for (const Score& score : takeScores(world, s_event)) {
         Role& role = *world.find(score.role);
@@ -136,7 +136,7 @@ const Ending end(s_event, [](World& world) {
         for (size_t i = 0; i < chests.size(); i++)
             if (score.points >= chests[i].points && !draws.hasTaken(i))
                 owe(role, Owed::LimitedHeroPoints, chests[i].things, {std::to_string(chests[i].points)});
-        if (const auto things = rewardOf(rank, yesterday, world.dice); !things.empty())
+        if (const auto things = rewardOf(rank, lastDay, world.dice); !things.empty())
             owe(role, Owed::LimitedHeroRank, things, {std::to_string(rank)});
     }
 });

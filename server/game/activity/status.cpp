@@ -6,6 +6,7 @@
 #include "server/game/Bags.h"
 #include "server/game/Luck.h"
 #include "server/game/Owed.h"
+#include "server/game/People.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Hall.h"
 
@@ -41,11 +42,17 @@ EventPage::EventPage(nbActivityShowType page, std::string event, Rest rest)
     , m_owes(Owes::ByItsEnding)
     , m_rest(rest)
 {
-    Evening(event, rest.says, [event, left = rest.left](Role& role) {
-        const auto run = Schedule::now(role.world, event);
-        const bool goesOn = run && run->left > 1;
-        return goesOn ? std::vector<RewardTriple>() : left(role);
-    });
+    const auto settleAll = [rest](World& world) {
+        for (const Person& person : people(world))
+            if (!person.madeUp) {
+                Role& role = *world.find(person.id);
+                owe(role, Owed::Event, rest.left(role), {std::string(rest.says)});
+            }
+    };
+    if (rest.outlivesIt)
+        Evening(event, rest.says, rest.left);
+    else
+        Ending(event, settleAll, {.inLastSecond = true});
     addUnique(events(), page, std::move(event), "pages of the hall's number");
 }
 

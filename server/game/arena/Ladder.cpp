@@ -62,7 +62,8 @@ const Habit duels("arenaDuel", {.every = 8h, .trace = 24h * 3}, [](Role& other) 
         Ladder::challenge(other, foe);
 });
 
-const Ending evening("arena", [](World& world) {
+void payRanks(World& world)
+{
     for (const Person& person : people(world)) {
         if (person.madeUp)
             continue;
@@ -74,7 +75,8 @@ const Ending evening("arena", [](World& world) {
         owe(role, Owed::ArenaRank, things, {Days::date(), std::to_string(rank)});
         sendMail(role, Letter::ArenaReward, {Days::date(), rank, things.at(0), things.at(1)});
     }
-});
+}
+const Ending evening("arena", payRanks, {.onceARun = true});
 
 }
 

@@ -78,8 +78,15 @@ void wake(World& world, Coming& visit, int64_t from)
 }
 
 // Only a fight that somebody has looked at is ended then. Of evenings that all have missed the last is
-// fought, when somebody asks for it.
-const Ending evening("worldBoss", [](World& world) { live(world, world.get<Coming>()); });
+// fought, when somebody asks for it. Whom operators send away before his time may be called again.
+const Ending evening("worldBoss", [](World& world) {
+    auto& visit = world.get<Coming>();
+    if (live(world, visit).isOver())
+        return;
+    visit.fight.ends = Clock::seconds();
+    visit.run = {};
+    live(world, visit);
+});
 
 int64_t lastEvening(World& world)  // Its end; 0: there was none.
 {

@@ -140,3 +140,17 @@ TEST_F(DragonServerTest, WhoComesBackAfterDaysIsPaidForHisStrikeAndHearsOfTheLas
     });
     EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
 }
+
+TEST_F(DragonServerTest, WhomOperatorsSendAwayIsPaidForAtOnceAndMayBeCalledAgain)
+{
+    const auto open = [this](bool isOpen) {
+        server->change([=](ServerSettings& settings) { settings.open["worldBoss"] = isOpen; });
+    };
+    waitUntil(21);
+    ask(worldBoss::battle());
+    open(false);
+    EXPECT_EQ(ask(rewardCenter::getInfo()).records.size(), 1u);
+    EXPECT_EQ(ask(worldBoss::battle()).finish, BossFinish::Over);
+    open(true);
+    EXPECT_NE(ask(worldBoss::battle()).finish, BossFinish::Over);
+}

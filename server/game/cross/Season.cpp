@@ -184,8 +184,9 @@ const Habit attacks("warAttack", {.every = 6h, .during = "warSelection", .trace 
 
 const Ending friday("warSelection", [](World& world) {
     Season& season = War::shared<Season>(world);
-    if (season.began
-        == WarCalendar::beginOfSeason(Clock::seconds()))  // Else nobody has looked since, nor fought.
+    const int64_t now = Clock::seconds();
+    const bool isOver = now >= WarCalendar::endOf(WarStage::Selection, season.began);  // Operators or not.
+    if (isOver && season.began == WarCalendar::beginOfSeason(now))  // Else nobody has looked, nor fought.
         close(world, season);
 });
 

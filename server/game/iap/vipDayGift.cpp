@@ -52,7 +52,7 @@ vipFuli::Gift take(Role& role, const vipFuli::getReward&)
 std::vector<RewardTriple> takeForgotten(Role& role)
 {
     const bool wasHere = (*role.get<Deeds>().today)[int(Deed::Login)] > 0;
-    if (!wasHere || !page.isOpen(role) || std::exchange(*role.get<VipDayGift>().taken, true))
+    if (!wasHere || std::exchange(*role.get<VipDayGift>().taken, true))
         return {};
     return todaysGifts(role);
 }

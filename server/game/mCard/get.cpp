@@ -26,7 +26,8 @@ std::vector<RewardTriple> takeForgotten(Role& role)
     return todaysGifts();
 }
 
-const EventPage page(nbActivityShowType::MonthCard, "monthCard", {"月卡当天的礼物还没有领：", takeForgotten});
+const EventPage page(
+    nbActivityShowType::MonthCard, "monthCard", {"月卡当天的礼物还没有领：", takeForgotten, true});
 
 monthCard::getData::Reply look(Role& role, const monthCard::getData& message)
 {

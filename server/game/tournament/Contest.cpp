@@ -80,10 +80,13 @@ std::vector<Standing>& points(World& world)
     auto& points = world.get<Points>();
     const auto week = Schedule::now(world, "tournamentWeek");
     const bool isAnother = week && points.week.renew(week->began);
+    const bool isOpenAgain = week && points.paid == points.week.number;  // Operators had stopped it.
     if (!std::exchange(points.begun, true))
         begin(world, points.all, week ? week->gone / s_day : s_week);
-    else if (isAnother)
+    else if (isAnother || isOpenAgain)
         points.all.clear();
+    if (isOpenAgain)
+        points.paid = 0;
     return points.all;
 }
 
