@@ -40,14 +40,6 @@ std::optional<std::vector<File>> read(std::string_view archive, size_t limit)
     return files;
 }
 
-bool isArchive(const std::filesystem::path& file)
-{
-    zip_t* zip = zip_open(file.string().c_str(), ZIP_RDONLY, nullptr);
-    if (zip)
-        zip_discard(zip);
-    return zip;
-}
-
 std::string write(const std::vector<File>& files)
 {
     if (files.empty())  // The library writes no archive then.

@@ -1,7 +1,6 @@
 // Reads and writes zip archives.
 #pragma once
 
-#include <filesystem>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -17,9 +16,6 @@ struct File {
 // The files in their order. Nothing when one of them is damaged or its name leads out of a folder, or when
 // all together are longer than the limit.
 std::optional<std::vector<File>> read(std::string_view archive, size_t limit = size_t(1) << 30);
-
-// Whether its list of files can be read, which stands at the end: a file that is still being copied is none.
-bool isArchive(const std::filesystem::path&);
 
 std::string write(const std::vector<File>&);  // The same bytes whenever the files are the same.
 

@@ -289,6 +289,31 @@ TEST_F(VersionServerTest, OffersWhatItWasGiven)
         1u);
 }
 
+TEST_F(VersionServerTest, AnUpdateIsOfferedUnderAnyNameButOnlyWhole)
+{
+    const std::string archive = Zip::write({{"res/ui/new.txt", std::string(1000, 'n')}});
+    const auto offer = [this](const std::string& name, const std::string& bytes) {
+        Files::writeFile(folder / name, bytes);
+        server->change([&name](ServerSettings& settings) {
+            settings.update = name;
+            settings.updateVersion = "3110";
+        });
+        return checkVersion("3104");
+    };
+    for (const char* name : {"new 1.zip", "a#1.zip", "a%20b.zip", "新+1.zip"})
+        EXPECT_EQ(fetch(offer(name, archive).url).body, archive) << name;
+
+    std::string damaged = archive;
+    damaged[46] ^= 1;  // Of the file in it, behind its name.
+    using enum VersionCheckReply::Step;
+    for (const std::string& bytes : {std::string(), Zip::write({}), damaged})
+        EXPECT_EQ(offer("bad.zip", bytes).st, GoOn) << bytes.size();
+    EXPECT_EQ(offer("good.zip", archive).st, Update);
+    Files::writeFile(folder / "good.zip", damaged);
+    last_write_time(folder / "good.zip", std::filesystem::file_time_type::clock::now() + 1s);
+    EXPECT_EQ(checkVersion("3104").st, GoOn) << "it has changed since it was read";
+}
+
 TEST_F(VersionServerTest, SettingsComeFromTheirFile)
 {
     std::ofstream(folder / "server.json") << R"({"payWay": "Inland_ios", "notices": []})";

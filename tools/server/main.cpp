@@ -4,8 +4,9 @@
 #include "engine/Log.h"
 #include "server/Server.h"
 
+#include <charconv>
 #include <csignal>
-#include <cstdlib>
+#include <string_view>
 
 namespace {
 
@@ -16,6 +17,12 @@ std::string written(Clock::Moment moment)
     return Date::written(Clock::Moment::clock::to_time_t(moment), "%Y-%m-%d %H:%M");
 }
 
+bool isPort(std::string_view word, int& port)
+{
+    const auto [end, fault] = std::from_chars(word.data(), word.data() + word.size(), port);
+    return fault == std::errc() && end == word.data() + word.size() && port >= 0 && port < 65536;
+}
+
 }
 
 int main(int count, char** all)
@@ -23,7 +30,11 @@ int main(int count, char** all)
     std::vector<std::string> words(all + 1, all + count);
     const bool dateIsRight = std::erase(words, s_dateIsRight) > 0;
     Server::Place place;
-    place.port = words.size() > 0 ? std::atoi(words[0].c_str()) : 8001;
+    place.port = 8001;
+    if (!words.empty() && !isPort(words[0], place.port)) {
+        logLine(words[0] + " is no port: it has to be a number below 65536");
+        return 2;
+    }
     place.folder = words.size() > 1 ? words[1] : "server-data";
 
     // Before any thread starts, so that none of them takes the signals.

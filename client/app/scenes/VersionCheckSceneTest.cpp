@@ -107,14 +107,17 @@ TEST_F(VersionCheckSceneTest, AnUpdateIsInstalledReportedAndNotOfferedAgain)
     EXPECT_EQ(server.last("dwsuf")["version"].text(), "3110");
 }
 
-TEST_F(VersionCheckSceneTest, ADamagedUpdateChangesNothingAndIsOfferedAgain)
+TEST_F(VersionCheckSceneTest, AnUpdateDamagedOnItsWayChangesNothingAndIsOfferedAgain)
 {
-    std::string archive = Zip::write({{"res/ui/new.txt", "new"}});
-    archive.at(archive.find("new.txt") + 8) ^= 1;
+    const std::string archive = Zip::write({{"res/ui/new.txt", "new"}});
+    std::string damaged = archive;
+    damaged.at(archive.find("new.txt") + 8) ^= 1;
     offer(archive);
     ASSERT_TRUE(player.waitFor("@Confirm"));
+    offer(damaged);
     player.tap("@Confirm");
     ASSERT_TRUE(player.waitFor("@wangluocw1", 60s));
+    offer(archive);
     EXPECT_EQ(getlocalversion(), VERSION);
     EXPECT_TRUE(player.waitFor("@Confirm"));
 }
