@@ -76,8 +76,9 @@ std::vector<Fault> check(const Content& content, const Content* inUse)
             faults.push_back({fileOf(name), 0, std::string(column) + ": " + text});
         };
         const auto complainOfRow = [&](const Row& row, std::string_view column, const std::string& text) {
-            faults.push_back({fileOf(name), sheet.lineOf(row),
-                "row " + row["id"].plain() + ", " + std::string(column) + ": " + text});
+            const std::string place = row ? "row " + row["id"].plain() + ", " : "";
+            faults.push_back(
+                {fileOf(name), row ? sheet.lineOf(row) : 0, place + std::string(column) + ": " + text});
         };
 
         checkColumns(sheet, content, complainOfTable);

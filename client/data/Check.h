@@ -14,6 +14,7 @@ std::vector<Fault> check(const Content&, const Content* inUse = nullptr);
 // A rule that columns can't tell. A file of its own in rules/ makes it known.
 class Rule {
 public:
+    // Without a row it is about all of them together.
     using Complain = std::function<void(const Row&, std::string_view column, const std::string& text)>;
     using Test = void (*)(const Sheet&, const Content&, const Complain&);
 

@@ -103,6 +103,48 @@ TEST(Check, ASkillNeedsOneEndStep)
     EXPECT_NE(skill("[[1,2],[0,1]]"), "");  // No such effect.
 }
 
+TEST(Check, NamesWhatWouldStopTheGameLater)
+{
+    struct Case {
+        const char *table, *columns, *good, *bad, *told;
+    };
+    for (const auto& [table, columns, good, bad, told] : std::initializer_list<Case>{
+             {"data_kaifukuanghuan_kaifukuanghuan", R"("x": "int = 0")",
+                 R"({"id":1},{"id":2},{"id":3},{"id":4},{"id":5},{"id":6},{"id":7})",
+                 R"({"id":1},{"id":2},{"id":3},{"id":4},{"id":5},{"id":6})", "0: id: day 7 is missing"},
+             {"data_kaifurenwu_kaifurenwu", R"("type": "int", "achieve_id": "int?")",
+                 R"({"id":1,"type":4},{"id":2,"type":3,"achieve_id":9})", R"({"id":1,"type":3})",
+                 "4: row 1, achieve_id: is missing"},
+             {"data_shop_shop", R"("price": "int")", R"({"id":1,"price":0})", R"({"id":1,"price":-5})",
+                 "4: row 1, price: -5 is no price"},
+             {"data_open_open", R"("level": "[int]")", R"({"id":1,"level":[1]})", R"({"id":1,"level":[]})",
+                 "4: row 1, level: is missing"},
+         }) {
+        const std::string file = "tables/" + std::string(table) + ".json:";
+        EXPECT_EQ(faults({{table, sheet(columns, good)}}), "") << table;
+        EXPECT_TRUE(faults({{table, sheet(columns, bad)}}).starts_with(file + told))
+            << faults({{table, sheet(columns, bad)}});
+    }
+}
+
+TEST(Check, ARecruitFindsSomebodyOfAllStars)
+{
+    const auto pools = [](const std::string& flags) {
+        std::string cards, rows;
+        for (int star = 1; star <= 5; star++) {
+            const std::string id = std::to_string(star), end = star < 5 ? ",\n" : "";
+            cards += "{\"id\":" + id + ",\"star\":[" + id + "]}" + end;
+            rows += "{\"id\":" + id + ",\"cardid\":" + id + ",\"arr_zhaomu\":" + flags + "}" + end;
+        }
+        return faults({{"data_card_card", sheet("\"star\": \"[int]\"", cards)},
+            {"data_jiuguan_jiuguan", sheet("\"cardid\": \"int\", \"arr_zhaomu\": \"[int]\"", rows)}});
+    };
+    const std::string nobody
+        = "data_jiuguan_jiuguan.json:0: arr_zhaomu: the small draw has nobody of 5 stars";
+    EXPECT_EQ(pools("[1,1,1]").find(nobody), std::string::npos);
+    EXPECT_NE(pools("[1,0,1]").find(nobody), std::string::npos);
+}
+
 TEST(Check, AFateNamesWhatThereIs)
 {
     const auto fate = [](const char* type, const char* asked) {

@@ -12,8 +12,11 @@ namespace {
 
 template <class Row> std::vector<Tab> tabsIn(int day)
 {
-    const Row& row = table<Row>()[day];
     std::vector<Tab> tabs;
+    const Row* found = table<Row>().find(day);
+    if (!found)
+        return tabs;
+    const Row& row = *found;
     const auto add = [&tabs](const std::string& label, const std::vector<int>& ids) {
         Tab& tab = tabs.emplace_back(Tab{label, {}});
         for (const int id : ids)
@@ -42,8 +45,9 @@ std::vector<Tab> CarnivalRules::tabsOf(KUANGHUAN_TYPE kind, int day)
     }
 }
 
-const Task& CarnivalRules::goodsOf(KUANGHUAN_TYPE kind, int day)
+const Task* CarnivalRules::goodsOf(KUANGHUAN_TYPE kind, int day)
 {
     const auto tabs = tabsOf(kind, day);
-    return *std::ranges::find_if(tabs, &Tab::sells)->tasks[0];
+    const auto selling = std::ranges::find_if(tabs, &Tab::sells);
+    return selling == tabs.end() ? nullptr : selling->tasks[0];
 }

@@ -30,10 +30,10 @@ struct Tab {
     std::string label;
     std::vector<const Task*> tasks;
 
-    bool sells() const { return tasks.at(0)->type == Goods; }
+    bool sells() const { return !tasks.empty() && tasks[0]->type == Goods; }
 };
-std::vector<Tab> tabsOf(KUANGHUAN_TYPE, int day);
+std::vector<Tab> tabsOf(KUANGHUAN_TYPE, int day);  // A day that its table lacks has none.
 
-const Task& goodsOf(KUANGHUAN_TYPE, int day);  // At half price.
+const Task* goodsOf(KUANGHUAN_TYPE, int day);  // At half price. Nothing when the day has no such tab.
 
 }

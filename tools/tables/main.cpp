@@ -44,6 +44,8 @@ int checkFolder(const std::string& folder, const std::filesystem::path& frames)
         content.addFiles(frames.parent_path());
     }
     std::vector<Fault> faults = check(content);
+    if (std::ranges::all_of(content.sheets, [](const auto& sheet) { return sheet.second.columns.empty(); }))
+        faults.push_back({"tables", 0, "there is no table in this folder"});
     for (Fault& fault : faults)
         fault.file = folder + '/' + fault.file;
     const std::filesystem::path own = folder;

@@ -1,5 +1,7 @@
 #include "data/Texts.h"
+#include "data/data_langinfo.h"
 #include "engine/Clock.h"
+#include "engine/Files.h"
 #include "engine/Scroll.h"
 #include "game/GameModel.h"
 #include "game/GameStateManager.h"
@@ -113,6 +115,27 @@ TEST_F(CarnivalTest, NewsLeaveTheRowsWhereTheyWereScrolledTo)
     EXPECT_NEAR(passed(), left, 1);
     tap("@kf_tiaozhanfuben");
     EXPECT_EQ(passed(), 0);
+}
+
+TEST_F(CarnivalTest, ADayThatItsTableLacksIsEmpty)
+{
+    Tables::setSource([](std::string_view table) {
+        const auto content = (Files::contentFolder() / "../../content").lexically_normal();
+        if (table == "data_langinfo")
+            return std::optional(data_langinfo::join(content / "texts"));
+        auto json = Files::readFile(content / "tables" / (std::string(table) + ".json"));
+        if (table == "data_kaifukuanghuan_kaifukuanghuan") {
+            const size_t third = json->find("\n{\"id\":3,");
+            json->erase(third, json->find('\n', third + 1) - third);
+        }
+        return json;
+    });
+    open(3);
+    EXPECT_FALSE(player.sees("@kf_meirifuli"));
+    turnTo(2);
+    tapNamed("takeBtn");
+    closeGift();
+    Tables::setSource({});
 }
 
 TEST_F(CarnivalTest, WhenItsTimeRunsOutOthersLiveOn)

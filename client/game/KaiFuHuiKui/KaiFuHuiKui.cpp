@@ -177,6 +177,7 @@ private:
     // --- Days and their tabs ---
 
     int today() const { return std::min(m_carnival.day, days); }
+    Tab tab() const { return m_tabs.empty() ? Tab() : m_tabs[size_t(m_tab)]; }
     void choose(int day)
     {
         if (day > today())
@@ -217,7 +218,7 @@ private:
             m_layout.chosen[size_t(day - 1)]->setVisible(day == m_day);
             m_layout.closed[size_t(day - 1)]->setVisible(day > today());
         }
-        const bool sells = m_tabs[size_t(m_tab)].sells();
+        const bool sells = tab().sells();
         m_list.setVisible(!sells);
         m_layout.goodsNode.removeChildren();
         sells ? showGoods() : showTasks();
@@ -267,7 +268,7 @@ private:
     void showTasks()
     {
         const auto before = std::exchange(m_tasks, {});
-        for (const Task* task : m_tabs[size_t(m_tab)].tasks)
+        for (const Task* task : tab().tasks)
             if (const auto state = stateOf(*task, m_day))
                 m_tasks.push_back(*state);
         std::ranges::stable_sort(m_tasks, {}, [&before](const TaskState& state) {
@@ -318,7 +319,7 @@ private:
 
     void showGoods()
     {
-        const Task& goods = goodsOf(m_kind, m_day);
+        const Task& goods = *tab().tasks[0];
         const RewardEntry thing{
             .type = ITEM_TYPE(*goods.shop_type), .id = *goods.shop_id, .num = *goods.shop_num};
         NbhuodongKaifukuanghuanItemDetailLayout page(m_layout.goodsNode);

@@ -280,7 +280,8 @@ Visited visit(Role& role, int kind)
 
 int goodsLeft(World& world, int kind, int first, int day)
 {
-    return *goodsOf(KUANGHUAN_TYPE(kind), day).limit_cnt - world.get<Carnivals>().sold[kind][first + day - 1];
+    const Task* goods = goodsOf(KUANGHUAN_TYPE(kind), day);
+    return goods ? *goods->limit_cnt - world.get<Carnivals>().sold[kind][first + day - 1] : 0;
 }
 
 kaifukuanghuan::getBaseInfo::Reply enter(Role& role, const kaifukuanghuan::getBaseInfo& message)
@@ -343,15 +344,17 @@ kaifukuanghuan::halfBuy::Reply buy(Role& role, const kaifukuanghuan::halfBuy& me
         refuse(Error::BadMessage);
     if (std::ranges::count(run.bought, day))
         refuseOld();
-    const Task& goods = goodsOf(KUANGHUAN_TYPE(kind), day);
-    const RewardTriple thing{ITEM_TYPE(*goods.shop_type), *goods.shop_id, *goods.shop_num};
+    const Task* goods = goodsOf(KUANGHUAN_TYPE(kind), day);
+    if (!goods)
+        refuse(Error::BadMessage);
+    const RewardTriple thing{ITEM_TYPE(*goods->shop_type), *goods->shop_id, *goods->shop_num};
     kaifukuanghuan::halfBuy::Reply reply;
     reply.fullBags = fullBags(role, {thing});
     if (goodsLeft(role.world, kind, time.first, day) <= 0) {
         reply.fullBags.clear();
         reply.result = CarnivalGoods::SoldOut;
     } else if (reply.fullBags.empty()) {
-        pay(role, {.id = Money::gold, .num = *goods.shop_sale});
+        pay(role, {.id = Money::gold, .num = *goods->shop_sale});
         give(role, thing);
         run.bought.push_back(day);
         role.world.get<Carnivals>().sold[kind][time.first + day - 1]++;
