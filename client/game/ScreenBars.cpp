@@ -6,6 +6,7 @@
 #include "game/Game.h"
 #include "game/Marquee.h"
 #include "game/Refresher.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
 #include "network/messages/usr.h"
@@ -57,6 +58,7 @@ ScreenBars::ScreenBars(Game& game, Node& top, Node& bottom, Kind kind)
     , m_kind(kind)
 {
     every(1s, [this] { setText(m_top, "nowTimeLabel", GetSystemTime()); });
+    game.get<HelpModel>().changed.connect(*this, [this] { guide(); });
     add<Refresher>(game, getBaseInfo());  // With all red dots, also those on a screen's own tabs.
 }
 
@@ -108,7 +110,7 @@ void ScreenBars::showDots()
     for (const Dot& dot : s_dots)
         if (Node* node = m_bottom.find(dot.node))
             node->setVisible(dot.shown(m_game));
-    guideToCampaign();
+    guide();
 }
 
 void ScreenBars::bindButtons()
@@ -120,21 +122,36 @@ void ScreenBars::bindButtons()
     if (m_kind == Kind::Full && isTab)
         if (Button* button = BottomBtnEvent::buttonOf(m_bottom, state))
             button->setSelected(true);
-    m_isElsewhere = state != GAME_STATE::STATE_FUBEN;
-    m_leadsOn = m_kind == Kind::Light || (isTab && m_isElsewhere);
+    m_leadsOn = m_kind == Kind::Light || (isTab && state != GAME_STATE::STATE_FUBEN);
 }
 
-// Young players are shown where the story goes on; who is stuck there, what helps him first.
-void ScreenBars::guideToCampaign()
+// The button behind which something is done: heroes are raised in the line-up too, all else is behind home.
+static GAME_STATE wayTo(GAME_STATE screen)
 {
+    if (screen == GAME_STATE::STATE_XIAKE)
+        return GAME_STATE::STATE_ZHENRONG;
+    return std::ranges::count(G_BOTTOM_BTN, screen) ? screen : GAME_STATE::STATE_MAIN_MENU;
+}
+
+// Young players are shown where the story goes on. Who is stuck there is shown what helps him first.
+void ScreenBars::guide()
+{
+    const Helps next = m_game.get<HelpModel>().next().what;
+    if (next == Helps::Unknown)
+        return;  // He is told in a moment.
     const auto& config = table<data_config_config>()[1];
-    const bool young = m_game.player.m_level >= config.tip_jianghu_level_begin
+    const bool isYoung = m_game.player.m_level >= config.tip_jianghu_level_begin
         && m_game.player.m_level < config.tip_jianghu_level;
-    const bool isStuck = m_game.get<MapModel>().isStuck();
-    const bool isHelped = isStuck && (m_game.get<SoulModel>().waiting() || m_game.player.m_betterEquip > 0);
-    const bool isLineUp = m_game.get<BottomBtnEvent>().lit() == GAME_STATE::STATE_ZHENRONG;
-    if (Button* campaign = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_FUBEN))
-        pointAt(*campaign, young && (m_leadsOn || (isStuck && m_isElsewhere)), Goal::Campaign);
-    if (Button* lineUp = BottomBtnEvent::buttonOf(m_bottom, GAME_STATE::STATE_ZHENRONG))
-        pointAt(*lineUp, young && m_leadsOn && isHelped && !isLineUp);
+    const GAME_STATE here = m_game.get<BottomBtnEvent>().lit(), there = adviceFor(next).screen;
+    GAME_STATE way = GAME_STATE::STATE_NONE;
+    if (there != GAME_STATE::STATE_NONE) {
+        if (here != there && here != wayTo(there))
+            way = wayTo(there);
+    } else if ((isYoung && m_leadsOn)
+        || (m_game.get<MapModel>().isStuck() && here != GAME_STATE::STATE_FUBEN)) {
+        way = GAME_STATE::STATE_FUBEN;
+    }
+    for (const GAME_STATE state : G_BOTTOM_BTN)
+        if (Button* button = BottomBtnEvent::buttonOf(m_bottom, state))
+            pointAt(*button, state == way, Goal::Elsewhere);
 }

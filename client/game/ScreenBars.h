@@ -21,11 +21,10 @@ private:
     void beat(std::string_view label, std::string number, float scale);
     void showDots();
     void bindButtons();
-    void guideToCampaign();
+    void guide();
 
     Game& m_game;
     Node &m_top, &m_bottom;
     const Kind m_kind;
-    bool m_isElsewhere = false;  // Than on the campaign's map.
-    bool m_leadsOn = false;  // There, from here. Who is stuck comes through other rooms as well.
+    bool m_leadsOn = false;  // To the campaign. Who is stuck comes through other rooms as well.
 };

@@ -51,6 +51,12 @@ int before(int stage)
     return before;
 }
 
+bool isBoss(int stage)
+{
+    constexpr int s_boss = 3;
+    return table<data_battle_battle>().get(stage).type == s_boss;
+}
+
 std::vector<StarBox> boxes(const data_field_field& field)
 {
     std::vector<StarBox> boxes;

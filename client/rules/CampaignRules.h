@@ -13,6 +13,7 @@ int fieldOf(int stage);
 int worldOf(int stage);
 int after(int stage);  // The one that opens when it is won first; 0 behind the last.
 int before(int stage);  // The one that opens it; 0 before the first.
+bool isBoss(int stage);
 
 struct StarBox {
     int stars = 0;  // That open it.

@@ -31,7 +31,7 @@ private:
     void onExit() override { std::erase(s_lit, this); }
     void update(float) override
     {
-        const bool isElsewhere = m_goal == Goal::Campaign
+        const bool isElsewhere = m_goal == Goal::Elsewhere
             && std::ranges::any_of(
                 s_lit, [](const Pointer* other) { return other->m_goal == Goal::Here && other->seen(); });
         setOpacity(m_isLesson || isElsewhere ? 0 : 1);

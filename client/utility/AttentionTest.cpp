@@ -17,7 +17,7 @@ TEST_F(AttentionTest, TheWayToTheCampaignIsShownToWhoIsLedNowhereElse)
         stage.frame(16ms);
         return !button.children().empty() && button.children()[0]->seen();
     };
-    pointAt(campaign, true, Goal::Campaign);
+    pointAt(campaign, true, Goal::Elsewhere);
     EXPECT_TRUE(lit(campaign));
     pointAt(help, true);
     EXPECT_FALSE(lit(campaign));

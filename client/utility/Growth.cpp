@@ -5,10 +5,12 @@
 
 static const LayoutWidget<Growth> widget("Growth");
 
+static constexpr std::array s_screens{GAME_STATE::STATE_XIAKE, GAME_STATE::STATE_EQUIPMENT,
+    GAME_STATE::STATE_ZHENRONG, GAME_STATE::STATE_JIANGHULU, GAME_STATE::STATE_JINGYUAN};
+
 void Growth::onChoose(const std::function<void(GAME_STATE)>& go)
 {
-    for (const GAME_STATE screen : {GAME_STATE::STATE_XIAKE, GAME_STATE::STATE_EQUIPMENT,
-             GAME_STATE::STATE_ZHENRONG, GAME_STATE::STATE_JIANGHULU, GAME_STATE::STATE_JINGYUAN})
+    for (const GAME_STATE screen : s_screens)
         buttonOf(screen).onTap([go, screen] { go(screen); });
 }
 
@@ -30,22 +32,18 @@ Button& Growth::buttonOf(GAME_STATE screen) const
 
 void Growth::advise(GAME_STATE screen, std::string_view words)
 {
-    pointAt(buttonOf(screen), true);
-    say(words);
-}
-
-void Growth::say(std::string_view words)
-{
+    for (const GAME_STATE one : s_screens)
+        pointAt(buttonOf(one), one == screen);
     m_layout.words.setText(common::wordsOf(words));
 }
 
-void Growth::mark(GAME_STATE screen)
+void Growth::mark(GAME_STATE screen, bool on)
 {
     for (const auto& [dot, marked] : {std::pair{&m_layout.heroDot, GAME_STATE::STATE_XIAKE},
              {&m_layout.equipDot, GAME_STATE::STATE_EQUIPMENT},
              {&m_layout.lineUpDot, GAME_STATE::STATE_ZHENRONG}})
         if (marked == screen)
-            dot->show();
+            dot->setVisible(on);
 }
 
 void Growth::dim(const std::function<bool(OPENCHECK_TYPE)>& isClosed)

@@ -12,10 +12,9 @@
 class Growth : public Node {
 public:
     void onChoose(const std::function<void(GAME_STATE)>& go);
-    void advise(GAME_STATE,
-        std::string_view words);  // Points there; the words stand above, in place of what they are for.
-    void say(std::string_view words);  // There alone.
-    void mark(GAME_STATE);  // By a red dot: there is something to do.
+    // Points there, or nowhere; the words stand above, in place of what the buttons are for.
+    void advise(GAME_STATE, std::string_view words);
+    void mark(GAME_STATE, bool on);  // By a red dot: there is something to do.
     void dim(const std::function<bool(OPENCHECK_TYPE)>& isClosed);  // What is dim still answers, to tell why.
 
 private:

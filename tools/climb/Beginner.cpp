@@ -15,7 +15,8 @@
 #include "network/messages/revelry.h"
 #include "network/messages/shop.h"
 #include "network/messages/usr.h"
-#include "rules/HeroRules.h"
+#include "rules/CampaignRules.h"
+#include "rules/HelpRules.h"
 #include "rules/Strength.h"
 #include "server/game/Days.h"
 #include "server/game/Deeds.h"
@@ -63,13 +64,17 @@ bool Beginner::isStuck() const
     return m_lostHere >= 3;
 }
 
-// The next stage, or the last one once more as long as the next field is closed.
+// The next stage; as long as its field is closed to him, or he is hardly stronger than when he lost there,
+// the last one that he is sure to win.
 bool Beginner::fight()
 {
     const auto& stages = table<data_battle_battle>();
     const auto* stage = &stages[furthest()];
-    if (table<data_field_field>()[stage->field].level > level())
-        while (triesLeft(role(), *--stage) == 0) { }
+    const bool isTooWeak = isStuck() && !HelpRules::isStronger(powerOf(team()), m_beaten);
+    if (table<data_field_field>()[stage->field].level > level() || isTooWeak)
+        do
+            stage = &stages[CampaignRules::before(stage->id)];
+        while (CampaignRules::isBoss(stage->id) || triesLeft(role(), *stage) == 0);
     return held(role(), Money::stamina) >= stage->power && tryToWin(*stage);
 }
 
@@ -87,7 +92,10 @@ bool Beginner::tryToWin(const data_battle_battle& stage)
         isWon = ask(sendNormalBattle{stage.id, 1}).record().isWon();
     }
     m_lost += !isWon;
-    m_lostHere = isWon ? 0 : m_lostHere + 1;
+    if (isNew) {
+        m_lostHere = isWon ? 0 : m_lostHere + 1;
+        m_beaten = powerOf(team());
+    }
     if (isNew && fought)
         fought(stage, isWon);
     return true;
@@ -112,32 +120,41 @@ void Beginner::tapWhatShines()
         takeBoxes();
     if (dots.equipment.value_or(0) || dots.heroes.value_or(0))
         combinePieces();
-    lineUp();
-    while (const int pos = whoWaitsForSoul(isStuck() ? 1 : HeroRules::soulLevels))
-        teach(pos);
-    if (isStuck()) {
-        advance();
-        strengthen();
-    }
+    while (grow()) { }
     if (dots.eliteTries)
         while (fightElite(role().get<Dungeons>().climbed + 1))
             m_lessons.follow();
 }
 
-// A free place for a hero shows a plus, and whoever would be stronger with what lies in the bag has a dot.
-void Beginner::lineUp()
+// What has a red dot in the line-up, and more for who is stuck.
+bool Beginner::grow()
 {
-    auto& team = role().get<Team>();
-    while (team.heroes() < openPlaces(role(), OPENCHECK_TYPE::ZhenRong) && seat(team.heroes() + 1)) { }
-    FormationReply told = ask(formation::list());
-    const auto shines = [&told] {
-        int pos = int(told.heroes.size());
-        while (pos > 0 && !told.countBetter(pos))
-            pos--;
-        return pos;
-    };
-    while (const int pos = shines())
-        told = ask(formation::quickEquip{pos, told.hero(pos)->resId});
+    const FormationReply told = ask(formation::list());
+    const NextHelp next = HelpRules::next(told,
+        {.level = level(),
+            .silver = held(role(), Money::silver),
+            .souls = held(role(), Money::heroSoul),
+            .held
+            = [this](
+                  const RewardTriple& thing) { return isCounted(thing.type) ? held(role(), thing.id) : 0; },
+            .mayAdvance = openPlaces(role(), OPENCHECK_TYPE::XiaKe_JinJie) > 0,
+            .isStuck = isStuck()});
+    switch (next.what) {
+    case Helps::FreePlace:
+        return seat(next.pos);
+    case Helps::Souls:
+        return teach(next.pos);
+    case Helps::Equipment:
+        return bool(tryTo(formation::quickEquip{next.pos, told.hero(next.pos)->resId}));
+    case Helps::NextClass:
+        return bool(tryTo(getJinJieRes{getJinJieRes::Step, next.id}));
+    case Helps::Silver:
+        return strengthen();
+    case Helps::Nothing:
+    case Helps::Unknown:
+        break;
+    }
+    return false;
 }
 
 // What the chests of the day are for, as far as it makes him older or stronger.
@@ -151,20 +168,14 @@ void Beginner::doMissions()
 }
 
 // The silver is spent on all that hangs on them.
-void Beginner::strengthen()
+bool Beginner::strengthen()
 {
+    bool isAnyStronger = false;
     for (const Team::Place& place : role().get<Team>().places)
         for (const auto& [subpos, piece] : place.worn)
             if (subpos < Team::FirstBook)
-                tryTo(sendEquipQianghuaRes{piece, 1});
-}
-
-// Each as far as his level, the pills and the silver go.
-void Beginner::advance()
-{
-    if (openPlaces(role(), OPENCHECK_TYPE::XiaKe_JinJie))
-        for (const Team::Place& place : role().get<Team>().places)
-            while (tryTo(getJinJieRes{getJinJieRes::Step, place.hero})) { }
+                isAnyStronger |= bool(tryTo(sendEquipQianghuaRes{piece, 1}));
+    return isAnyStronger;
 }
 
 void Beginner::recruit()

@@ -32,14 +32,14 @@ private:
     void takeGifts();
     void takeMissions();
     void takeCarnival();
-    void lineUp();
-    void advance();
-    void strengthen();
+    bool grow();  // By one step. False when nothing is left that helps.
+    bool strengthen();
     void doMissions();
 
     const Way m_way;
     Lessons m_lessons{*this, [this] { return fight(); }};
     int m_lost = 0;  // Since he came,
-    int m_lostHere = 0;  // and to the stage that is next.
+    int m_lostHere = 0;  // and to the stage that is next:
+    int64_t m_beaten = 0;  // the last time with this power.
     int m_day = 0;  // Whose missions he has done.
 };

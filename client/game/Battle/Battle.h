@@ -78,9 +78,6 @@ struct FightResult {
 };
 void showResult(Game&, FightResult);
 
-// Whether there is something to do now that would make him stronger; a lost fight's window leads to it.
-bool anythingHelps(Game&);
-
 // How a fight against another player has ended, for all features that have such fights. What one lacks is
 // left out. openVersus() plays the fight first, and asks for the player's numbers:
 //

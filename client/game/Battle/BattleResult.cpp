@@ -6,11 +6,8 @@
 #include "game/GameStateManager.h"
 #include "game/LevelBar.h"
 #include "game/OpenCheck.h"
-#include "game/owned/AdvanceModel.h"
-#include "game/owned/FormationModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
-#include "game/owned/SoulModel.h"
-#include "game/owned/Strengthening.h"
 #include "game/popups/RewardItem.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
@@ -33,22 +30,6 @@ float sheetHeight(int rows)
 {
     return rows ? 740 + 110 * float(rows) : 680;
 }
-
-// What would make him stronger now, the best first.
-struct Help {
-    GAME_STATE where;
-    std::string_view words;  // For who is stuck.
-    bool (*isThere)(Game&);
-};
-const Help s_helps[]{
-    {GAME_STATE::STATE_ZHENRONG, "@HelpFreePlace",
-        [](Game& game) { return game.get<FormationModel>().lineUp().mayGrow(); }},
-    {GAME_STATE::STATE_XIAKE, "@HelpSouls", [](Game& game) { return game.get<SoulModel>().waiting() > 0; }},
-    {GAME_STATE::STATE_ZHENRONG, "@HelpBetter", [](Game& game) { return game.player.m_betterEquip > 0; }},
-    {GAME_STATE::STATE_XIAKE, "@HelpAdvance",
-        [](Game& game) { return game.get<AdvanceModel>().next() != 0; }},
-    {GAME_STATE::STATE_EQUIPMENT, "@HelpStrengthen", anythingWaitsForSilver},
-};
 
 // By the difficulty of a fight.
 std::string difficultyPicture(int difficulty)
@@ -81,22 +62,20 @@ void showVictory(Node& place)
     play("zhandoushengli_zi");
 }
 
-bool anythingHelps(Game& game)
-{
-    return std::ranges::any_of(s_helps, [&game](const Help& help) { return help.isThere(game); });
-}
-
 void offerGrowth(Game& game, Growth& growth)
 {
-    bool isAdvised = !game.get<MapModel>().isStuck();
-    for (const Help& help : s_helps)
-        if (help.isThere(game)) {
-            growth.mark(help.where);
-            if (!std::exchange(isAdvised, true))
-                growth.advise(help.where, help.words);
+    const auto advise = [&game, &growth] {
+        const auto& help = game.get<HelpModel>();
+        for (const GAME_STATE screen :
+            {GAME_STATE::STATE_XIAKE, GAME_STATE::STATE_EQUIPMENT, GAME_STATE::STATE_ZHENRONG})
+            growth.mark(screen, help.waitsIn(screen));
+        if (game.get<MapModel>().isStuck()) {
+            const auto [screen, words] = adviceFor(help.next().what);
+            growth.advise(screen, words);
         }
-    if (!isAdvised)
-        growth.say("@HelpOlderStages");
+    };
+    advise();
+    game.get<HelpModel>().changed.connect(growth, advise);
     growth.onChoose([&game](GAME_STATE screen) { ChangeState(game, screen); });
     growth.dim(
         [&game](OPENCHECK_TYPE feature) { return !OpenCheck::getOpenLevelById(feature, game.player).open; });

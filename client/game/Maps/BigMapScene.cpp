@@ -1,5 +1,4 @@
 // The map of a world with its fields, and the band of all worlds above it.
-#include "constant/NoticeKey.h"
 #include "data/data_field_field.h"
 #include "data/data_world_world.h"
 #include "game/BaseScene.h"
@@ -10,6 +9,7 @@
 #include "game/Maps/SubmapNewMsg.h"
 #include "game/Maps/WayOn.h"
 #include "game/PageMemoModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
 #include "rules/CampaignRules.h"
 #include "utility/BaseBoard.h"
@@ -86,7 +86,7 @@ public:
         if (m_map.newField <= m_map.newestOpen())
             m_map.newField = 0;  // He sees it here.
         m_map.changed.connect(*this, [this] { refresh(); });
-        observe(NoticeKey::BottomLayer_ZhenRong, [this] { refresh(); });  // Now something helps him on.
+        m_game.get<HelpModel>().changed.connect(*this, [this] { refresh(); });
     }
 
 private:

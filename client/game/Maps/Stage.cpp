@@ -65,7 +65,7 @@ public:
         m_layout.lianzhanBtn.onTap(sweep);
     }
 
-    void refresh(int best, int fightsAtOnce, bool canFight, bool canSweep, bool growsHere)
+    void refresh(int best, int fightsAtOnce, bool canFight, bool canSweep, bool isLedHere)
     {
         const bool isOpen = m_grade - 1 <= best;
         m_layout.grayCover.setVisible(!isOpen);
@@ -73,9 +73,9 @@ public:
         guided(m_layout.fightBtn, isOpen ? "niujiacunliebiao1_btn_guankaxinxi1" : "");
         m_layout.lianzhanBtn.setVisible(m_grade <= best && fightsAtOnce > 0);
         guided(m_layout.lianzhanBtn, canSweep && m_grade <= best ? s_sweepsLesson : "");
-        const bool isSafe = growsHere && m_grade == best;
-        pointAt(m_layout.lianzhanBtn, isSafe && canSweep);
-        pointAt(m_layout.fightBtn, isSafe && !canSweep && canFight);
+        const bool isNext = isLedHere && m_grade == std::max(best, 1), isWon = best > 0;
+        pointAt(m_layout.lianzhanBtn, isNext && isWon && canSweep);
+        pointAt(m_layout.fightBtn, isNext && !(isWon && canSweep) && canFight);
     }
 
     void showWait(int seconds, int price, int fightsAtOnce)
@@ -131,7 +131,7 @@ public:
         refresh();
         m_map.changed.connect(*this, [this] { refresh(); });
         add<Refresher>(game, getSubLevelList{m_stage.field}, getBaseInfo());  // Stamina grows meanwhile.
-        every(1s, [this] { showWait(); });
+        every(1s, [this] { refresh(); });  // The rest between sweeps ends, and stamina grows.
         after(0s, screenReady);
         if (auto& lineUp = m_game.get<FormationModel>(); !lineUp.isFresh())
             lineUp.ask([](const Failure*) {});  // It comes into the fight before the server answers.
@@ -146,12 +146,13 @@ private:
         const int best = m_map.stage(m_stage.id).star;
         m_layout.restNum.setText(std::to_string(triesLeft()) + "/" + std::to_string(m_stage.number));
         m_layout.starNode.show(std::min(best, m_stage.star), m_stage.star);
-        const bool canSweep
-            = m_map.sweepWait() == 0 && m_game.player.m_strength >= m_stage.power * fightsAtOnce();
+        const bool canSweep = m_map.sweepWait() == 0
+            && m_game.player.m_strength >= m_stage.power * fightsAtOnce()
+            && OpenCheck::getOpenLevelById(OPENCHECK_TYPE::ShilianZhan_FuBen, m_game.player).open;
         const bool canFight = m_game.player.m_strength >= m_stage.power && triesLeft() > 0;
-        const bool growsHere = m_stage.field == fieldToGrowIn(m_game);
+        const bool isLedHere = isLedThere(m_game) && m_stage.id == stageToGoOn(m_game);
         for (GradeRow* grade : m_grades)
-            grade->refresh(best, fightsAtOnce(), canFight, canSweep, growsHere);
+            grade->refresh(best, fightsAtOnce(), canFight, canSweep, isLedHere);
         showWait();
     }
 

@@ -17,6 +17,7 @@
 #include "game/PageMemoModel.h"
 #include "game/Refresher.h"
 #include "game/form/form.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
 #include "network/Servers.h"
 #include "rules/CampaignRules.h"
@@ -77,6 +78,7 @@ public:
         show();
         m_game.get<PageMemoModel>().keep(page(), m_list);
         m_map.changed.connect(*this, [this] { show(); });
+        m_game.get<HelpModel>().changed.connect(*this, [this] { show(); });
         add<Refresher>(game, getSubLevelList{m_row.id});
     }
 
@@ -166,8 +168,9 @@ private:
             showNewest();
         m_layout.starNum.setText(std::to_string(field->state.stars) + "/" + std::to_string(m_row.star));
         showBoxes(field->state);
-        const int toGrow = fieldToGrowIn(m_game);
-        pointAt(m_layout.backBtn, toGrow && toGrow != m_row.id);
+        pointAt(m_layout.backBtn,
+            m_game.get<HelpModel>().isAnythingLeft()
+                || (isLedThere(m_game) && fieldToGoOn(m_game) != m_row.id));
     }
 
     bool isNewestWon(int stage) const  // The later ones pay more.
@@ -185,7 +188,6 @@ private:
             return newestWon;
         return stage == m_stages.front() ? "putongfuben_btn_niujiacunliebiao1" : "";
     }
-    bool isLastResort(int stage) const { return isNewestWon(stage) && m_row.id == fieldToGrowIn(m_game); }
 
     void showNewest()  // A fight has opened it.
     {
@@ -232,7 +234,8 @@ private:
         m_layout.listView, 0,
         [this](StageRow& row, int i) {
             const int stage = m_stages[size_t(i)];
-            row.refresh(stage, m_map.stage(stage), guideTo(stage), isLastResort(stage));
+            row.refresh(stage, m_map.stage(stage), guideTo(stage),
+                isLedThere(m_game) && stage == stageToGoOn(m_game));
         },
         [this] {
             return std::make_unique<StageRow>([this](int stage) {

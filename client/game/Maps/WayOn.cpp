@@ -1,20 +1,39 @@
 #include "game/Maps/WayOn.h"
 
-#include "game/Battle/Battle.h"
+#include "data/data_battle_battle.h"
 #include "game/Game.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
-#include "game/owned/SoulModel.h"
 #include "rules/CampaignRules.h"
 
-int fieldToGrowIn(Game& game)
+// He wins there again, and fast: a boss may beat him.
+static int stageToGrowIn(MapModel& map)
 {
-    const auto& map = game.get<MapModel>();
-    const bool isHelpless = map.isStuck() && game.get<SoulModel>().isKnown() && !anythingHelps(game);
-    return map.newestWon() && (map.isTooYoung() || isHelpless) ? CampaignRules::fieldOf(map.newestWon()) : 0;
+    if (!map.isTooYoung() && !map.isTooWeak())
+        return 0;
+    int stage = map.newestWon();
+    while (stage && (CampaignRules::isBoss(stage) || map.isExhausted(stage)))
+        stage = CampaignRules::before(stage);
+    return stage;
 }
 
 int fieldToGoOn(Game& game)
 {
-    const int field = fieldToGrowIn(game);
-    return field ? field : game.get<MapModel>().newestOpen();
+    auto& map = game.get<MapModel>();
+    const int stage = stageToGrowIn(map);
+    return stage ? CampaignRules::fieldOf(stage) : map.newestOpen();
+}
+
+int stageToGoOn(Game& game)
+{
+    auto& map = game.get<MapModel>();
+    const int stage = stageToGrowIn(map);
+    return stage ? stage : map.level;
+}
+
+bool isLedThere(Game& game)
+{
+    const auto& map = game.get<MapModel>();
+    return (map.isTooYoung() || map.isStuck()) && !game.get<HelpModel>().isAnythingLeft()
+        && game.player.m_strength >= table<data_battle_battle>().get(stageToGoOn(game)).power;
 }

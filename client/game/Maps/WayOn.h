@@ -1,8 +1,9 @@
 // Where the campaign goes on for a player: in the furthest field that is open to him, but first where he has
-// won last while that alone makes him strong enough.
+// won last, while that alone makes him strong enough.
 #pragma once
 
 class Game;
 
 int fieldToGoOn(Game&);
-int fieldToGrowIn(Game&);  // Too young for the next one, or stuck with nothing left that helps. Else 0.
+int stageToGoOn(Game&);
+bool isLedThere(Game&);  // By rings of light: he is too young or stuck, has stamina, and nothing else helps.

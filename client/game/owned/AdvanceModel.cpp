@@ -2,25 +2,11 @@
 
 #include "constant/NoticeKey.h"
 #include "engine/Notices.h"
-#include "game/OpenCheck.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
-#include "game/owned/SoulModel.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
-
-namespace {
-
-// What his next class takes besides level and silver; nothing when he lacks these.
-std::optional<std::vector<RewardTriple>> thingsFor(const Game& game, const LineupHeroEntry& hero)
-{
-    const auto needs = HeroRules::nextClass(hero.resId, hero.cls);
-    if (!needs || hero.level < needs->level || game.player.m_silver < needs->silver)
-        return {};
-    return needs->things;
-}
-
-}
 
 AdvanceModel::AdvanceModel(Game& game)
     : m_game(game)
@@ -29,6 +15,7 @@ AdvanceModel::AdvanceModel(Game& game)
         for (const AdvanceCost& cost : reply.costs)
             m_held[cost.id] = cost.n2;
         Notices::post(NoticeKey::MainMenuScene_xiakes);
+        changed.emit();
     });
     game.get<MapModel>().changed.connect(*this, [this] { ask(); });
     game.get<FormationModel>().changed.connect(*this, [this] { ask(); });
@@ -38,24 +25,19 @@ bool AdvanceModel::waits(ObjectId id) const
 {
     const auto& store = m_game.get<FormationModel>();
     const LineupHeroEntry* hero = store.lineUp().hero(store.posOf(id));
-    if (!hero || !m_game.get<MapModel>().isStuck()
-        || !OpenCheck::getOpenLevelById(OPENCHECK_TYPE::XiaKe_JinJie, m_game.player).open)
-        return false;
-    const auto things = thingsFor(m_game, *hero);
-    return things && std::ranges::all_of(*things, [this](const RewardTriple& thing) {
-        const auto held = m_held.find(thing.id);
-        return held != m_held.end() && held->second >= thing.num;
-    });
+    return hero && HelpRules::mayAdvance(*hero, m_game.get<HelpModel>().means());
 }
 
 ObjectId AdvanceModel::next() const
 {
-    if (m_game.get<SoulModel>().next())
-        return 0;
-    const auto& heroes = m_game.get<FormationModel>().lineUp().heroes;
-    const auto next
-        = std::ranges::find_if(heroes, [this](const LineupHeroEntry& hero) { return waits(hero.objId); });
-    return next == heroes.end() ? 0 : next->objId;
+    const NextHelp next = m_game.get<HelpModel>().next();
+    return next.what == Helps::NextClass ? next.id : 0;
+}
+
+int64_t AdvanceModel::held(int thing) const
+{
+    const auto found = m_held.find(thing);
+    return found == m_held.end() ? 0 : found->second;
 }
 
 // Who needs the same as another needn't be asked about.
@@ -63,14 +45,22 @@ void AdvanceModel::ask()
 {
     if (!m_game.get<MapModel>().isStuck())
         return;
-    std::set<int> asked;
+    std::set<int> known;
     for (const LineupHeroEntry& hero : m_game.get<FormationModel>().lineUp().heroes) {
+        const auto needs = HeroRules::nextClass(hero.resId, hero.cls);
         bool isNew = false;
-        for (const RewardTriple& thing : thingsFor(m_game, hero).value_or(std::vector<RewardTriple>()))
-            isNew |= asked.insert(thing.id).second;
-        if (isNew)
-            m_game.server.poll(
-                getJinJieRes{getJinJieRes::Look, hero.objId}, *this, [](const HeroAdvance&) {},
-                [](const Failure&) {});
+        if (needs && hero.level >= needs->level)
+            for (const RewardTriple& thing : needs->things)
+                isNew |= known.insert(thing.id).second;
+        if (!isNew)
+            continue;
+        const auto ended = [this] {
+            m_asked--;
+            changed.emit();
+        };
+        m_asked++;
+        m_game.server.poll(
+            getJinJieRes{getJinJieRes::Look, hero.objId}, *this, [ended](const HeroAdvance&) { ended(); },
+            [ended](const Failure&) { ended(); });
     }
 }

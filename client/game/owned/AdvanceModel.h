@@ -4,7 +4,7 @@
 //     m_layout.classDot.setVisible(m_game.get<AdvanceModel>().waits(hero));
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/Signal.h"
 #include "network/messages/fmt.h"
 
 class Game;
@@ -13,15 +13,20 @@ class AdvanceModel {
 public:
     explicit AdvanceModel(Game&);
 
+    Signal<> changed;  // What is known of his pills.
+
     bool waits(ObjectId hero) const;
-    ObjectId next() const;  // The first of them; 0 for nobody, and while souls would help somebody.
+    ObjectId next() const;  // To whom the player is led; 0 for nobody.
+    int64_t held(int thing) const;
+    bool isAsking() const { return m_asked > 0; }  // The server may tell of more.
+
+    void ask();  // Does so by itself when something has changed.
 
     const Life& life() const { return m_life; }
 
 private:
-    void ask();
-
     Game& m_game;
     Life m_life;
     std::map<int, int64_t> m_held;  // Pills and the like. They lie in no bag that could be looked into.
+    int m_asked = 0;  // So many answers are on their way.
 };

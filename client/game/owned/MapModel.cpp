@@ -8,6 +8,7 @@
 #include "game/Game.h"
 #include "game/GameModel.h"
 #include "rules/CampaignRules.h"
+#include "rules/HelpRules.h"
 
 #include <cmath>
 #include <sstream>
@@ -20,7 +21,8 @@ static std::string defeatsMemo(const Player& player)
 MapModel::MapModel(Game& game)
     : m_game(game)
 {
-    std::istringstream(Settings::text(defeatsMemo(game.player))) >> m_defeats.stage >> m_defeats.times;
+    std::istringstream(Settings::text(defeatsMemo(game.player))) >> m_defeats.stage >> m_defeats.times
+        >> m_defeats.power;
     game.server.onReply<getLevelList>(
         *this, [this](const WorldReply& reply, const getLevelList& asked) { hear(reply, asked); });
     game.server.onReply<getSubLevelList>(
@@ -87,6 +89,11 @@ StageState MapModel::stage(int id)
     return !known || found == known->stages.end() ? StageState() : found->second;
 }
 
+bool MapModel::isExhausted(int id)
+{
+    return field(CampaignRules::fieldOf(id)) && stage(id).cnt == 0;
+}
+
 bool MapModel::hasBox(int place) const
 {
     return std::ranges::any_of(m_fieldsWithBox, [place](const auto& field) {
@@ -125,19 +132,22 @@ void MapModel::won(int id, int grade, int times)
             world->second[row.field] = field.state.stars;
         openBoxes(row.field, field.state);
     }
-    if (id == level)
-        goOn();
-    if (id == m_defeats.stage) {
+    if (id == m_defeats.stage || id == level) {
         m_defeats = {};
         Settings::remove(defeatsMemo(m_game.player));
     }
+    if (id == level)
+        goOn();
     changed.emit();
 }
 
 void MapModel::lost(int id)
 {
-    m_defeats = {id, m_defeats.stage == id ? m_defeats.times + 1 : 1};
-    Settings::set(defeatsMemo(m_game.player), std::to_string(id) + " " + std::to_string(m_defeats.times));
+    if (isStuck() && id < m_defeats.stage)
+        return;  // There he only grows.
+    m_defeats = {id, m_defeats.stage == id ? m_defeats.times + 1 : 1, m_game.player.m_battlepoint};
+    Settings::set(defeatsMemo(m_game.player),
+        std::to_string(id) + " " + std::to_string(m_defeats.times) + " " + std::to_string(m_defeats.power));
     changed.emit();
 }
 
@@ -145,6 +155,12 @@ bool MapModel::isStuck() const
 {
     constexpr int s_often = 3;
     return m_defeats.times >= s_often;
+}
+
+bool MapModel::isTooWeak() const
+{
+    return isStuck() && m_defeats.stage == level
+        && !HelpRules::isStronger(m_game.player.m_battlepoint, m_defeats.power);
 }
 
 // The furthest stage was won.

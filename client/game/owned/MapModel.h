@@ -28,6 +28,7 @@ public:
     const std::map<int, int>* stars(int world) const;  // By field. Nothing until the server tells.
     const FieldReply* field(int id);  // Each day begins with all tries.
     StageState stage(int id);
+    bool isExhausted(int stage);  // No tries are left today, as far as the server has told.
     bool hasBox(int worldOrField) const;  // One that can be claimed.
 
     void lookAhead();  // Asks for the furthest world unseen, so that its map opens at once.
@@ -38,7 +39,8 @@ public:
 
     void won(int stage, int grade, int times = 1);
     void lost(int stage);
-    bool isStuck() const;  // Lost again and again, and hasn't won there since.
+    bool isStuck() const;  // Lost again and again, and has won neither there nor a new stage since.
+    bool isTooWeak() const;  // For the stage that stops him: he is hardly stronger than when he lost there.
 
     int shownWorld() const { return m_chosen ? m_chosen : newestOpen() / 100; }
     void choose(int world) { m_chosen = world; }  // Until a fight opens a new one.
@@ -58,8 +60,8 @@ private:
     void goOn();
     void openBoxes(int field, FieldState&);
 
-    struct Defeats {  // At the stage where he has lost last.
-        int stage = 0, times = 0;
+    struct Defeats {  // At the stage where he has lost last, and with what power.
+        int stage = 0, times = 0, power = 0;
     };
 
     Game& m_game;

@@ -3,6 +3,7 @@
 #include "constant/NoticeKey.h"
 #include "engine/Notices.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
 #include "network/messages/card.h"
 #include "network/messages/usr.h"
@@ -36,53 +37,36 @@ const std::vector<LineupHeroEntry>& SoulModel::heroes() const
     return m_game.get<FormationModel>().lineUp().heroes;
 }
 
-int SoulModel::levelsAtOnce() const
-{
-    return m_game.get<MapModel>().isStuck() ? 1 : HeroRules::soulLevels;
-}
-
-bool SoulModel::isBehind(const LineupHeroEntry& hero) const
-{
-    return !HeroRules::isLead(hero.resId) && hero.level + levelsAtOnce() <= m_game.player.m_level;
-}
-
 bool SoulModel::isAnybodyBehind() const
 {
-    return std::ranges::any_of(heroes(), [this](const LineupHeroEntry& hero) { return isBehind(hero); });
-}
-
-bool SoulModel::waits(const LineupHeroEntry& hero) const
-{
-    return !HeroRules::isLead(hero.resId) && waits(hero.star, hero.level);
+    const int levels = HelpRules::levelsBySouls({.isStuck = m_game.get<MapModel>().isStuck()});
+    return std::ranges::any_of(heroes(), [this, levels](const LineupHeroEntry& hero) {
+        return !HeroRules::isLead(hero.resId) && hero.level + levels <= m_game.player.m_level;
+    });
 }
 
 bool SoulModel::waits(int star, int level) const
 {
-    return HeroRules::mayRise(
-        star, level, levelsAtOnce(), m_game.player.m_level, m_souls.value_or(0), m_game.player.m_silver);
+    return HelpRules::mayRise(star, level, m_game.get<HelpModel>().means());
 }
 
-bool SoulModel::waits(ObjectId hero) const
+bool SoulModel::waits(ObjectId id) const
 {
-    const int place = m_game.get<FormationModel>().posOf(hero);
-    return place && waits(heroes()[size_t(place) - 1]);
+    const int place = m_game.get<FormationModel>().posOf(id);
+    const LineupHeroEntry* hero = m_game.get<FormationModel>().lineUp().hero(place);
+    return hero && !HeroRules::isLead(hero->resId) && waits(hero->star, hero->level);
 }
 
 int SoulModel::waiting() const
 {
-    int furthest = 0;
-    for (int place = 1; place <= int(heroes().size()); place++) {
-        const LineupHeroEntry& hero = heroes()[size_t(place) - 1];
-        if (waits(hero) && (!furthest || hero.level < heroes()[size_t(furthest) - 1].level))
-            furthest = place;
-    }
-    return furthest;
+    return HelpRules::whoWaitsForSouls(
+        m_game.get<FormationModel>().lineUp(), m_game.get<HelpModel>().means());
 }
 
 ObjectId SoulModel::next() const
 {
-    const int place = m_game.get<MapModel>().isStuck() ? waiting() : 0;
-    return place ? heroes()[size_t(place) - 1].objId : 0;
+    const NextHelp next = m_game.get<HelpModel>().next();
+    return next.what == Helps::Souls ? next.id : 0;
 }
 
 bool SoulModel::isKnown() const
@@ -93,10 +77,17 @@ bool SoulModel::isKnown() const
 // At home and after fights, when the player's numbers are told.
 void SoulModel::ask()
 {
-    const auto askSouls = [this] {
-        if (isAnybodyBehind())
-            m_game.server.poll(
-                getPlayerInfo(), *this, [](const RoleInfo&) {}, [](const Failure&) {});
+    m_asked++;
+    const auto ended = [this] {
+        m_asked--;
+        changed.emit();
+    };
+    const auto askSouls = [this, ended] {
+        if (!isAnybodyBehind())
+            return ended();
+        m_game.server.poll(
+            getPlayerInfo(), *this, [ended](const RoleInfo&) { ended(); },
+            [ended](const Failure&) { ended(); });
     };
     if (heroes().empty())
         m_game.get<FormationModel>().ask(m_life.bind([askSouls](const Failure*) { askSouls(); }));

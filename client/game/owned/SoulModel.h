@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/Node.h"
+#include "engine/Signal.h"
 #include "network/messages/fmt.h"
 
 class Game;
@@ -14,26 +15,28 @@ class SoulModel {
 public:
     explicit SoulModel(Game&);
 
+    Signal<> changed;  // What is known of his souls.
+
     bool waits(ObjectId hero) const;
     bool waits(int star, int level) const;  // A hero who is like this.
     int waiting() const;  // The place in the line-up of who is furthest behind; 0 when nobody waits.
-    ObjectId
-    next() const;  // Whom it would help to raise before the next try, for whoever is stuck; 0 for nobody.
+    ObjectId next() const;  // Whom the player is led to, when he is stuck; 0 for nobody.
     bool isKnown() const;  // Until the server has told, nobody seems to wait.
+    int64_t souls() const { return m_souls.value_or(0); }
+    bool isAsking() const { return m_asked > 0; }  // The server may tell of more.
+
+    void ask();  // Does so by itself when something has changed.
 
     const Life& life() const { return m_life; }
 
 private:
     const std::vector<LineupHeroEntry>& heroes() const;
-    int levelsAtOnce() const;
-    bool isBehind(const LineupHeroEntry&) const;
     bool isAnybodyBehind() const;
-    bool waits(const LineupHeroEntry&) const;
-    void ask();
     void tell();
 
     Game& m_game;
     Life m_life;
     std::optional<int64_t> m_souls;
+    int m_asked = 0;  // So many answers are on their way.
     bool m_toldOfSomebody = false;
 };

@@ -9,5 +9,4 @@
 class Game;
 
 bool waitsForSilver(Game&, const EquipRecord&);
-bool anythingWaitsForSilver(Game&);
 ObjectId nextForSilver(Game&);  // The first of them in the list of all equipment; 0 for none.

@@ -4,9 +4,7 @@
 #include "game/GameModel.h"
 #include "game/GameStateManager.h"
 #include "game/OpenCheck.h"
-#include "game/owned/AdvanceModel.h"
-#include "game/owned/SoulModel.h"
-#include "game/owned/Strengthening.h"
+#include "game/owned/HelpModel.h"
 #include "game/popups/RewardLayerMgr.h"
 #include "game/settings/settings.h"
 #include "sdk/CSDKShell.h"
@@ -46,6 +44,7 @@ FunctionPanel::FunctionPanel(Game& game)
             NoticeKey::MainMenuScene_challenge, NoticeKey::MainMenuScene_xiakes, NoticeKey::MAIL_TIP_UPDATE,
             NoticeKey::UP_FRIEND_ICON_ACT, NoticeKey::CHECK_GUILD_APPLY_NUM})
         observe(notice, [this] { show(); });
+    game.get<HelpModel>().changed.connect(*this, [this] { show(); });
     Notices::observe(this, life(), NoticeKey::REVEAL_GUIDED,
         [this](const NoticeValue& key) { unfoldFor(std::get<std::string>(key)); });
 }
@@ -126,12 +125,17 @@ void FunctionPanel::show()
         dot.setVisible(on);
         anything |= on;
     };
-    mark(m_layout.hero_notice, m_game.get<SoulModel>().waiting() || m_game.get<AdvanceModel>().next());
-    mark(m_layout.equip_notice, anythingWaitsForSilver(m_game));
+    const auto& help = m_game.get<HelpModel>();
+    mark(m_layout.hero_notice, help.waitsIn(GAME_STATE::STATE_XIAKE));
+    mark(m_layout.equip_notice, help.waitsIn(GAME_STATE::STATE_EQUIPMENT));
     mark(m_layout.challenge_notice, mayChallenge(player));
     mark(m_layout.guild_notice, player.m_guildApplyNum > 0);
     mark(m_layout.friend_red_point, m_game.get<GameModel>().isFriendActive());
     mark(m_layout.chat_notice, unread > 0);
     mark(m_layout.mail_notice_bottom, player.hasMailTip());
-    m_layout.moreFunc_notice.setVisible(anything && !m_layout.moreFunc_btn.selected());
+    const bool isOpen = m_layout.moreFunc_btn.selected();
+    m_layout.moreFunc_notice.setVisible(anything && !isOpen);
+    const bool isSilverNext = help.next().what == Helps::Silver;
+    pointAt(m_layout.moreFunc_btn, isSilverNext && !isOpen);
+    pointAt(m_layout.tag_zhuangbei, isSilverNext);
 }

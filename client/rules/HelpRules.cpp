@@ -1,0 +1,115 @@
+#include "rules/HelpRules.h"
+
+#include "rules/EquipmentRules.h"
+#include "rules/HeroRules.h"
+
+namespace HelpRules {
+
+namespace {
+
+NextHelp heroAt(const Formation& lineUp, int pos, Helps what)
+{
+    const LineupHeroEntry* hero = lineUp.hero(pos);
+    return hero ? NextHelp{what, pos, hero->objId} : NextHelp();
+}
+
+NextHelp freePlace(const Formation& lineUp, const Means&)
+{
+    return lineUp.mayGrow() ? NextHelp{Helps::FreePlace, int(lineUp.heroes.size()) + 1} : NextHelp();
+}
+
+NextHelp souls(const Formation& lineUp, const Means& means)
+{
+    return heroAt(lineUp, whoWaitsForSouls(lineUp, means), Helps::Souls);
+}
+
+NextHelp equipment(const Formation& lineUp, const Means&)
+{
+    for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++)
+        if (lineUp.countBetter(pos))
+            return heroAt(lineUp, pos, Helps::Equipment);
+    return {};
+}
+
+NextHelp nextClass(const Formation& lineUp, const Means& means)
+{
+    for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++)
+        if (mayAdvance(*lineUp.hero(pos), means))
+            return heroAt(lineUp, pos, Helps::NextClass);
+    return {};
+}
+
+// One level of a single piece changes no fight. It has to pay for one of each, as far as they may rise.
+NextHelp silver(const Formation& lineUp, const Means& means)
+{
+    if (!means.isStuck)
+        return {};
+    int64_t price = 0;
+    NextHelp first;
+    for (int pos = 1; pos <= int(lineUp.items.size()); pos++)
+        for (const WornItem& piece : lineUp.items[size_t(pos) - 1])
+            if (piece.type == int(ITEM_TYPE::zhuangbei)
+                && piece.level < EquipmentRules::levelLimit(means.level)) {
+                price += EquipmentRules::stepSilver(piece.resId, piece.level);
+                if (!first.id)
+                    first = {Helps::Silver, pos, piece.objId};
+            }
+    return price <= means.silver ? first : NextHelp();
+}
+
+constexpr std::array s_order{freePlace, souls, equipment, nextClass, silver};
+
+}
+
+std::vector<NextHelp> all(const Formation& lineUp, const Means& means)
+{
+    std::vector<NextHelp> all;
+    for (const auto help : s_order)
+        if (const NextHelp found = help(lineUp, means); found.what != Helps::Nothing)
+            all.push_back(found);
+    return all;
+}
+
+NextHelp next(const Formation& lineUp, const Means& means)
+{
+    const std::vector<NextHelp> all = HelpRules::all(lineUp, means);
+    return !all.empty() ? all.front() : NextHelp{means.isComplete ? Helps::Nothing : Helps::Unknown};
+}
+
+int levelsBySouls(const Means& means)
+{
+    return means.isStuck ? 1 : HeroRules::soulLevels;
+}
+
+bool mayRise(int star, int level, const Means& means)
+{
+    return HeroRules::mayRise(star, level, levelsBySouls(means), means.level, means.souls, means.silver);
+}
+
+int whoWaitsForSouls(const Formation& lineUp, const Means& means)
+{
+    int furthest = 0;
+    for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++) {
+        const LineupHeroEntry& hero = *lineUp.hero(pos);
+        if (!HeroRules::isLead(hero.resId) && mayRise(hero.star, hero.level, means)
+            && (!furthest || hero.level < lineUp.hero(furthest)->level))
+            furthest = pos;
+    }
+    return furthest;
+}
+
+bool mayAdvance(const LineupHeroEntry& hero, const Means& means)
+{
+    const auto needs = HeroRules::nextClass(hero.resId, hero.cls);
+    return needs && means.isStuck && means.mayAdvance && hero.level >= needs->level
+        && means.silver >= needs->silver
+        && std::ranges::all_of(
+            needs->things, [&means](const RewardTriple& thing) { return means.held(thing) >= thing.num; });
+}
+
+bool isStronger(int64_t power, int64_t beaten)
+{
+    return power * 20 >= beaten * 21;
+}
+
+}
