@@ -11,6 +11,7 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/battle/Campaign.h"
+#include "server/game/owned/Team.h"
 
 namespace {
 
@@ -85,7 +86,7 @@ TEST_F(MapsTest, WhoIsTooYoungForTheNextFieldIsLedToWhatBringsHimThere)
     ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
     player.tapNamed("pointer");
     ASSERT_TRUE(player.waitFor("连战10次"));
-    EXPECT_TRUE(player.sees("10-石碑巨人"));
+    EXPECT_TRUE(player.sees("9-猫头鹰"));
     player.pass(600ms);
     player.tapNamed("pointer");
     EXPECT_TRUE(player.waitFor("第一次"));
@@ -110,7 +111,7 @@ TEST_F(MapsTest, WhoeverWasStuckIsLedBackFromWhereHeGrew)
     }
 }
 
-TEST_F(MapsTest, WhoIsStuckWithNothingLeftThatHelpsIsLedToFightsThatHeWins)
+TEST_F(MapsTest, WhoIsStuckGrowsInFightsThatHeWinsAndGoesBackWhenHeIsStronger)
 {
     constexpr int s_lost = 110801;
     reach(s_lost, 1, 16);
@@ -128,12 +129,21 @@ TEST_F(MapsTest, WhoIsStuckWithNothingLeftThatHelpsIsLedToFightsThatHeWins)
     ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
     player.pass(600ms);
     player.tapNamed("pointer");
-    EXPECT_TRUE(player.waitFor("连战10次"));
+    ASSERT_TRUE(player.waitFor("连战10次"));
+    EXPECT_TRUE(player.sees("9-猫头鹰"));  // Not the boss behind him.
+    const auto isLit = [this](std::string_view button) {
+        return comes(
+            [&] { return scene().find("lianzhanBtn")->parent()->find(button)->find("pointer") != nullptr; },
+            100ms);
+    };
+    EXPECT_TRUE(isLit("lianzhanBtn"));
+    game.get<MapModel>().setSweepWait(2);
+    EXPECT_TRUE(isLit("fightBtn"));
+    EXPECT_TRUE(isLit("lianzhanBtn"));
 
-    constexpr int s_blade = 1003;
-    become([](Role& role) { give(role, {ITEM_TYPE::zhuangbei, s_blade}); });
+    become([](Role& role) { leader(role).cls = 1; });
     openMap("玲珑渡");
-    EXPECT_TRUE(isPointedAt("玲珑渡"));
+    EXPECT_TRUE(comes([this] { return isPointedAt("玲珑渡"); }, 16ms));
 }
 
 TEST_F(MapsTest, WhoIsTooYoungForANewWorldFindsTheOldOneWithItsStars)

@@ -84,3 +84,33 @@ TEST_F(MapModelTest, EachDayOfTheServersBeginsWithAllTries)
     map.won(110101, 1);
     EXPECT_EQ(map.stage(110101).cnt, 98);
 }
+
+TEST_F(MapModelTest, WhoIsStuckGetsOnByAWinThereOrByANewStage)
+{
+    constexpr int s_older = 110201, s_star = 110203, s_newest = 110204;
+    become([](Role& role) {
+        role.get<Profile>().level = 8;
+        role.get<Campaign>().furthest = s_newest;
+    });
+    ask({}, 1102);
+    const auto lose = [this](int stage, int times) {
+        for (int i = 0; i < times; i++)
+            map.lost(stage);
+    };
+    lose(s_newest, 2);
+    EXPECT_FALSE(map.isStuck());
+    lose(s_newest, 1);
+    EXPECT_TRUE(map.isTooWeak());
+    lose(s_older, 1);
+    map.won(s_older, 1);
+    become([](Role& role) { role.get<Profile>().level = 9; });
+    EXPECT_TRUE(map.isStuck());
+    map.won(s_newest, 1);
+    EXPECT_FALSE(map.isStuck());
+
+    lose(s_star, 3);  // For more stars. There he may give up.
+    EXPECT_TRUE(map.isStuck());
+    EXPECT_FALSE(map.isTooWeak());
+    map.won(map.level, 1);
+    EXPECT_FALSE(map.isStuck());
+}
