@@ -3,8 +3,9 @@
 #include "data/data_message_message.h"
 #include "game/Hero/Hero.h"
 #include "game/Tutorial/Tutorial.h"
-#include "game/owned/AdvanceModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
+#include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/popups/FeedingLayer.h"
 #include "network/messages/card.h"
@@ -45,7 +46,7 @@ public:
         showWho(ITEM_TYPE::xiake, record.resId, record.cls);
         // He learns by soul where nobody can be spared for him, and where the player is led to it.
         const bool isSoulsLesson = guidanceLeadsTo(s_soulsLesson),
-                   isBySoul = isSoulsLesson || m_game.get<SoulModel>().next() == hero
+                   isBySoul = isSoulsLesson || m_game.get<HelpModel>().isNext(Helps::Souls, hero)
             || std::ranges::none_of(foods(), &Food::isAutomatic);
         openTab(isBySoul ? 1 : 0);
         guided(isBySoul ? m_soulButtons.onceBtn : m_layout.autoBtn, "qianghua_btn_autoadd");
@@ -173,8 +174,8 @@ private:
         const bool isHere = waits && m_heroes.get(m_id).pos;
         m_layout.otherDot.setVisible(isHere);
         pointAt(m_soulButtons.fiveTimesBtn, isHere);
-        pointAt(m_layout.backBtn,  // To who waits now.
-            !isHere && (m_game.get<SoulModel>().next() || m_game.get<AdvanceModel>().next()));
+        pointAt(
+            m_layout.backBtn, !isHere && m_game.get<MapModel>().isStuck());  // To the next, or to his fight.
     }
     void showSoul()
     {

@@ -7,7 +7,9 @@
 #include "game/Hero/Hero.h"
 #include "game/OpenCheck.h"
 #include "game/owned/AdvanceModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
+#include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/popups/BaseHeroInfoLayer.h"
 #include "game/popups/InfoRows.h"
@@ -61,6 +63,7 @@ public:
             if (reply.hero.id == m_hero.id)
                 show(reply);
         });
+        m_game.get<HelpModel>().changed.connect(*this, [this] { showHelp(); });
         show(details);
         popUp(m_frame);
     }
@@ -130,8 +133,13 @@ private:
         const auto& classes = m_game.get<AdvanceModel>();
         m_layout.soulDot.setVisible(isOwners() && souls.waits(m_hero.id));
         m_layout.classDot.setVisible(isOwners() && classes.waits(m_hero.id));
-        pointAt(m_layout.qianghuaBtn, isOwners() && souls.next() == m_hero.id);
-        pointAt(m_layout.jinjieBtn, isOwners() && classes.next() == m_hero.id);
+        const auto& help = m_game.get<HelpModel>();
+        const bool bySouls = isOwners() && help.isNext(Helps::Souls, m_hero.id),
+                   byClass = isOwners() && help.isNext(Helps::NextClass, m_hero.id);
+        pointAt(m_layout.qianghuaBtn, bySouls);
+        pointAt(m_layout.jinjieBtn, byClass);
+        pointAt(m_layout.closeBtn,  // To the next, or to his fight.
+            isOwners() && !bySouls && !byClass && m_game.get<MapModel>().isStuck());
     }
 
     void showTexts(const data_card_card& card)

@@ -7,6 +7,7 @@
 #include "game/Hero/Hero.h"
 #include "game/owned/Dear.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/MapModel.h"
 #include "game/popups/Advance.h"
@@ -99,21 +100,21 @@ private:
             part->setVisible(goesOn);
         m_layout.highest.setVisible(!goesOn);
         showAdvanceCosts(m_game, m_layout.listView, reply.costs);
-        pointToHelp(goesOn);
+        pointToHelp();
         if (!goesOn)
             return ResMgr::showErr(s_highestClass);
         showClass(1, next());
         m_layout.costLabel.setText(std::to_string(reply.silver));
     }
-    void pointToHelp(bool goesOn)
+    void pointToHelp()
     {
         const HeroClass& now = m_reply.now;
-        const bool isStuck = m_game.get<MapModel>().isStuck(),
-                   helps = goesOn && m_game.get<FormationModel>().posOf(m_id)
-            && now.lv >= HeroRules::nextClass(now.resId, now.cls)->level && isEnough(m_reply.costs)
-            && m_game.player.m_silver >= m_reply.silver;
-        pointAt(m_layout.jinjieBtn, isStuck && helps);
-        pointAt(m_layout.backBtn, isStuck && !helps);  // To the next, or to his fight.
+        const bool helps = m_game.get<FormationModel>().posOf(m_id)
+            && HelpRules::mayAdvance(
+                {.resId = now.resId, .level = now.lv, .cls = now.cls}, m_game.get<HelpModel>().means());
+        pointAt(m_layout.jinjieBtn, helps);
+        pointAt(
+            m_layout.backBtn, !helps && m_game.get<MapModel>().isStuck());  // To the next, or to his fight.
     }
     HeroClass next() const
     {

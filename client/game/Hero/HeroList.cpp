@@ -7,6 +7,7 @@
 #include "game/OpenCheck.h"
 #include "game/OwnedScene.h"
 #include "game/owned/AdvanceModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/popups/CollectLayer.h"
@@ -62,11 +63,12 @@ public:
         m_layout.fate.setVisible(!hero.relation.empty() && !hero.pos);
         m_layout.raise.setVisible(!sells);
         m_layout.qianghuaBtn.setVisible(!leads);
+        const auto& help = m_game.get<HelpModel>();
         m_layout.soulDot.setVisible(m_game.get<SoulModel>().waits(id));
-        pointAt(m_layout.qianghuaBtn, m_game.get<SoulModel>().next() == id);
+        pointAt(m_layout.qianghuaBtn, help.isNext(Helps::Souls, id));
         m_layout.jinjieBtn.setVisible(card.advance);
         m_layout.classDot.setVisible(m_game.get<AdvanceModel>().waits(id));
-        pointAt(m_layout.jinjieBtn, m_game.get<AdvanceModel>().next() == id);
+        pointAt(m_layout.jinjieBtn, help.isNext(Helps::NextClass, id));
         guided(m_layout.jinjieBtn, leads ? "herolist_zhujue_jinjie_btn" : "");
         guided(m_layout.headIcon, leads ? "herolist_zhujue_head_btn" : "");
     }
@@ -111,6 +113,8 @@ public:
         : OwnedScene(game)
     {
         const auto& heroes = addStore<HeroModel>();
+        auto& help = game.get<HelpModel>();
+        help.changed.connect(*this, [this] { refresh(); });
         addTab({.name = "@Hero",
             .things = [&heroes] { return thingsOf(heroes); },
             .makeRow = [this] { return std::make_unique<HeroRow>(m_game); },
@@ -128,9 +132,9 @@ public:
             = [this, &heroes](
                   ObjectId id) { openHeroInfo(m_game, {.resId = heroes.find(id)->resId, .objId = id}); },
             .meant =
-                [this] {
-                    const ObjectId bySouls = m_game.get<SoulModel>().next();
-                    return bySouls ? bySouls : m_game.get<AdvanceModel>().next();
+                [&help] {
+                    const NextHelp next = help.next();
+                    return next.what == Helps::Souls || next.what == Helps::NextClass ? next.id : 0;
                 }});
         addPieces<getHeroDebrisList>({.name = "@canhun",
             .type = ITEM_TYPE::canhun,

@@ -17,8 +17,8 @@
 #include "game/owned/BookModel.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
-#include "game/owned/MapModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/owned/SpiritModel.h"
@@ -55,23 +55,6 @@ LastLook lookOfLesson(Game& game, const LastLook& last)
     return last;
 }
 
-// Who is stuck finds who could make him stronger: one more, one who waits for souls, or one who isn't dressed
-// as well as he could be.
-LastLook lookOfHelp(Game& game, const LastLook& last)
-{
-    if (!game.get<MapModel>().isStuck())
-        return last;
-    const Formation& lineUp = game.get<FormationModel>().lineUp();
-    if (lineUp.mayGrow())
-        return {LineUpPanel::Items, s_behindTheLast};
-    if (const int waiting = game.get<SoulModel>().waiting())
-        return {LineUpPanel::Items, waiting};
-    for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++)
-        if (lineUp.countBetter(pos))
-            return {LineUpPanel::Items, pos};
-    return last;
-}
-
 class FormScene final : public BaseScene {
 public:
     FormScene(Game& game, const LastLook& wanted, bool isChosen)
@@ -102,11 +85,10 @@ public:
         const LastLook first = turned(wanted);
         m_panel.open(first.view, first.pos);
         m_store.changed.connect(*this, [this] { refresh(); });
-        observe(NoticeKey::BottomLayer_ZhenRong, [this] {  // Who waits for souls may be known only now.
-            const LastLook look = turned({m_panel.view(), m_panel.pos()});
-            if (look.pos != m_panel.pos())
-                m_panel.open(look.view, look.pos);
-            showButtons();
+        observe(NoticeKey::BottomLayer_ZhenRong, [this] { turn(); });
+        m_help.changed.connect(*this, [this] {  // Who waits for souls may be known only now.
+            turn();
+            m_panel.refresh();
         });
         loadThings();
     }
@@ -119,14 +101,20 @@ private:
         return Touched::No;
     }
 
-    // To who is helped next, once, and to whom a lesson is about.
+    // To who is helped next, once all is known, and to whom a lesson is about.
     LastLook turned(LastLook look)
     {
-        if (m_mayTurn && m_game.get<SoulModel>().isKnown()) {
-            m_mayTurn = false;
-            look = lookOfHelp(m_game, look);
-        }
+        if (const int helped = m_mayTurn ? m_panel.helped() : 0)
+            look = {LineUpPanel::Items, helped};
+        m_mayTurn &= !m_help.means().isComplete;
         return lookOfLesson(m_game, look);
+    }
+    void turn()
+    {
+        const LastLook look = turned({m_panel.view(), m_panel.pos()});
+        if (look.pos != m_panel.pos())
+            m_panel.open(look.view, look.pos);
+        showButtons();
     }
 
     // The line-up is there already. What lies in the bags decides what can be chosen.
@@ -164,16 +152,15 @@ private:
 
     void pointToHelp()
     {
-        const bool isStuck = m_game.get<MapModel>().isStuck();
-        const LineupHeroEntry* hero = m_panel.hero();
-        const bool waits = isStuck && hero && m_game.get<SoulModel>().waits(hero->objId);
+        const bool isHelped = m_panel.helped() == m_panel.pos(),
+                   isInView = m_panel.view() == LineUpPanel::Items,
+                   isDressed = m_help.next().what == Helps::Equipment;
         if (Node* place = guidedNode("zhenrong_anniu_yinying"))
-            pointAt(*place, !hero);
-        if (Node* picture = guidedNode("zhenrong_xiahun_xiake"))
-            pointAt(*picture, waits);
-        pointAt(m_layout.quickEquipBtn,
-            isStuck && !waits && m_panel.view() == LineUpPanel::Items
-                && m_store.lineUp().countBetter(m_panel.pos()));
+            pointAt(*place, !m_panel.hero());
+        if (Node* picture = guidedNode("zhenrong_hero_image"))
+            pointAt(*picture, isHelped && !isDressed);
+        pointAt(m_layout.quickEquipBtn, isHelped && isInView && isDressed);
+        pointAt(*m_layout.btn[0], isHelped && !isInView);
     }
 
     bool mayOpen(LineUpPanel::View view)
@@ -319,6 +306,7 @@ private:
 
     bool m_mayTurn;  // To who is helped next.
     FormationModel& m_store;
+    HelpModel& m_help = m_game.get<HelpModel>();
     FormationFormationSceneLayout m_layout{content()};
     LineUpPanel& m_panel;
     Board* m_board = nullptr;

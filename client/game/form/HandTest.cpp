@@ -6,6 +6,7 @@
 #include "game/form/form.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/MapModel.h"
+#include "network/messages/card.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
@@ -117,6 +118,57 @@ TEST_F(HandTest, WhoWasRaisedAndIsChangedGoesHimself)
     for (int pos = 1; pos <= s_behind; pos++)
         EXPECT_EQ(cards()[size_t(pos) - 1] != before[size_t(pos) - 1], pos == s_behind) << pos;
     EXPECT_EQ(told, std::vector<std::string>());
+}
+
+TEST_F(HandTest, SoulsThatAreToldLateTurnItUnlessHeHasTouchedIt)
+{
+    constexpr int s_level = 20, s_behind = 5;
+    gather(s_level);
+    change([](Team& team, Role& role) {
+        own<Heroes>(role, team.at(s_behind).hero).level = s_level - 5;
+        give(role, {.id = Money::heroSoul, .num = 10'000'000});
+    });
+    server.hold<getPlayerInfo>();
+    comeFromDefeat();
+    EXPECT_EQ(shown(), 1);
+    server.hold<getPlayerInfo>(false);
+    EXPECT_TRUE(comes([this] { return shown() == s_behind; }, 16ms));
+    EXPECT_FALSE(heads().cell(s_behind - 1)->find("pointer"));
+
+    choose(2);
+    EXPECT_TRUE(heads().cell(s_behind - 1)->find("pointer"));
+    become([](Role& role) { give(role, {zhuangbei, s_sword}); });
+    settle();
+    EXPECT_EQ(shown(), 2);
+}
+
+TEST_F(HandTest, WhoComesBackFromTheRoomsOfAHeroFindsHim)
+{
+    constexpr int s_level = 60, s_chosen = 3, s_free = 6;
+    gather(s_level);
+    change([](Team& team, Role& role) {
+        for (const auto& [subpos, item] : {std::pair(1, 1506), {2, 1503}, {3, 1504}, {4, 1505}})
+            team.at(s_chosen).worn[subpos] = add<Equipments>(role, {.item = item});
+    });
+    comeFromDefeat();
+    EXPECT_EQ(shown(), s_free);
+    choose(s_chosen);
+    tapNamed("quenchBtn");
+    ASSERT_TRUE(player.waitFor("@RefinementGive"));
+    tapNamed("returnBtn");
+    ASSERT_TRUE(player.waitFor("@FormArrange"));
+    EXPECT_EQ(shown(), s_chosen);
+    ChangeState(game, GAME_STATE::STATE_JINGYUAN);
+    ASSERT_TRUE(comes([this] { return scene().find("equipSpiritBtn"); }, 16ms));
+    tapNamed("equipSpiritBtn");
+    ASSERT_TRUE(player.waitFor("@FormArrange"));
+    EXPECT_EQ(shown(), s_chosen);
+
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    ASSERT_TRUE(player.waitFor("@HomeMail"));
+    tapNamed("formSettingBtn");
+    ASSERT_TRUE(player.waitFor("@FormArrange"));
+    EXPECT_EQ(shown(), s_free);
 }
 
 TEST_F(HandTest, WhateverIsToldMeanwhileAWindowChangesWhatItWasOpenedFor)

@@ -17,9 +17,11 @@
 #include "game/form/PetPanel.h"
 #include "game/form/form.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
 #include "game/owned/SoulModel.h"
 #include "rules/BookRules.h"
+#include "utility/Attention.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/Things.h"
@@ -90,8 +92,9 @@ struct Speaker {
 
 class LineUpPanel::Head final : public Node {
 public:
-    void show(const LineupHeroEntry* hero, int unlock, bool chosen, bool waitsForHelp)
+    void show(const LineupHeroEntry* hero, int unlock, bool chosen, bool waitsForHelp, bool isNext)
     {
+        pointAt(*this, isNext && !chosen);
         m_layout.helpDot.setVisible(waitsForHelp);
         m_layout.icon.setVisible(hero);
         m_layout.addSign.setVisible(!hero && !unlock);
@@ -146,7 +149,8 @@ List& LineUpPanel::makeHeads(Node& place)
         const bool isMissed = index == int(m_lineUp.heroes.size()) && m_lineUp.mayGrow();
         const int unlock = isClosed ? openedAt(OPENCHECK_TYPE::ZhenRong, m_game.player.m_level).next : 0;
         static_cast<Head&>(cell).show(hero, unlock, index + 1 == m_pos,
-            waitsForSoul(index + 1) || (isOwn() && (hero ? m_lineUp.countBetter(index + 1) > 0 : isMissed)));
+            waitsForSoul(index + 1) || (isOwn() && (hero ? m_lineUp.countBetter(index + 1) > 0 : isMissed)),
+            helped() == index + 1);
     };
     List& heads = place.add<List>(place.size(), Scroll::Way::Across,
         List::Source{.make =
@@ -165,6 +169,12 @@ bool LineUpPanel::waitsForSoul(int pos) const
 {
     const LineupHeroEntry* hero = m_lineUp.hero(pos);
     return isOwn() && hero && m_game.get<SoulModel>().waits(hero->objId);
+}
+
+int LineUpPanel::helped() const
+{
+    const NextHelp next = isOwn() ? m_game.get<HelpModel>().next() : NextHelp();
+    return next.what == Helps::Silver ? 0 : next.pos;  // That is spent in the list of all equipment.
 }
 
 int LineUpPanel::openPlaces() const

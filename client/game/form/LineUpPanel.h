@@ -50,6 +50,7 @@ public:
     View view() const { return m_view; }
     int pos() const { return m_pos; }  // From 1. Behind the last hero is the place for another.
     const LineupHeroEntry* hero() const { return m_lineUp.hero(m_pos); }
+    int helped() const;  // Whose place has what helps the player next, if that is done here; 0 for nobody's.
 
 private:
     class Head;

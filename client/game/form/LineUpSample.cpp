@@ -5,6 +5,8 @@
 #include "game/GameStateManager.h"
 #include "game/SampleGame.h"
 #include "game/form/form.h"
+#include "game/owned/FormationModel.h"
+#include "game/owned/MapModel.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
@@ -46,6 +48,28 @@ Game& richGame()
 }
 
 const Sample lineUp("LineUp", [](Scene&) { setState(richGame(), GAME_STATE::STATE_ZHENRONG); });
+const Sample help("LineUp: who is stuck is led to his companions", [](Scene&) {
+    Game& game = SampleGame::get([](Role& role) {
+        constexpr int s_young = 20, s_blade = 1003;
+        role.get<Profile>().level = s_young;
+        auto& team = role.get<Team>();
+        for (const int card : {101, 105, 151, 501})
+            team.places.push_back(
+                {.hero = add<Heroes>(role, {.card = card, .level = s_young - (card == 501) * 5}),
+                    .worn = {{2, add<Equipments>(role, {.item = s_blade})}}});
+        for (size_t i = 0; i < team.places.size(); i++)
+            team.places[i].board = int(i) + 1;
+        for (const int card : {112, 153})
+            give(role, {ITEM_TYPE::xiake, card});
+        give(role, {{ITEM_TYPE::zhuangbei, s_blade}, {.id = Money::heroSoul, .num = 1'000'000}});
+    });
+    SampleGame::stand(game);
+    load<FormationModel>(game, *Stage::get().scene(), [&game] {
+        for (int i = 0; i < 3; i++)
+            game.get<MapModel>().lost(110101);
+        setState(game, GAME_STATE::STATE_ZHENRONG);
+    });
+});
 const Sample board("LineUpBoard", [](Scene&) { openBoard(richGame()); });
 const Sample others("OthersLineUp", [](Scene&) {
     Game& game = richGame();
