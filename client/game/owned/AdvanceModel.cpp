@@ -45,6 +45,9 @@ void AdvanceModel::ask()
 {
     if (!m_game.get<MapModel>().isStuck())
         return;
+    m_isOutdated = m_asked > 0;
+    if (m_isOutdated)
+        return;
     std::set<int> known;
     for (const LineupHeroEntry& hero : m_game.get<FormationModel>().lineUp().heroes) {
         const auto needs = HeroRules::nextClass(hero.resId, hero.cls);
@@ -55,7 +58,8 @@ void AdvanceModel::ask()
         if (!isNew)
             continue;
         const auto ended = [this] {
-            m_asked--;
+            if (--m_asked == 0 && m_isOutdated)
+                ask();
             changed.emit();
         };
         m_asked++;

@@ -29,4 +29,5 @@ private:
     Life m_life;
     std::map<int, int64_t> m_held;  // Pills and the like. They lie in no bag that could be looked into.
     int m_asked = 0;  // So many answers are on their way.
+    bool m_isOutdated = false;  // Those: something has changed since.
 };

@@ -77,9 +77,14 @@ bool SoulModel::isKnown() const
 // At home and after fights, when the player's numbers are told.
 void SoulModel::ask()
 {
-    m_asked++;
+    m_isOutdated = m_isAsking;
+    if (m_isOutdated)
+        return;
+    m_isAsking = true;
     const auto ended = [this] {
-        m_asked--;
+        m_isAsking = false;
+        if (m_isOutdated)
+            ask();
         changed.emit();
     };
     const auto askSouls = [this, ended] {

@@ -23,7 +23,7 @@ public:
     ObjectId next() const;  // Whom the player is led to, when he is stuck; 0 for nobody.
     bool isKnown() const;  // Until the server has told, nobody seems to wait.
     int64_t souls() const { return m_souls.value_or(0); }
-    bool isAsking() const { return m_asked > 0; }  // The server may tell of more.
+    bool isAsking() const { return m_isAsking; }  // The server may tell of more.
 
     void ask();  // Does so by itself when something has changed.
 
@@ -37,6 +37,6 @@ private:
     Game& m_game;
     Life m_life;
     std::optional<int64_t> m_souls;
-    int m_asked = 0;  // So many answers are on their way.
+    bool m_isAsking = false, m_isOutdated = false;  // What is on its way: something has changed since.
     bool m_toldOfSomebody = false;
 };
