@@ -129,7 +129,7 @@ TEST_F(VersusTest, WhoPressesAsSoonAsHeCanLosesNoLesson)
         player.pass(300ms);
     };
     for (const auto& [level, plot, words, show] :
-        {Lesson{2, 112, "今天只呛了一口水", stage}, {10, 942, "他说下回会来拿回去", page}}) {
+        {Lesson{2, 112, "今天只呛了一口水", stage}, {10, 942, "下回会来拿回去", page}}) {
         Stage::get().replace(std::make_unique<Scene>());
         player.pass(16ms);
         become([level](Role& role) { role.get<Profile>().level = level; });
