@@ -14,18 +14,27 @@ struct HandBookTest : GameTest {
 
 }
 
-TEST_F(HandBookTest, WhoeverWasOnceThereStaysInTheAlbum)
+TEST_F(HandBookTest, WhateverWasOnceThereStaysInTheAlbum)
 {
-    static constexpr int guard = 801;
-    int known = 0;
-    server.change(visitor, [&](Role& role) {
-        give(role, {ITEM_TYPE::xiake, guard});
-        role.get<Heroes>().all.rbegin()->second.locked = false;
-        std::erase_if(role.get<Heroes>().all, [](const auto& hero) { return hero.second.card == guard; });
-        known = int(role.get<Album>().heroes.size());
+    server.change(visitor, [](Role& role) {
+        role.get<Album>() = {};
+        for (const RewardTriple& thing : std::initializer_list<RewardTriple>{{ITEM_TYPE::xiake, 801},
+                 {ITEM_TYPE::zhuangbei, 1003}, {ITEM_TYPE::zhuangbei, 1507}, {ITEM_TYPE::wuxue, 5202},
+                 {ITEM_TYPE::wuxue, 5010}, {ITEM_TYPE::wuxue, 5003}})
+            give(role, thing);
+        std::erase_if(role.get<Heroes>().all, [](const auto& hero) { return hero.second.card == 801; });
+        role.get<Equipments>().all.clear();
+        role.get<Books>().all.clear();
     });
     ChangeState(game, GAME_STATE::STATE_HANDBOOK);
-    ASSERT_TRUE(player.waitFor(std::to_string(known) + "/204"));
+    ASSERT_TRUE(player.waitFor("1/204"));
+    for (const auto& [tab, page] :
+        {std::pair("tab_1", "已收集 0/34"), {"tab_2", "已收集 2/18"}, {"tab_3", "已收集 3/30"}}) {
+        player.pass(500ms);
+        player.tapNamed(tab);
+        EXPECT_TRUE(player.waitFor(page)) << tab;
+    }
+    EXPECT_TRUE(player.sees("2/72") && player.sees("3/60"));
     player.pass(500ms);
     player.tapNamed("backBtn");
     EXPECT_TRUE(comes([&] { return game.currentState == GAME_STATE::STATE_MAIN_MENU; }));

@@ -8,6 +8,9 @@
 #include "server/game/Player.h"
 #include "server/game/Refusals.h"
 #include "server/game/union/Members.h"
+#include "tests/Sources.h"
+
+#include <regex>
 
 using namespace std::chrono_literals;
 using namespace dialyTask;
@@ -126,4 +129,22 @@ TEST_F(MissionsTest, AChestWaitsUntilThereIsRoom)
         extend(role, BAG_TYPE::daoju);
     });
     EXPECT_TRUE(ask(getGift{1}).fullBags.empty());
+}
+
+// A mission whose deed nobody counts can't be fulfilled.
+TEST(DeedsTest, EachIsCounted)
+{
+    static const std::regex s_name("^    ([A-Z][A-Za-z]+) = [0-9]+,"),
+        s_count("\\bcount\\(.*Deed::([A-Za-z]+)");
+    std::set<std::string> deeds, counted;
+    eachLine("server/game", [&](const std::string& file, const std::string& line) {
+        std::smatch found;
+        if (file.ends_with("game/Deeds.h") && std::regex_search(line, found, s_name))
+            deeds.insert(found[1]);
+        else if (!file.ends_with("Test.cpp") && std::regex_search(line, found, s_count))
+            counted.insert(found[1]);
+    });
+    EXPECT_TRUE(deeds.contains("Login"));
+    for (const std::string& deed : deeds)
+        EXPECT_TRUE(counted.contains(deed)) << deed;
 }
