@@ -1,9 +1,12 @@
 // Takes each gift that a screen offers, by the buttons on which a player reads 领取, also those in chests.
-// What he has taken must not be offered to him again.
+// What he has taken must not be offered to him again, nor be counted by home any more.
 #pragma once
 
 #include "data/Texts.h"
+#include "game/Game.h"
+#include "game/OpenedGame.h"
 #include "game/popups/RewardMsgBox.h"
+#include "network/messages/usr.h"
 #include "tests/Finger.h"
 #include "tests/Spoiler.h"
 #include "utility/KitVoice.h"
@@ -22,6 +25,7 @@ public:
     void takeAll()
     {
         m_network.settle(m_stage);
+        askHome();
         takeShown();
         for (const Vec2 chest : chests()) {
             tap(chest);
@@ -101,7 +105,40 @@ private:
         const auto happened = m_network.happened();
         const auto* taking = Spoiler::whatHeWanted(happened);
         closeBoxes();
+        if (taking && !taking->refused)
+            isCountedOff(taking->route);
         return !taking ? Answer::None : taking->refused ? Answer::Refused : Answer::Given;
+    }
+
+    // What home's icons count of gifts.
+    static std::map<std::string, int> home()
+    {
+        const Game* game = openedGame();
+        if (!game)
+            return {};
+        const Player& he = game->player;
+        return {{"free recruits", he.m_choukaNum}, {"days to sign", he.m_qiandaoNum},
+            {"opening gifts", he.m_kaifulibao}, {"gifts for levels", he.m_dengjilibao},
+            {"the reward centre", he.m_rewardcenterNum}, {"missions", he.m_isShowChengzhang},
+            {"the carnival", he.m_kuangHuanNum}, {"the merging's carnival", he.m_hefukuangHuanNum},
+            {"the spring's carnival", he.m_CJQitianLeNum}, {"boxes for stars", he.m_JiangHuBoxNum}};
+    }
+    void askHome()
+    {
+        if (Game* game = openedGame())
+            game->server.poll(
+                getBaseInfo(), m_stage.overlay(), [](const auto&) {}, [](const Failure&) {});
+        m_network.settle(m_stage);
+    }
+    // By whoever has taken it. What falls only when home asks anew has shone in vain.
+    void isCountedOff(const std::string& taken)
+    {
+        const auto before = home();
+        askHome();
+        for (const auto& [what, count] : home())
+            if (count < before.at(what))
+                ADD_FAILURE() << "home still counts " << before.at(what) << " of " << what << ", not "
+                              << count << ", after " << taken;
     }
 
     static std::string wordsIn(const Node& node)

@@ -6,6 +6,7 @@
 #include "game/BaseScene.h"
 #include "game/Game.h"
 #include "game/GameModel.h"
+#include "game/OpenedGame.h"
 #include "game/TrialStore.h"
 #include "network/Servers.h"
 #include "server/Server.h"
@@ -75,6 +76,8 @@ public:
         });
     }
 
+    Game& game() { return m_game; }
+
 private:
     const TestFolder m_folder;
     Server m_server;
@@ -84,11 +87,14 @@ private:
     std::string m_name = "燕归来";
 };
 
+Run* made()
+{
+    return static_cast<Run*>(Stage::get().overlay().find(s_name));
+}
 Run& run()
 {
-    Node& overlay = Stage::get().overlay();
-    Node* made = overlay.find(s_name);
-    return made ? static_cast<Run&>(*made) : overlay.add<Run>();
+    Run* run = made();
+    return run ? *run : Stage::get().overlay().add<Run>();
 }
 
 }
@@ -96,6 +102,12 @@ Run& run()
 Game& SampleGame::get(const std::function<void(Role&)>& change)
 {
     return run().enter(change);
+}
+
+Game* openedGame()
+{
+    Run* run = made();
+    return run ? &run->game() : nullptr;
 }
 
 void SampleGame::begin(const std::string& event)

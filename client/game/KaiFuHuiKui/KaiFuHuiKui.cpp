@@ -236,10 +236,14 @@ private:
             any |= waiting;
         }
         if (!any)
-            (m_kind == KUANGHUAN_TYPE::KAIFU         ? m_game.player.m_kuangHuanNum
-                    : m_kind == KUANGHUAN_TYPE::HEFU ? m_game.player.m_hefukuangHuanNum
-                                                     : m_game.player.m_CJQitianLeNum)
-                = 0;
+            countAtHome() = 0;
+    }
+    Count& countAtHome()  // Of gifts that wait here.
+    {
+        Player& player = m_game.player;
+        return m_kind == KUANGHUAN_TYPE::KAIFU ? player.m_kuangHuanNum
+            : m_kind == KUANGHUAN_TYPE::HEFU   ? player.m_hefukuangHuanNum
+                                               : player.m_CJQitianLeNum;
     }
     bool waits(const Tab& tab, int day) const
     {
@@ -306,6 +310,7 @@ private:
         for (Carnival::Mission& mission : m_carnival.missions)
             if (mission.id == task.achieve_id)
                 mission.status = Status::Taken;
+        countAtHome() = countAtHome() - 1;
         refresh();
     }
     void failed(const Failure& failure)
@@ -359,6 +364,7 @@ private:
             m_carnival.goodsLeft[size_t(day - 1)] = sold.left;
         if (sold.result == sold.Sold && sold.thing) {
             m_carnival.bought[day] = 1;
+            countAtHome() = countAtHome() - (day == m_carnival.day);
             RewardMsgBox::open(
                 m_game, {.title = "@RewardList", .cellDatas = rewardEntries(std::vector{*sold.thing})});
         }
