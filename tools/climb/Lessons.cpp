@@ -2,7 +2,6 @@
 
 #include "constant/OpenCheckType.h"
 #include "data/data_card_card.h"
-#include "data/data_tuto_lvl_tuto_lvl.h"
 #include "network/messages/activity/petDraw.h"
 #include "network/messages/battle.h"
 #include "network/messages/card.h"
@@ -13,6 +12,7 @@
 #include "network/messages/snatch.h"
 #include "network/messages/yuan.h"
 #include "rules/HeroRules.h"
+#include "rules/LessonRules.h"
 #include "server/game/battle/Campaign.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
@@ -119,36 +119,19 @@ Lessons::Press Lessons::pressOf(const Step& step)
     return button->second;
 }
 
-// ---------- From step to step, as the client's TutoMgr does ----------
+// ---------- From step to step ----------
 
 void Lessons::follow()
 {
     for (const Step* step = due(); step; step = due())
         if (!press(*step))
-            leavePart(*step);
-}
-
-// What it is about isn't there for him. The next part begins where a lesson can be resumed.
-void Lessons::leavePart(const Step& now)
-{
-    m_plot = now.trigger[1] + 1;
-    for (const Step& step : table<Step>())
-        if (step.id > now.id && step.trigger[0] == now.trigger[0] && step.resetNum == step.trigger[1]) {
-            m_plot = step.trigger[1];
-            return;
-        }
+            m_plot = LessonRules::behindPart(*step);  // What it is about isn't there for him.
 }
 
 const Lessons::Step* Lessons::due()
 {
-    const int level = m_he.level();
-    for (const auto& lesson : table<data_tuto_lvl_tuto_lvl>())
-        if (lesson.actLv == level)
-            m_plot = std::max(m_plot, lesson.trigger);
-    const auto& steps = table<Step>();
-    const auto step
-        = std::ranges::find(steps, std::vector{level, m_plot}, [](const Step& row) { return row.trigger; });
-    return step == steps.end() ? nullptr : &*step;
+    m_plot = std::max(m_plot, LessonRules::plotOf(m_he.level()));
+    return LessonRules::due(m_plot, m_he.level());
 }
 
 bool Lessons::press(const Step& step)

@@ -21,7 +21,6 @@ private:
 
     const Step* due();
     bool press(const Step&);
-    void leavePart(const Step&);
 
     bool goOn() { return true; }
     bool fightNext() { return m_fight(); }

@@ -1,39 +1,20 @@
 #include "game/Tutorial/Tutorial.h"
 
-#include "data/data_tuto_lvl_tuto_lvl.h"
 #include "engine/Unique.h"
 #include "game/Game.h"
 #include "game/OpenCheck.h"
 #include "game/Tutorial/TutoLayer.h"
 #include "network/messages/help.h"
+#include "rules/LessonRules.h"
 #include "utility/Guide.h"
 
 namespace {
 
+using LessonRules::Aim, LessonRules::plotOf, LessonRules::resumedAt;
+
 constexpr int s_noGuide = 99999, s_skipped = 999999;
 constexpr int s_afterFirstFight = 40;
 constexpr int s_lastLesson = 124, s_endedForGood = 999999999;
-
-const TutoMgr::Step* stepOf(int plot)
-{
-    const auto& steps = table<data_tutorial_tutorial>();
-    const auto step = std::ranges::find(steps, plot, [](const TutoMgr::Step& row) { return row.trigger[1]; });
-    return step == steps.end() ? nullptr : &*step;
-}
-
-// Where the lessons of a level begin; 0 when it has none.
-int plotOf(int level)
-{
-    const auto& levels = table<data_tuto_lvl_tuto_lvl>();
-    const auto row = std::ranges::find(levels, level, &data_tuto_lvl_tuto_lvl::actLv);
-    return row == levels.end() ? 0 : row->trigger;
-}
-
-// A lesson's parts begin where it can be resumed.
-bool beginsPart(const TutoMgr::Step& step)
-{
-    return step.resetNum == step.trigger[1];
-}
 
 std::map<std::string, LessonAim::IsThere, std::less<>>& aims()
 {
@@ -41,12 +22,11 @@ std::map<std::string, LessonAim::IsThere, std::less<>>& aims()
     return aims;
 }
 
-int resumedAt(int plot, int level)
+// What a step's button leads to.
+Aim aimOf(const TutoMgr::Step& step, Game& game)
 {
-    const TutoMgr::Step* step = stepOf(plot);
-    const bool isToCome
-        = step && step->actLv > level && plotOf(step->actLv) == plot;  // One lesson ends there.
-    return step && !isToCome ? step->resetNum : plot;
+    const auto aim = aims().find(step.btn);
+    return aim == aims().end() ? Aim::None : aim->second(game) ? Aim::There : Aim::Away;
 }
 
 }
@@ -98,14 +78,8 @@ void TutoMgr::passTo(std::string_view button)
 
 void TutoMgr::leavePart()
 {
-    const Step* now = due();
-    if (!now)
-        return;
-    const std::vector<const Step*> steps = ahead();
-    const auto next = std::ranges::find_if(
-        steps, [now](const Step* step) { return step->id > now->id && beginsPart(*step); });
-    // Behind the last step nothing is learnt until the next lesson.
-    goOn(next == steps.end() ? steps.back()->trigger[1] + 1 : (*next)->trigger[1]);
+    if (const Step* now = due())
+        goOn(LessonRules::behindPart(*now));
 }
 
 void TutoMgr::levelReached(int level)
@@ -113,45 +87,10 @@ void TutoMgr::levelReached(int level)
     m_plot = std::max(m_plot, plotOf(level));
 }
 
-// What is left of this level's lesson.
-std::vector<const TutoMgr::Step*> TutoMgr::ahead() const
-{
-    std::vector<const Step*> steps;
-    const Step* first = m_plot < s_noGuide ? stepOf(m_plot) : nullptr;
-    if (first && first->trigger[0] == m_game.player.m_level)
-        for (const Step& step : table<data_tutorial_tutorial>())
-            if (step.id >= first->id && step.trigger[0] == first->trigger[0])
-                steps.push_back(&step);
-    return steps;
-}
-
 const TutoMgr::Step* TutoMgr::due() const
 {
-    const std::vector<const Step*> steps = ahead();
-    bool isPassed = false;  // What this part was about isn't there for him.
-    for (size_t i = 0; i < steps.size(); i++) {
-        isPassed &= !beginsPart(*steps[i]);
-        const Aim aim = aimOf(steps, i);
-        if (aim == Aim::There || (aim == Aim::None && !isPassed))
-            return steps[i];
-        isPassed = true;
-    }
-    return nullptr;
-}
-
-// What a step leads to, itself or in the rest of its part.
-TutoMgr::Aim TutoMgr::aimOf(const std::vector<const Step*>& steps, size_t from) const
-{
-    Aim found = Aim::None;
-    for (size_t i = from; i < steps.size() && (i == from || !beginsPart(*steps[i])); i++)
-        if (const auto aim = aims().find(steps[i]->btn); aim != aims().end()) {
-            if (aim->second(m_game))
-                return Aim::There;
-            found = Aim::Away;
-            if (i == from)
-                break;
-        }
-    return found;
+    return LessonRules::due(
+        m_plot, m_game.player.m_level, [this](const Step& step) { return aimOf(step, m_game); });
 }
 
 const TutoMgr::Step* TutoMgr::finish(const Step& step)

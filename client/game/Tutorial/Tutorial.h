@@ -41,9 +41,6 @@ public:
 private:
     bool show();
     void pressedInVain(const Step&, Failure::Why);
-    std::vector<const Step*> ahead() const;
-    enum class Aim { None, There, Away };
-    Aim aimOf(const std::vector<const Step*>&, size_t from) const;
 
     Game& m_game;
     int m_plot;
