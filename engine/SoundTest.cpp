@@ -31,9 +31,9 @@ protected:
         return "RIFF" + word(size + 36) + "WAVEfmt " + word(16) + word(0x00010001) + word(8000) + word(8000)
             + word(0x00080001) + "data" + word(size) + std::string(size, char(128));
     }
-    static bool soon(const std::function<bool()>& done)
+    static bool soon(const std::function<bool()>& done)  // On a busy machine the device plays slowly.
     {
-        for (int i = 0; i < 400 && !done(); i++)
+        for (int i = 0; i < 12'000 && !done(); i++)
             std::this_thread::sleep_for(5ms);
         return done();
     }

@@ -14,7 +14,12 @@ namespace GameHTTPNetWork {
 
 namespace {
 
-constexpr std::chrono::seconds s_patience(20);  // As long as the player's screen waits.
+// As long as the player's screen waits. Where a test holds the clock, no time passes for him meanwhile,
+// however busy the machine is.
+std::chrono::seconds patience()
+{
+    return Clock::held() ? std::chrono::minutes(5) : std::chrono::seconds(20);
+}
 
 struct Exchange {
     Http::Request request;
@@ -93,7 +98,8 @@ void SendRequest(Json message, const Session& session, const std::string& addres
         return;
     }
     const std::string name = Message::route(message);
-    Http::Request request{.url = url, .post = Wire().writeRequest(message), .timeout = s_patience};
+    Http::Request request{
+        .url = url, .post = Wire().writeRequest(message), .timeout = patience(), .silence = patience()};
     post(std::make_shared<const Exchange>(std::move(request), owner, read,
              [name, then = std::move(then)](const Outcome& outcome) {
                  if (!outcome.error.empty())

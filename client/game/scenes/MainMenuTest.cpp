@@ -202,7 +202,7 @@ TEST_F(MainMenuTest, TheMusicTurnsToNightWithThePicture)
     GameAudio::init();
     goHome();
     const std::string day = Sound::music();
-    Clock::pass(7h);
+    live(7h);
     EXPECT_TRUE(comes([&] { return Sound::music() != day; }, 1s));
 }
 

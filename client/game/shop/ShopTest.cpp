@@ -68,7 +68,7 @@ TEST_F(ShopTest, AFreeDrawCostsNothingAndItsClockRunsOn)
     Clock::pass(1h);
     setState(game, GAME_STATE::STATE_SHOP);
     EXPECT_TRUE(player.waitFor("22:59:"));
-    Clock::pass(23h);
+    live(23h);
     setState(game, GAME_STATE::STATE_SHOP);
     EXPECT_TRUE(comes([this] { return game.player.m_choukaNum == 2; }, 16ms));
 }
@@ -201,7 +201,7 @@ TEST_F(ShopTest, FiveOfAGoodCostTheSumOfTheirPricesAndTheNextDayBeginsAnew)
     chooseFirst();
     EXPECT_TRUE(player.waitFor("@goumaidsx"));
 
-    Clock::pass(24h);
+    live(24h);
     chooseFirst();
     EXPECT_TRUE(player.waitFor("选择购买免战牌的数量"));
     tap("@Confirm");
