@@ -1,7 +1,9 @@
+#include "engine/Sound.h"
 #include "engine/StageTest.h"
 #include "engine/Visitor.h"
 #include "utility/CScrollLayer.h"
 #include "utility/Func.h"
+#include "utility/GameAudio.h"
 #include "utility/KitVoice.h"
 #include "utility/LoadingLayer.h"
 #include "utility/MsgBox.h"
@@ -9,6 +11,7 @@
 #include "utility/ResMgr.h"
 #include "utility/TableLayout.h"
 #include "utility/TableViewExt.h"
+#include "utility/TestMusic.h"
 #include "utility/TipLabel.h"
 #include "utility/TouchListener.h"
 
@@ -254,6 +257,22 @@ TEST_F(KitTest, AButtonOnAnImageButtonIsPressedAlone)
     addPressListener(small, [&] { heard += "small "; });
     tap(small.screenBounds().middle());
     EXPECT_EQ(heard, "small ");
+}
+
+TEST_F(KitTest, APressedPictureIsHeardAsButtonsAre)
+{
+    const TestFolder folder;
+    writeMusic(folder);
+    GameAudio::init();
+    addPressListener(square(), [] {});
+    letAppear({100, 100});
+    drag({100, 100}, {0, 80}, 30);
+    pass(2);
+    const auto isHeard = [] { return Sound::play("sound/sfx/u_queding.mp3") == 0; };  // No two at once.
+    EXPECT_FALSE(isHeard());
+    pass(10);
+    tap({100, 100});
+    EXPECT_TRUE(isHeard());
 }
 
 TEST_F(KitTest, AHoleInTheMaskLetsATouchThrough)

@@ -1,5 +1,8 @@
 #include "utility/TouchListener.h"
 
+#include "constant/SfxName.h"
+#include "utility/Effects.h"
+
 namespace {
 
 struct ImageButton {
@@ -50,8 +53,12 @@ void addTouchListener(Node& node, TouchCallback callBack)
     handler.ended = [&node, state, call, rearm](const Touch& touch) {
         state->rearming = node.every(100ms, rearm);
         const Vec2 way = touch.at - state->started;
-        if (std::abs(way.x) < node.size().width && std::abs(way.y) < node.size().height)
-            (*call)(node, hits(node, touch.at, state->scaleBefore) ? EventType::ended : EventType::cancel);
+        if (std::abs(way.x) >= node.size().width || std::abs(way.y) >= node.size().height)
+            return;
+        const bool isPressed = hits(node, touch.at, state->scaleBefore);
+        if (isPressed)
+            ResMgr::playSfx(SFX_NAME::u_queding);
+        (*call)(node, isPressed ? EventType::ended : EventType::cancel);
     };
     // A list that begins to scroll, or the system, may take the touch away: the next one has to find the node
     // ready.

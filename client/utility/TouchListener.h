@@ -1,5 +1,5 @@
 // Turns an ordinary node into a button: the callback decides what a press looks like, this decides when one
-// counts.
+// counts, and lets it be heard as buttons are.
 #pragma once
 
 #include "engine/Node.h"

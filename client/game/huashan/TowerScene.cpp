@@ -1,5 +1,4 @@
 // The tower: the player climbs it floor by floor, and opens a chest on each.
-#include "constant/SfxName.h"
 #include "data/Texts.h"
 #include "data/data_lunjian_lunjian.h"
 #include "engine/Settings.h"
@@ -316,7 +315,6 @@ private:
 
     void open(int floor)
     {
-        ResMgr::playSfx(SFX_NAME::u_queding);
         if (isOutdated())
             return;
         if (isOpened(floor))
