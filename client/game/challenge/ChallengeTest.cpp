@@ -1,4 +1,5 @@
 #include "constant/NoticeKey.h"
+#include "data/data_jingyingfuben_jingyingfuben.h"
 #include "engine/Button.h"
 #include "engine/Label.h"
 #include "engine/Notices.h"
@@ -286,4 +287,25 @@ TEST_F(ChallengeTest, WhatAMeetingBroughtIsSeenEvenWhenItsAnswerWasLost)
     server.change(visitor, [&](Role& role) { silver = held(role, Money::silver); });
     EXPECT_GT(silver, 0);
     EXPECT_TRUE(comes([&] { return game.player.m_silver == silver; }, 16ms));
+}
+
+TEST_F(ChallengeTest, BehindTheWonCampaignALockedEliteNamesTheStepBeforeIt)
+{
+    static constexpr int s_last = 160810;
+    open(CHALLENGE_TYPE::JINGYING_VIEW, [](Role& role) {
+        role.get<Profile>().level = 100;
+        role.get<Campaign>().furthest = s_last;
+        role.get<Campaign>().grades[s_last] = 1;
+        role.get<Dungeons>().climbed = table<data_jingyingfuben_jingyingfuben>().count() - 2;
+    });
+    const Node* lowest = nullptr;  // The newest.
+    const std::function<void(const Node&)> look = [&](const Node& node) {
+        if (node.name() == "bg_node" && node.seen()
+            && (!lowest || node.screenBounds().y < lowest->screenBounds().y))
+            lowest = &node;
+        node.eachChild(look);
+    };
+    look(*stage.scene());
+    player.tap(lowest->screenBounds().middle());
+    EXPECT_TRUE(player.waitFor("战胜[没人问过它]后开启"));
 }

@@ -7,6 +7,7 @@
 #include "game/challenge/EliteBox.h"
 #include "game/challenge/Lists.h"
 #include "game/owned/MapModel.h"
+#include "rules/CampaignRules.h"
 #include "utility/Guide.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
@@ -90,15 +91,22 @@ private:
     // The campaign's stage or, when he has been there, the step before.
     void tellNeeds(const Step& step)
     {
-        const auto& map = m_game.get<MapModel>();
+        auto& map = m_game.get<MapModel>();
+        const int field = CampaignRules::fieldOf(step.prebattle);
         if (!map.level)
-            return m_game.server.send(
-                getLevelList(), *this, [this, &step](const WorldReply&) { tellNeeds(step); },
-                [](const Failure& failure) { failure.tip(); });
-        if (map.level <= step.prebattle)
-            show_tip_label("@StepNeedsStage", table<data_battle_battle>()[step.prebattle].name);
-        else
+            askFirst(getLevelList(), step);
+        else if (map.level == step.prebattle && !map.field(field))  // The last one stays the furthest.
+            askFirst(getSubLevelList{field}, step);
+        else if (map.level > step.prebattle || map.stage(step.prebattle).star > 0)
             show_tip_label("@StepNeedsStep", table<Step>()[step.preid].name);
+        else
+            show_tip_label("@StepNeedsStage", table<data_battle_battle>()[step.prebattle].name);
+    }
+    template <class M> void askFirst(M question, const Step& step)
+    {
+        m_game.server.send(
+            question, *this, [this, &step](const typename M::Reply&) { tellNeeds(step); },
+            [](const Failure& failure) { failure.tip(); });
     }
 
     static constexpr auto s_page = "elites";
