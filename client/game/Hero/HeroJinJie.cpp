@@ -50,7 +50,8 @@ private:
     void showTalents(const data_card_card& card, int cls)
     {
         const std::array colours{0xff9a7a, 0xa9f09a, 0x9accff, 0xffc36a};  // By the kind of the talent.
-        bool unlocked = false;
+        for (Node* row : {&m_layout.learned, &m_layout.raisable})
+            row->hide();
         for (const int id : card.talent) {
             const auto& talent = table<data_shentong_shentong>().get(id);
             const auto step = std::ranges::find(talent.arr_cond, cls);
@@ -59,11 +60,13 @@ private:
             TextStyle style = textStyle("onpicture");
             style.size = 28;
             style.color = Color::hex(uint32_t(colours.at(size_t(talent.type) - 1)));
+            const bool isNew = step == talent.arr_cond.begin();
             const int row = talent.arr_talent[size_t(step - talent.arr_cond.begin())];
-            m_layout.talentNames.add<Label>(table<data_talent_talent>().get(row).name, style);
-            unlocked = true;
+            (isNew ? m_layout.learnedNames : m_layout.raisableNames)
+                .add<Label>(table<data_talent_talent>().get(row).name, style);
+            (isNew ? m_layout.learned : m_layout.raisable).show();
         }
-        m_layout.talents.setVisible(unlocked);
+        m_layout.talents.setVisible(m_layout.learned.visible() || m_layout.raisable.visible());
         m_layout.pointLabel.setText(
             common::getLanguageString("@SuperSkillPointGet", card.arr_point[size_t(cls) - 1]));
     }

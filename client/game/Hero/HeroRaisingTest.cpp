@@ -1,3 +1,5 @@
+#include "data/data_card_card.h"
+#include "data/data_talent_talent.h"
 #include "game/GameStateManager.h"
 #include "game/Hero/Hero.h"
 #include "game/PlayerTest.h"
@@ -5,9 +7,11 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/SoulModel.h"
 #include "network/messages/card.h"
+#include "rules/TalentRules.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
+#include "utility/Things.h"
 
 namespace {
 
@@ -224,4 +228,27 @@ TEST_F(HeroRaisingTest, RedDotsLeadToWhoWaitsForSoulsUntilHeKeepsUp)
     ASSERT_TRUE(comes([this] { return own(student).level == 11 && waiting == 0; }, 16ms));
     EXPECT_TRUE(comes([this] { return !scene().find("otherDot")->seen(); }, 16ms));
     EXPECT_TRUE(comes([this] { return game.get<SoulModel>().waiting() == 0; }, 16ms));
+}
+
+TEST_F(HeroRaisingTest, AnAdvanceTellsNewTalentsFromThoseThatCanBeRaised)
+{
+    ObjectId lead = 0;
+    become([&](Role& role) {
+        lead = role.get<Team>().at(1).hero;
+        ::own<Heroes>(role, lead).cls = 2;
+        ::own<Heroes>(role, lead).level = 40;
+    });
+    openHeroAdvance(game, lead);
+    tapNamed("jinjieBtn");
+    ASSERT_TRUE(player.waitFor("@TouchToGoOn"));
+    const auto names = [this](std::string_view row) {
+        std::string names;
+        scene().find(row)->eachChild([&](const Node& name) { names += name.readable() + " "; });
+        return names;
+    };
+    const auto& talents = ResMgr::getCardData(1).talent;
+    const auto nameOf
+        = [](int talent) { return table<data_talent_talent>().get(TalentRules::row(talent, 1)).name + " "; };
+    EXPECT_EQ(names("learnedNames"), nameOf(talents[2]));
+    EXPECT_EQ(names("raisableNames"), nameOf(talents[0]));
 }
