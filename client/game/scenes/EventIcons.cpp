@@ -62,9 +62,10 @@ void EventIcons::show()
     showGifts();
     showOnline();
     showFeasts();
-    m_layout.tag_jingcai_node.setVisible(player.isAppOpen("huodong"));
+    m_layout.tag_jingcai_node.setVisible(m_hasRow && player.isAppOpen("huodong"));
     glow(m_layout.jingcai_eff, true);
-    m_layout.tag_shouchong_node.setVisible(player.isAppOpen("shouchong") && !player.m_isHasBuyGold);
+    m_layout.tag_shouchong_node.setVisible(
+        m_hasRow && player.isAppOpen("shouchong") && !player.m_isHasBuyGold);
     m_layout.mail_notice.setVisible(player.hasMailTip());
 }
 
@@ -82,14 +83,15 @@ void EventIcons::showGifts()
     const auto open
         = [&player](OPENCHECK_TYPE gate) { return OpenCheck::getOpenLevelById(gate, player).open; };
 
-    m_gifts.show(m_layout.tag_kaifu_node, player.isAppOpen("kaifu") && player.m_isShowKaifuLibao);
+    m_gifts.show(m_layout.tag_kaifu_node, m_hasRow && player.isAppOpen("kaifu") && player.m_isShowKaifuLibao);
     glow(m_layout.kaifu_eff, count(m_layout.kaifu_notice, m_layout.kaifu_num, player.m_kaifulibao));
 
-    m_gifts.show(m_layout.tag_dengji_node, player.isAppOpen("dengji") && player.m_isSHowDengjiLibao);
+    m_gifts.show(
+        m_layout.tag_dengji_node, m_hasRow && player.isAppOpen("dengji") && player.m_isSHowDengjiLibao);
     wobble(
         m_layout.tag_dengji_node, count(m_layout.dengji_notice, m_layout.dengji_num, player.m_dengjilibao));
 
-    m_gifts.show(m_layout.tag_chengzhangzhilu_node, player.isAppOpen("chengzhang"));
+    m_gifts.show(m_layout.tag_chengzhangzhilu_node, m_hasRow && player.isAppOpen("chengzhang"));
     m_layout.chengzhangzhilu_notice.setVisible(
         ENABLE_DAILY_TASK && player.m_isShowChengzhang && open(OPENCHECK_TYPE::DailyTask));
 
@@ -106,7 +108,8 @@ void EventIcons::showOnline()
 {
     const Player& player = m_game.player;
     const bool ready = player.m_onlineRewardTime <= 0;
-    m_gifts.show(m_layout.tag_zaixian_node, player.isAppOpen("zaixian") && player.m_isShowOnlineReward);
+    m_gifts.show(
+        m_layout.tag_zaixian_node, m_hasRow && player.isAppOpen("zaixian") && player.m_isShowOnlineReward);
     m_layout.tag_onlineTime.setVisible(!ready);
     m_layout.tag_onlineTimeLbl.setText(format_time(player.m_onlineRewardTime));
     m_layout.tag_onlineCanGet.setVisible(ready);
@@ -126,6 +129,12 @@ void EventIcons::showFeasts()
         count(m_layout.hefukuanghuan_notice, m_layout.hefukuanhuan_num, player.m_hefukuangHuanNum));
     show(m_layout.tag_cjqitianle_node, player.m_isCJQiTianLe,
         count(m_layout.cjqitianle_notice, m_layout.cjqitianle_num, player.m_CJQitianLeNum));
+}
+
+void EventIcons::showRow()
+{
+    m_hasRow = true;
+    closeUp();
 }
 
 void EventIcons::closeUp()

@@ -11,6 +11,9 @@ public:
     explicit EventIcons(Game&);
 
     void closeUp();  // Without gaps, for a player who has just come.
+    // Until his numbers have come after the login, or can't be had, the row of gifts isn't there: what he
+    // lacks would flash up in it.
+    void showRow();
     RedPacket& redPacket() { return m_redPacket; }
 
 private:
@@ -34,6 +37,7 @@ private:
     void showFeasts();
 
     Game& m_game;
+    bool m_hasRow = false;
     MainmenuTopIconsLayout m_layout{*this};
     Shelf m_gifts{{&m_layout.tag_zaixian_node, &m_layout.tag_kaifu_node, &m_layout.tag_dengji_node,
         &m_layout.tag_chengzhangzhilu_node}};

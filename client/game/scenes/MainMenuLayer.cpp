@@ -67,8 +67,9 @@ void MainMenuLayer::onEnter()
 void MainMenuLayer::refresh()
 {
     m_game.server.poll(
-        getBaseInfo(), *this, [this](const PlayerInfo&) { m_events.closeUp(); },
+        getBaseInfo(), *this, [this](const PlayerInfo&) { m_events.showRow(); },
         [this](const Failure& failure) {
+            m_events.showRow();
             if (running())
                 failure.tip();
         });

@@ -221,6 +221,31 @@ TEST_F(MainMenuTest, TheFirstRechargeIsOfferedOnlyToWhoIsKnownToLackIt)
     EXPECT_TRUE(comes(isOffered, 100ms));
 }
 
+TEST_F(MainMenuTest, TheRowOfGiftsAppearsWholeOnceHisNumbersAreKnownOrCantBeHad)
+{
+    const auto row = [this] {
+        int shown = 0;
+        for (const char* icon :
+            {"tag_kaifu_node", "tag_dengji_node", "tag_chengzhangzhilu_node", "tag_jingcai_node"})
+            shown += stage.scene()->find(icon)->visible();
+        return shown;
+    };
+    for (const bool fails : {false, true}) {
+        server.hold<getBaseInfo>();
+        login(fails ? "阿苇" : "阿舟");
+        enter();
+        game.currentState = GAME_STATE::STATE_LOGIN;
+        ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+        pass(3);
+        EXPECT_EQ(row(), 0);
+        if (fails)
+            server.refuse<getBaseInfo>();
+        server.hold<getBaseInfo>(false);
+        EXPECT_TRUE(comes([&] { return row() > 0; }, 16ms));
+        EXPECT_EQ(row(), 4);
+    }
+}
+
 TEST_F(MainMenuTest, WhoLeavesWhileAPacketBurstsComesBackToAHomeThatCanBeUsed)
 {
     run("redPackets");
