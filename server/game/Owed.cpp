@@ -79,13 +79,13 @@ rewardCenter::Fetched fetch(Role& role, const rewardCenter::getReward& message)
         refuse(Error::Outdated);
     const auto things = allOf(wanted);
     if (auto full = fullBags(role, things); !full.empty())
-        return {moneyLeft(role), std::move(full)};
+        return {.money = moneyLeft(role), .fullBags = std::move(full)};
     std::erase_if(debts, [&](const Debts::Debt& debt) {
         return std::ranges::any_of(
             wanted, [&](const Debts::Debt& one) { return one.record.id == debt.record.id; });
     });
     give(role, things);
-    return {moneyLeft(role), {}};
+    return {.money = moneyLeft(role), .rewards = piled(things)};
 }
 
 const Handler listing(list);

@@ -6,7 +6,6 @@
 #include "game/popups/RewardLayerMgr.h"
 #include "game/popups/RewardMsgBox.h"
 #include "game/reward/RewardCenterCell.h"
-#include "rules/Piles.h"
 #include "utility/ShadeLayer.h"
 #include "utility/TableViewExt.h"
 
@@ -57,7 +56,7 @@ private:
     }
     void take(int record)
     {
-        ask({rewardCenter::getReward::One, std::to_string(record)}, [this, record] {
+        ask({rewardCenter::getReward::One, std::to_string(record)}, [this, record](const auto&) {
             m_taken.insert(record);
             m_list.reloadData();
             count();
@@ -65,8 +64,7 @@ private:
     }
     void takeAll()
     {
-        ask({rewardCenter::getReward::All, ""}, [this] {
-            const auto things = left();
+        ask({rewardCenter::getReward::All, ""}, [this](const std::vector<RewardTriple>& things) {
             for (const auto& record : m_records)
                 m_taken.insert(record.id);
             count();
@@ -75,25 +73,18 @@ private:
             RewardMsgBox::open(game, things);
         });
     }
-    void ask(const rewardCenter::getReward& message, std::function<void()> taken)
+    void ask(
+        const rewardCenter::getReward& message, std::function<void(const std::vector<RewardTriple>&)> taken)
     {
         m_game.server.send(
             message, *this,
             [this, taken](const rewardCenter::Fetched& reply) {
                 if (reply.fullBags.empty())
-                    taken();
+                    taken(reply.rewards);
                 else
                     LackBagSpaceLayer::open(m_game, reply.fullBags);
             },
             [](const Failure& failure) { failure.tip(); });
-    }
-    std::vector<RewardTriple> left() const
-    {
-        std::vector<RewardTriple> things;
-        for (const auto& record : m_records)
-            if (!m_taken.contains(record.id))
-                things.insert(things.end(), record.rewards.begin(), record.rewards.end());
-        return piled(things);
     }
 
     Game& m_game;

@@ -88,3 +88,14 @@ TEST_F(RewardCenterTest, ARewardWhoseAnswerWasLostIsTakenOnce)
     EXPECT_EQ(gold(), 50);
     EXPECT_EQ(waiting, 0);
 }
+
+TEST_F(RewardCenterTest, WhatCameWhileHeLookedIsTakenAndShownWithTheRest)
+{
+    open(oweTwice);
+    server.change(
+        visitor, [](Role& role) { owe(role, Owed::Event, {{.id = Money::gold, .num = 33}}, {""}); });
+    tap("@ClaimAll");
+    ASSERT_TRUE(player.waitFor("@GetRewards"));
+    EXPECT_TRUE(player.sees("133"));
+    EXPECT_EQ(gold(), 133);
+}

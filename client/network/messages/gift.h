@@ -186,11 +186,13 @@ struct getInfo {
 struct Fetched {
     using Form = NumberedReply;
     MoneyLeft money;
+    std::vector<RewardTriple> rewards;  // Also of what has come since he looked.
     std::vector<FullBag> fullBags;  // There was no room, and everything still waits.
 
     void fields(auto& field)
     {
         field("1", money);
+        field("2", rewards, std::vector<RewardTriple>());
         field("3", fullBags, std::vector<FullBag>());
     }
     PlayerNumbers changes() const { return {.silver = money.silver, .gold = money.gold}; }
