@@ -59,6 +59,7 @@ public:
     }
 
 private:
+    bool showsPrize() const override { return m_pullOut || m_layout.shade_node.visible(); }
     void showBest(const std::vector<BestCatch>& best)
     {
         m_best = best;

@@ -122,6 +122,7 @@ public:
     }
 
 private:
+    bool showsPrize() const override { return m_layout.fanpai_node.visible(); }
     std::function<void()> whileHeIsThere(std::function<void()> act)
     {
         return [this, act = std::move(act)] { m_isGone ? show_tip_label("@ActivityOver") : act(); };

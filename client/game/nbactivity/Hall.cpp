@@ -112,16 +112,27 @@ public:
 
     void open(nbActivityShowType page)
     {
-        if (page == nbActivityShowType() && guidanceLeadsTo("chongwuchouka_btn_one"))
-            page = nbActivityShowType::chongwuchouka;
-        if (page == nbActivityShowType() && !m_icons.empty())
-            page = nbActivityShowType(m_icons[0]->huodong);
+        if (page == nbActivityShowType())
+            page = firstPage();
         if (page != nbActivityShowType() && mayOpen(page, m_game.player))
             entryOf(page)->open({m_game, content().size()}, *this,
                 [this, page](std::unique_ptr<HallPage> shown) { show(page, std::move(shown)); });
     }
 
 private:
+    // Where a lesson leads, or what stands first, of those that are open for him.
+    nbActivityShowType firstPage() const
+    {
+        std::vector<nbActivityShowType> open;
+        for (const Row* icon : m_icons)
+            if (const auto page = nbActivityShowType(icon->huodong);
+                OpenCheck::getOpenLevelById(entryOf(page)->door.gate, m_game.player).open)
+                open.push_back(page);
+        constexpr auto pets = nbActivityShowType::chongwuchouka;
+        if (guidanceLeadsTo("chongwuchouka_btn_one") && std::ranges::count(open, pets))
+            return pets;
+        return open.empty() ? nbActivityShowType() : open[0];
+    }
     TableViewExt& addIcons()
     {
         const auto fill = [this](Node& icon, int i) {
@@ -147,8 +158,11 @@ private:
         m_list.reloadData();
         if (m_page == nbActivityShowType() || now.isOpen(m_page))
             return;
+        if (m_shown && m_shown->showsPrize())
+            return m_refresher.askIn(1);
         show_tip_label("@ActivityOver");
         m_page = {};
+        m_shown = nullptr;
         content().removeChildren();
         open({});
     }
@@ -163,6 +177,7 @@ private:
         m_page = page;
         content().removeChildren();
         shown->refused.connect(*this, [this] { m_refresher.ask(); });
+        m_shown = shown.get();
         fadeUp(content().add(std::move(shown)));
         m_list.reloadData();
         const auto icon = std::ranges::find(m_icons, int(page), &Row::huodong);
@@ -171,6 +186,7 @@ private:
 
     static constexpr float s_iconWidth = 102;
     nbActivityShowType m_page{};  // None as long as none could be shown.
+    const HallPage* m_shown = nullptr;
     std::vector<const Row*> m_icons;
     Refresher& m_refresher{add<Refresher>(m_game, getActStatus())};
     Image& m_ground{add<Image>("ui_common/common_bg.png")};

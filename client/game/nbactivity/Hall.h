@@ -38,6 +38,7 @@ public:
     explicit HallPage(const HallPlace&);
 
     Signal<> refused;  // Its event may be over.
+    virtual bool showsPrize() const { return false; }  // The hall leaves it to him until he has seen it.
 
 protected:
     // Instead of what the page was made with, once something else holds.

@@ -18,6 +18,7 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/iap/Recharge.h"
+#include "utility/Guide.h"
 
 using enum nbActivityShowType;
 
@@ -153,6 +154,18 @@ TEST_F(HallTest, WhatIsOverLeavesTheHallAndNoWayLeadsThere)
     ASSERT_TRUE(comes([this] { return waiting == 0; }, 16ms));
     EXPECT_TRUE(player.sees("@ActivityOver"));
     EXPECT_FALSE(stage.scene()->find("headList")) << "he stays where he was";
+}
+
+TEST_F(HallTest, ALessonAboutAClosedPageLeavesTheFirstOpenOne)
+{
+    guideWith([] { return false; }, [] { return "chongwuchouka_btn_one"; });
+    for (const auto& [level, runs] : {std::pair(20, 1), {42, 0}}) {
+        has(level, 0);
+        server.change([runs](ServerSettings& settings) { settings.open["petDraw"] = runs; });
+        open(nbActivityShowType());
+        EXPECT_TRUE(player.waitFor("出门走走")) << level;
+    }
+    guideWith({});
 }
 
 TEST_F(HallTest, APageWhoseQuestionWasRefusedIsAskedForByItsIcon)

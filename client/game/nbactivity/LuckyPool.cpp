@@ -137,6 +137,7 @@ public:
     }
 
 private:
+    bool showsPrize() const override { return m_isDrawn; }
     struct Ring {
         Node& panel;
         std::vector<PrizeNode*> prizes;
@@ -187,6 +188,7 @@ private:
             if (prize.place < 1 || prize.place > int(ring().prizes.size()))
                 return RewardMsgBox::open(m_game, prize.things);
             m_layout.btn_charge.disable();
+            m_isDrawn = true;
             m_run.emplace(ring().lit, prize.place);
             run(prize.things);
         });
@@ -211,13 +213,17 @@ private:
                 return run(won);
             m_run.reset();
             m_layout.btn_charge.enable();
-            after(500ms, [this, won] { RewardMsgBox::open(m_game, won); });
+            after(500ms, [this, won] {
+                m_isDrawn = false;
+                RewardMsgBox::open(m_game, won);
+            });
         });
     }
 
     LuckyPool m_pool;
     int m_shown = LuckyPool::Super;
     std::optional<LuckyRun> m_run;
+    bool m_isDrawn = false;  // And what it was isn't shown yet.
     NbhuodongLuckyPoolLayerLayout m_layout{*this};
     std::array<Ring, 2> m_rings{Ring{m_layout.goodsPanel, {}}, Ring{m_layout.goodsPanel_2, {}}};
 };

@@ -133,7 +133,9 @@ private:
         const std::string count = std::to_string(m_shop.count);
         m_layout.free_node.setVisible(m_shop.refresh == RefreshType::Free);
         m_layout.refresh_free_lbl.setText(count);
-        m_layout.freeLimit.setVisible(m_shop.count >= m_shop.mostFree);
+        const bool isFull = m_shop.refresh == RefreshType::Free && m_shop.count >= m_shop.mostFree;
+        m_layout.freeLimit.setVisible(isFull);
+        m_layout.next_node.setVisible(!isFull);
         m_layout.shuaxinling_node.setVisible(m_shop.refresh == RefreshType::Token);
         m_layout.refresh_shuaxinling_lbl.setText(count);
         m_layout.gold_node.setVisible(m_shop.refresh == RefreshType::Gold);

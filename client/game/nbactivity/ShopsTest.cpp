@@ -191,3 +191,13 @@ TEST_F(ShopsTest, TheMysteryShopsRefreshesComeBackOnTheNextDay)
     tapNamed("refreshBtn");
     EXPECT_TRUE(player.waitFor("@HubRefreshFree"));
 }
+
+TEST_F(ShopsTest, TheNextFreeRefreshIsCountedOnlyWhileOneIsMissing)
+{
+    open(ShenMi);
+    ASSERT_TRUE(player.waitFor("@HubRefreshFull"));
+    EXPECT_FALSE(player.sees("@HubRefreshNext"));
+    tapNamed("refreshBtn");
+    EXPECT_TRUE(player.waitFor("@HubRefreshNext"));
+    EXPECT_FALSE(player.sees("@HubRefreshFull"));
+}

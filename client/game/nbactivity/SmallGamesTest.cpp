@@ -217,6 +217,19 @@ TEST_F(SmallGamesTest, WhatIsCaughtIsShownAndAnEmptyLakeCostsNothing)
     EXPECT_EQ(gold(), s_gold - 550);
 }
 
+TEST_F(SmallGamesTest, TheLastCatchStaysUntilItIsRead)
+{
+    open(diaoyu);
+    press("diaoyu_one");
+    server.change([](ServerSettings& settings) { settings.open["fishing"] = 0; });
+    Clock::pass(15min);
+    ASSERT_TRUE(comes([this] { return isSeen("reward_confirm_btn"); }, 16ms));
+    player.pass(10s);
+    press("reward_confirm_btn");
+    EXPECT_TRUE(player.waitFor("@ActivityOver"));
+    EXPECT_TRUE(comes([this] { return !isSeen("diaoyu_one"); }, 16ms));
+}
+
 TEST_F(SmallGamesTest, WhatADrawBroughtWhoseAnswerWasLostIsPaidOnceAndInTheBag)
 {
     const auto things = [this] {

@@ -72,6 +72,8 @@ public:
     }
 
 private:
+    bool showsPrize() const override { return !m_spin.isOver(); }
+
     // --- The wheel ---
 
     void fitWheel()
