@@ -39,20 +39,22 @@ void DateQuestion::ask(std::function<void()> goOn)
         guarded([&] { changed = s_doubt(); });
     if (!changed)
         return goOn();
-    openPopup(std::make_unique<MsgBox>(MsgBox::Params{
-        .content = common::getLanguageString("@DateDoubted", dateOf(*changed), dateOf(Clock::now())),
-        .leftBtnName = "@DateWrong",
-        .rightBtnName = "@DateRight",
-        .leftBtnFunc =
-            [goOn] {
-                if (s_doubt())  // Nothing has changed, neither the clock nor what he owns.
-                    Stage::get().quit();
-                else
-                    goOn();
-            },
-        .rightBtnFunc =
-            [goOn] {
-                s_isRight();
-                goOn();
-            }}));
+    const std::string today = dateOf(Clock::now());
+    openPopup(std::make_unique<MsgBox>(
+        MsgBox::Params{.content = common::getLanguageString("@DateDoubted", dateOf(*changed), today),
+            .leftBtnName = "@DateWrong",
+            .rightBtnName = "@DateRight",
+            .leftBtnFunc =
+                [goOn] {
+                    if (s_doubt())  // Nothing has changed, neither the clock nor what he owns.
+                        Stage::get().quit();
+                    else
+                        goOn();
+                },
+            .rightBtnFunc =
+                [goOn, today] {
+                    if (dateOf(Clock::now()) == today)  // He may have set another meanwhile, and a wrong one.
+                        s_isRight();
+                    ask(goOn);
+                }}));
 }

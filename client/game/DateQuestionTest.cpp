@@ -62,6 +62,16 @@ TEST_F(DateQuestionTest, WhoPutsTheClockRightGoesOn)
     EXPECT_FALSE(ends());
 }
 
+TEST_F(DateQuestionTest, WhoHasSetAnotherWrongDateIsAskedAboutThatOne)
+{
+    ASSERT_TRUE(player.waitFor("@DateRight"));
+    Clock::hold(right + std::chrono::days(365));
+    player.tap("@DateRight");
+    EXPECT_TRUE(server.doubt());
+    EXPECT_TRUE(player.waitFor("@DateRight"));
+    EXPECT_EQ(server.received<login::login>(), 0);
+}
+
 TEST_F(DateQuestionTest, WhoLeavesToDoSoFindsAllAsItWas)
 {
     ASSERT_TRUE(player.waitFor("@DateWrong"));
