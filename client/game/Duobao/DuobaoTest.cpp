@@ -78,7 +78,8 @@ TEST_F(DuobaoTest, GuidanceLeadsABeginnerToHisFirstBook)
     for (const char* words : {"师父死得比教得快", "少的那几页", "缺这一页", "看看谁有", "挑个好说话的"})
         follow(words);
     winFight();
-    for (const char* words : {"他说下回会来拿回去", "页数齐了", "有点歪", "看书要坐着看", "放这儿", "就这本"})
+    for (const char* words :
+        {"人家说下回会来拿回去", "页数齐了", "有点歪", "看书要坐着看", "放这儿", "就这本"})
         follow(words);
     EXPECT_TRUE(comes([this] { return game.get<TutoMgr>().plot() >= 996; }));
     EXPECT_EQ(waiting, 0);
