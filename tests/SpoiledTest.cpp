@@ -50,13 +50,19 @@ public:
         finger.press(at);
         wait(at);
     }
-    Words reads()
+    Words reads()  // But numbers, which roll and count down by themselves.
     {
+        static const std::regex s_time("[0-9]:[0-9][0-9]");
         const auto all = Visitor(stage).reads();
-        return {all.begin(), all.end()};
+        Words words{all.begin(), all.end()};
+        std::erase_if(words, [](const std::string& text) {
+            return text.find_first_not_of("0123456789/:.%+") == text.npos || std::regex_search(text, s_time);
+        });
+        return words;
     }
 
     Finger finger{stage};
+    bool isStill = false;  // Nothing came or went by itself at last, as cards do that are being turned.
 
 private:
     void TestBody() override { }
@@ -74,7 +80,10 @@ private:
             m_spoiler.letGo();
         }
         m_spoiler.settle(stage);  // Home asks by itself what runs.
-        finger.settle();
+        finger.settle(0s);
+        const Words before = reads();
+        finger.pass(500ms);
+        isStill = reads() == before;
         m_spoiler.spoilNext({});
     }
 
@@ -124,6 +133,7 @@ protected:
         const auto life = node.life().watch();
         const std::string name = "pressed " + Finger::nameOf(node);
         const Words before = opened->reads();
+        const bool wasStill = opened->isStill;
         rough.step(name);
         opened->press(node, plan, dice.seed());
         const Exchanges happened = judge(name);
@@ -134,7 +144,7 @@ protected:
         if (const auto* button = dynamic_cast<const Button*>(&node);
             button && !comesAlive(*button, life) && !isAskingTab(*button, life, *spoiled))
             fault(name + ": is dead after a refusal of " + spoiled->route);
-        else if (Rough::seconds() > 0 && spoiled == Spoiler::whatHeWanted(happened))
+        else if (Rough::seconds() > 0 && wasStill && spoiled == Spoiler::whatHeWanted(happened))
             compareWithDone(node, name, before, spoiled->route);
         return true;
     }
@@ -190,14 +200,10 @@ private:
     void compareWithDone(
         const Node& node, const std::string& name, const Words& before, const std::string& route)
     {
-        static const std::regex s_time("[0-9]:[0-9][0-9]");
-        const auto newWords = [&] {  // Numbers roll and count down by themselves.
+        const auto newWords = [&] {
             Words now = opened->reads();
-            std::erase_if(now, [&](const std::string& words) {
-                return before.contains(words) || m_stood.contains(words)
-                    || words.find_first_not_of("0123456789/:.%+") == words.npos
-                    || std::regex_search(words, s_time);
-            });
+            std::erase_if(now,
+                [&](const std::string& words) { return before.contains(words) || m_stood.contains(words); });
             return now;
         };
         const Words refused = newWords();
