@@ -99,18 +99,15 @@ TEST_F(LimitsTest, WhatCanBeDoneSomeTimesADayIsRefusedAfterThem)
 {
     constexpr int s_payment = 300, s_forSinglePayments = 95001;
     std::vector<TeamSlot> team;
-    std::string friendly;
+    std::string friendly;  // His account.
     int robbed = 0;
     server->change([](ServerSettings& settings) { settings.open["rebate"] = 1; });
     server->change(player, [&](Role& role) {
         const auto [lead, other] = assembleStrong(role);
         team = {{lead, 1}, {other, 2}};
         pay(role, {.id = Money::endurance, .num = int(held(role, Money::endurance))});
-        for (const Person& person : opponents(role, 20, 0, 1)) {
-            accept(role, *role.world.find(person.id));
-            sendGift(*role.world.find(person.id), role);
-            friendly = person.accountFor(role);
-        }
+        friendly = opponents(role, 1, 0, 1).at(0).accountFor(role);
+        accept(role, otherOf(role, friendly));
         for (int payment = 0; payment < 2; payment++)
             count(role, Deed::Recharge, s_payment);
     });
@@ -124,7 +121,8 @@ TEST_F(LimitsTest, WhatCanBeDoneSomeTimesADayIsRefusedAfterThem)
              {"sends a friend endurance", 1, [&] { return refusal(friend_::sendNaili{friendly}); }},
              {"takes a friend's endurance", 15,
                  [&] {
-                     return refusal(friend_::getNaili{ask(friend_::getFriendList()).gifts.at(0).account});
+                     server->change(player, [&](Role& role) { sendGift(otherOf(role, friendly), role); });
+                     return refusal(friend_::getNaili{friendly});
                  }},
              {"fights a friend", 3, [&] { return refusal(friend_::pkWithFriend{friendly}); }},
              {"robs the rich", 2, [&] { return refusal(HuoDongBattle(RobbingRules::dungeon, 1)); }},
@@ -148,7 +146,8 @@ TEST_F(LimitsTest, WhatCanBeDoneSomeTimesADayIsRefusedAfterThem)
                  }},
              {"robs a cart", 3,
                  [&] {
-                     const auto cart = ask(yaBiaoSystem::getBaseInfo()).others.at(size_t(robbed++));
+                     const auto carts = ask(yaBiaoSystem::getBaseInfo()).others;
+                     const auto& cart = carts.at(size_t(robbed++) % carts.size());
                      return refusal(yaBiaoSystem::forceGetCar{std::to_string(cart.roleId), cart.key});
                  }},
              {"is rewarded for two payments", 2,
