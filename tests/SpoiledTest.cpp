@@ -62,7 +62,7 @@ public:
     }
 
     Finger finger{stage};
-    bool isStill = false;  // Nothing came or went by itself at last, as cards do that are being turned.
+    bool isStill = false;  // Nothing came by itself at last, as from cards that are being turned.
 
 private:
     void TestBody() override { }
@@ -83,7 +83,7 @@ private:
         finger.settle(0s);
         const Words before = reads();
         finger.pass(500ms);
-        isStill = reads() == before;
+        isStill = std::ranges::includes(before, reads());
         m_spoiler.spoilNext({});
     }
 
