@@ -87,6 +87,8 @@ private:
         for (const char* other : {"static ", "using ", "friend ", "template ", "enum ", "struct ", "class "})
             if (type.declaration.starts_with(other))
                 return;
+        if (type.declaration.find("operator") != type.declaration.npos)
+            return;
         const auto names = declaredNames(type.declaration);
         type.members.insert(type.members.end(), names.begin(), names.end());
     }
