@@ -77,7 +77,13 @@ public:
     ListIcon(const std::string& icon, std::function<void()> chosen)
     {
         m_layout.icon.setPicture(icon + "_rank_icon.png");
-        addPressListener(*this, std::move(chosen));
+        setTouchHandler(
+            {.began = [](const Touch&) { return Touched::Claimed; },  // Heard as a tab, not as a button.
+                .ended =
+                    [this, chosen = std::move(chosen)](const Touch& touch) {
+                        if (holds(touch.at))
+                            chosen();
+                    }});
     }
     void choose(bool chosen) { m_layout.highlight.setVisible(chosen); }
 
