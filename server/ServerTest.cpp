@@ -102,6 +102,7 @@ TEST_F(ServerTest, RefusesNamesThatAreTakenOrBanned)
     EXPECT_EQ(make("聂无舟"), 100021);
     EXPECT_EQ(make("我是外挂王"), 100022);
     EXPECT_EQ(make("舟"), 100022);
+    EXPECT_EQ(make("#v2#"), 100022) << "a sentence would put its next value there";
     EXPECT_EQ(make("一二三四五六七八九十一二三"), 100022);
     EXPECT_EQ(make("聂有舟"), 0);
     player.idx = 2;
@@ -111,11 +112,14 @@ TEST_F(ServerTest, RefusesNamesThatAreTakenOrBanned)
 TEST_F(ServerTest, NobodyEntersAClosedServer)
 {
     logIn();
-    server->change([](ServerSettings& settings) { settings.servers.at(2).status = login::Status::Closed; });
-    for (const int idx : {3, 99}) {
+    server->change([](ServerSettings& settings) {
+        settings.servers.at(2).status = login::Status::Closed;
+        settings.servers.at(2).msg = "今天检修，十四点开。";
+    });
+    for (const auto& [idx, why] : {std::pair<int, int>{3, Error::Told}, {99, Error::Busy}}) {
         player.idx = idx;
-        EXPECT_EQ(refusal(game::loginGame{.SessionId = player.secret}), Error::Busy);
-        EXPECT_EQ(make("摆渡人"), Error::Busy);
+        EXPECT_EQ(refusal(game::loginGame{.SessionId = player.secret}), why);
+        EXPECT_EQ(make("摆渡人"), why);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "server/Handler.h"
 #include "server/Secrets.h"
+#include "server/game/Refusals.h"
 
 namespace {
 
@@ -101,7 +102,7 @@ void World::checkOpen() const
     if (server == settings.servers.end())
         refuse(Error::Busy);
     if (server->status == login::Status::Closed)
-        refuse(Error::Busy, server->msg);
+        refuse(server->msg.empty() ? int(Error::Busy) : int(Error::Told), server->msg);
 }
 
 Role* World::first(const std::vector<Database::Row>& rows)

@@ -37,7 +37,8 @@ bool isIn(char32_t letter, const auto& ranges)
 
 int Names::faultOf(std::string_view name)
 {
-    if (!clean(name) || name.front() == '@' || holdsBannedWord(name))  // A text key would be read.
+    // A text key would be read, and a slot filled.
+    if (!clean(name) || name.front() == '@' || name.find("#v") != name.npos || holdsBannedWord(name))
         return NotAllowed;
     return readable(name) ? 0 : Unreadable;
 }

@@ -309,6 +309,12 @@ void LoginScene::onSelectedServer(int idx)
     showServer(*server);
 }
 
+bool LoginScene::isClosed()
+{
+    const login::GameServer* server = common::getServerInfoByIdx(m_lists.servers, m_game.player.m_serverID);
+    return server && server->status == login::Status::Closed;
+}
+
 void LoginScene::showServer(const login::GameServer& server)
 {
     m_layout.chooseServerName.setText(server.name);
@@ -368,13 +374,12 @@ void LoginScene::pressEnter()
         show_tip_label("@Connecting");
         return verifyLogin();
     }
-    if (server->status == login::Status::Closed)
-        return show_tip_label(server->msg);
-    if (m_unreached)  // It may have moved.
+    if (m_unreached || isClosed())  // It may have moved, or opened since.
         return refreshServerList([this] {
             m_unreached = m_entering = false;
-            onSelectedServer(m_game.player.m_serverID);
-            pressEnter();
+            onSelectedServer(m_game.player.m_serverID);  // Tells why it is still closed.
+            if (!isClosed())
+                pressEnter();
         });
     if (std::exchange(m_entering, true))
         return;

@@ -28,6 +28,7 @@ private:
     void takeLists(login::Lists);
     void noteRole();
     void chooseDefaultServer();
+    bool isClosed();
     void showServer(const login::GameServer&);
     void showNoServer(std::string_view why);
     void openServers();

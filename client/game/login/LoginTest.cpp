@@ -421,6 +421,27 @@ TEST_F(LoginTest, AClosedServerTellsWhyAndLetsNobodyIn)
     EXPECT_EQ(server.received<game::loginGame>(), 0);
 }
 
+TEST_F(LoginTest, WhetherAServerIsClosedIsToldAsItIsNow)
+{
+    const auto set = [this](login::Status status) {
+        server.change([status](ServerSettings& settings) {
+            settings.servers.front().status = status;
+            settings.servers.front().msg = "今天检修，十四点开。";
+        });
+    };
+    useAccount("摆渡人");
+    ASSERT_TRUE(player.waitFor("青蓑渡"));
+    set(login::Status::Closed);
+    enter();
+    EXPECT_TRUE(player.waitFor("今天检修")) << "the list that he has calls it open";
+    toLogin();
+    ASSERT_TRUE(player.waitFor("今天检修"));
+    letTipsGo();
+    set(login::Status::New);
+    enter();
+    EXPECT_TRUE(player.waitFor("摆渡人")) << "the list that he has calls it closed";
+}
+
 TEST_F(LoginTest, HomeShowsWhatChangesOnTheServer)
 {
     useAccount("摆渡人");
