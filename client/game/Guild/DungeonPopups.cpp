@@ -66,9 +66,12 @@ private:
                 close();
             },
             [this](const Failure& failure) {
+                constexpr int s_weekIsOver = 2900098;
                 failure.tip();
                 if (failure.why == Failure::Lost)
                     takeIn(m_game);
+                if (failure.code == s_weekIsOver)
+                    close();
             });
     }
 
@@ -81,10 +84,9 @@ private:
 class StrikerRow final : public Node {
 public:
     explicit StrikerRow(Game& game)
+        : m_guild(game.get<GuildMgr>().guild().name)
     {
         m_layout.zhenrongBtn.onTap([this, &game] { openRankedLineUp(game, m_account); });
-        const std::string& guild = game.get<GuildMgr>().guild().name;
-        m_layout.guildLabel.setText(guild.empty() ? "" : "[" + guild + "]");
     }
     void refresh(const Striker& striker, int rank)
     {
@@ -92,13 +94,18 @@ public:
         RankGround{m_layout.itemBg, m_layout.nameBg, m_layout.lvBg, m_layout.rankMark, m_layout.rankLabel}
             .show(rank);
         m_layout.nameLabel.setText(striker.name);
+        const bool isSomebody = !m_account.empty();
+        m_layout.lvBg.setVisible(isSomebody);
+        m_layout.lvLabel.setVisible(isSomebody);
         m_layout.lvLabel.setText("LV." + std::to_string(striker.level));
+        m_layout.guildLabel.setText(isSomebody && !m_guild.empty() ? "[" + m_guild + "]" : "");
         m_layout.hurtLabel.setText(std::to_string(striker.damage));
         m_layout.numLabel.setText(std::to_string(striker.attacks));
-        m_layout.zhenrongBtn.setEnabled(!m_account.empty());
+        m_layout.zhenrongBtn.setEnabled(isSomebody);
     }
 
 private:
+    const std::string m_guild;  // All are of one.
     std::string m_account;
     GuildGuildFubenRankItemLayout m_layout{*this};
 };

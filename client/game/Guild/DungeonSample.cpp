@@ -68,6 +68,16 @@ const Sample reward("Guild dungeon reward", [](Scene&) {
     openWith(Guild::enterUnionCopy(),
         [](Game& game, const GuildDungeon& dungeon) { openBossReward(game, dungeon.bosses.front()); });
 });
-const Sample strikers("Guild dungeon ranking", [](Scene&) { withGuild(normal, openStrikers); });
+const Sample strikers("Guild dungeon ranking", [](Scene&) {
+    SampleGame::get([](Role& role) { prepare(role, normal); });
+    withGuild(normal, openStrikers);
+});
+const Sample nobody("Guild dungeon ranking, nobody yet", [](Scene&) {
+    SampleGame::get([](Role& role) {
+        putIntoGuild(role, normal);
+        bossesOf(role.world, findGuild(role)->id) = {};
+    });
+    withGuild(normal, openStrikers);
+});
 
 }

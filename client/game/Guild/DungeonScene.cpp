@@ -104,6 +104,9 @@ public:
             raiseBuilding<Guild::enterUnionCopy>(
                 m_game, GUILD_BUILD_TYPE::fuben, *this, [this](const BuildingRaised&) { ask(m_chapter); });
         });
+        m_refresher.refused = [this](const Failure& failure) {
+            failure.code == s_closed ? ask(0) : failure.tip();  // The chapter is closed again since Monday.
+        };
         hear();
         showGuild();
         take(dungeon, dungeon.chapter);
@@ -149,9 +152,17 @@ private:
         if (m_guild.level(s_building) >= GuildRules::highest(s_building))
             m_layout.levelup_btn.hide();
     }
+    // On Monday who was slain stands again, and all fight the first one.
+    bool beginsAnew(const GuildDungeon& now) const
+    {
+        return std::ranges::any_of(m_dungeon.bosses, [&now](const GuildBoss& before) {
+            const auto boss = std::ranges::find(now.bosses, before.id, &GuildBoss::id);
+            return before.state == State::Slain && boss != now.bosses.end() && boss->state != State::Slain;
+        });
+    }
     void take(const GuildDungeon& dungeon, int chapter)
     {
-        const bool isAnother = std::exchange(m_chapter, chapter) != chapter;
+        const bool isAnother = std::exchange(m_chapter, chapter) != chapter || beginsAnew(dungeon);
         m_isOld = false;
         m_refresher.askIn(OTHERS_ACT);
         m_dungeon = dungeon;

@@ -161,7 +161,7 @@ TEST_F(GuildDungeonTest, WhoeverHasFoughtHimTakesTheRewardOnceHeIsSlain)
 
     const auto contribution = [](Role& role) { return held(role, Money::guildContribution); };
     const int64_t before = look(contribution);
-    EXPECT_EQ(refusal(Guild::getFubenReward{s_second}), 2900094);
+    EXPECT_EQ(refusal(Guild::getFubenReward{s_second}), 2900098);
     tapBeside(lifeText(s_first), "reward_box");
     server.lose<Guild::getFubenReward>();
     tap("@Claim");
@@ -226,6 +226,22 @@ TEST_F(GuildDungeonTest, WhoeverLooksWhileANewWeekBeginsSeesIt)
     change([](Role& role) { bossesOf(role.world, findGuild(role)->id) = {}; });
     tapBeside(lifeText(s_second), "itemBg_node");
     EXPECT_TRUE(player.waitFor(table<Row>()[s_second].preTxt.value()));  // He is closed again.
+}
+
+// Whether he stood before the chapter's last boss, or a chapter further, which is closed again.
+struct GuildMondayTest : GuildDungeonTest, testing::WithParamInterface<int> { };
+INSTANTIATE_TEST_SUITE_P(All, GuildMondayTest, testing::Values(4, 5));
+
+TEST_P(GuildMondayTest, TheOpenMapStandsAtTheFirstBoss)
+{
+    change([](Role& role) { findGuild(role)->level(GUILD_BUILD_TYPE::fuben) = 4; });
+    for (int i = 0; i < GetParam(); i++)
+        setLife(s_first + i, 0);
+    enter();
+    ASSERT_FALSE(player.sees(lifeText(s_first)));
+    change([](Role& role) { bossesOf(role.world, findGuild(role)->id) = {}; });
+    Clock::pass(15min);
+    EXPECT_TRUE(comes([this] { return player.sees(lifeText(s_first)) && waiting == 0; }, 16ms));
 }
 
 TEST_F(GuildDungeonTest, OthersGoThereToo)

@@ -202,13 +202,13 @@ GuildStrike strikeHim(Role& role, const Guild::unionFBfight& message)
 
 GuildBossReward take(Role& role, const Guild::getFubenReward& message)
 {
-    constexpr int s_notHis = 2900094;
+    constexpr int s_weekIsOver = 2900098;  // Whoever sees him slain looks at the last one.
     const Row& row = rowOf(message.id);
     const Reward reward = rewardOf(role, row);
     if (reward == Reward::Taken)
         refuse(Taken);
     if (reward == Reward::NotHis || stateOf(role, row) != State::Slain)
-        refuse(s_notHis);
+        refuse(s_weekIsOver);
     const auto rewards = rewardsOf(row);
     if (auto full = fullBags(role, rewards); !full.empty())
         return {std::move(full)};
