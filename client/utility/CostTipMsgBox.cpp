@@ -44,6 +44,21 @@ void CostTipMsgBox::open(
         cost, tip, owner.life().bind(std::move(agreed)), owner.life().bind(std::move(refused))));
 }
 
+void CostTipMsgBox::openWhile(
+    std::function<bool()> holds, int64_t cost, std::string_view tip, const Node& owner, Listener agreed)
+{
+    const auto pay = [holds, agreed = std::move(agreed)] {
+        if (holds())
+            agreed();
+    };
+    auto box = std::make_unique<CostTipMsgBox>(cost, tip, owner.life().bind(pay), Listener([] {}));
+    box->every(100ms, [&box = *box, life = owner.life().watch(), holds = std::move(holds)] {
+        if (life.expired() || !holds())
+            box.close();
+    });
+    openPopup(std::move(box));
+}
+
 CostTipMsgBox::CostTipMsgBox(int64_t cost, std::string_view tip, Listener agreed, Listener refused)
     : MsgBoxEx({.resTable = lines(cost, tip),
         .confirmFunc = closing(std::move(agreed)),

@@ -61,4 +61,15 @@ TEST_F(CostTipMsgBoxTest, WhoeverIsGoneHearsNoAnswer)
     EXPECT_FALSE(player.sees("开启"));
 }
 
+TEST_F(CostTipMsgBoxTest, AQuestionGoesWithItsReason)
+{
+    bool waits = true;
+    CostTipMsgBox::openWhile([&] { return waits; }, 20, "立即送达", scene(), [this] { paid++; });
+    player.pass(2s);
+    EXPECT_TRUE(player.sees("立即送达"));
+    waits = false;
+    player.pass(200ms);
+    EXPECT_FALSE(player.sees("立即送达"));
+}
+
 }

@@ -198,7 +198,8 @@ private:
     {
         OpenCheck::runFuncByOpenCheck(OPENCHECK_TYPE::ShilianZhan_FuBen, m_game.player, [this, grade] {
             if (m_map.sweepWait() > 0)
-                return CostTipMsgBox::open(m_map.sweepPrice, "@SweepWaits", *this, [this] { endWait(); });
+                return CostTipMsgBox::openWhile([this] { return m_map.sweepWait() > 0; }, m_map.sweepPrice,
+                    "@SweepWaits", *this, [this] { endWait(); });
             if (hasStamina(fightsAtOnce()) && hasRoom())
                 sendSweep(grade, fightsAtOnce());
         });

@@ -165,10 +165,8 @@ private:
     {
         if (m_road.own()->hasArrived)  // Its load wasn't told.
             return unload(getRewords());
-        CostTipMsgBox::open(value(EscortRules::HurryPrice), "@lijiwcyb", *this, [this] {
-            if (m_road.own() && !m_road.own()->hasArrived)
-                unload(beginRunWithSpeedUp());
-        });
+        CostTipMsgBox::openWhile([this] { return m_road.own() && !m_road.own()->hasArrived; },
+            value(EscortRules::HurryPrice), "@lijiwcyb", *this, [this] { unload(beginRunWithSpeedUp()); });
     }
     void claim()
     {

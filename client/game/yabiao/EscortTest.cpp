@@ -112,8 +112,12 @@ TEST_F(EscortTest, ACartThatArrivesBeforeThePlayersEyesIsUnloadedOnce)
     sendCart();
     goOn(30min - 10s);
     open();
-    EXPECT_TRUE(player.waitFor("@EscortHurry"));
-    EXPECT_TRUE(comes([this] { return player.sees("@OK"); }, 100ms));
+    tap("@EscortHurry");
+    ASSERT_TRUE(player.waitFor("@lijiwcyb"));
+    EXPECT_TRUE(comes([this] { return server.received<getRewords>() == 1 && waiting == 0; }, 100ms));
+    rest();
+    EXPECT_FALSE(player.sees("@lijiwcyb")) << "nothing is left to hurry";
+    EXPECT_TRUE(player.sees("@OK"));
     EXPECT_EQ(server.received<getRewords>(), 1);
     EXPECT_FALSE(isUnderway());
 }
