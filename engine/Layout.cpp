@@ -8,6 +8,7 @@
 #include "engine/Keys.h"
 #include "engine/LayoutSuccessor.h"
 #include "engine/Log.h"
+#include "engine/PlaceAnew.h"
 #include "engine/Row.h"
 #include "engine/Scroll.h"
 #include "engine/Stage.h"
@@ -285,10 +286,9 @@ void applyKind(Node& node, const LayoutLine& line)
     }
 }
 
-void apply(Node& node, const LayoutLine& line, Size parent)
+void place(Node& node, const LayoutLine& line, Size parent)
 {
     const auto value = [&](std::string_view name) { return line.property(name); };
-    applyKind(node, line);
     if (value("size")) {
         const Size size = box(*value("size"), parent);
         auto* row = dynamic_cast<Row*>(&node);
@@ -304,6 +304,13 @@ void apply(Node& node, const LayoutLine& line, Size parent)
     if (value("anchor"))
         node.setAnchor(point(*value("anchor"), {1, 1}));
     node.setPosition(value("at") ? point(*value("at"), parent) : Vec2{});
+}
+
+void apply(Node& node, const LayoutLine& line, Size parent)
+{
+    const auto value = [&](std::string_view name) { return line.property(name); };
+    applyKind(node, line);
+    place(node, line, parent);
     if (value("scale")) {
         const auto [x, y] = split(*value("scale"), ',');
         node.setScale(number(x), number(y.empty() ? x : y));
@@ -329,11 +336,9 @@ struct Rest {
     float rotation;
 };
 
-}
-
 // --- An open layout ---
 
-struct Layout::Live {
+struct OpenLayout {
     struct Built {
         Node* node;
         std::weak_ptr<const char> life;
@@ -419,12 +424,33 @@ struct Layout::Live {
         }
     }
 
-    static std::vector<std::weak_ptr<Live>>& all()
+    // By the present size of what it stands in.
+    void placeAgain(const LayoutLine& line, Size parent, size_t& next)
     {
-        static std::vector<std::weak_ptr<Live>> s_all;
+        Built& here = built[next++];
+        here.parent = parent;
+        const bool isThere = !here.life.expired();
+        if (isThere) {
+            place(*here.node, line, parent);
+            here.rest.position = here.node->position();
+        }
+        const Size own = isThere ? here.node->size() : parent;
+        for (const LayoutLine& child : line.children)
+            placeAgain(child, own, next);
+        if (isThere)
+            arrange(*here.node);
+    }
+
+    static std::vector<std::weak_ptr<OpenLayout>>& all()
+    {
+        static std::vector<std::weak_ptr<OpenLayout>> s_all;
         return s_all;
     }
 };
+
+}
+
+struct Layout::Live : OpenLayout { };
 
 static size_t countLines(const LayoutLine& line)
 {
@@ -518,6 +544,18 @@ void Layout::reload()
             logLine("layout " + live->name + " has other nodes now: open its screen again");
         live->file = file;
     }
+}
+
+void placeAnew(Node& owner)
+{
+    for (const auto& weak : OpenLayout::all())
+        if (const auto layout = weak.lock(); layout && !layout->built.empty()) {
+            const auto& root = layout->built.front();
+            const bool isOwners = !root.life.expired() && root.node->parent() == &owner;
+            size_t next = 0;
+            if (isOwners && countLines(layout->file->root) == layout->built.size())
+                layout->placeAgain(layout->file->root, owner.size(), next);
+        }
 }
 
 AnyLayoutWidget::AnyLayoutWidget(std::string_view type, Make make)

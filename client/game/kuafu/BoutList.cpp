@@ -4,9 +4,9 @@
 #include "game/Game.h"
 #include "game/Refresher.h"
 #include "game/kuafu/BoutPlayers.h"
+#include "utility/FitToRows.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
-#include "utility/TableViewExt.h"
 
 #include "layouts/kuafu/comp_retro_Msgbox.h"
 #include "layouts/kuafu/comp_retro_item.h"
@@ -53,9 +53,11 @@ private:
     {
         m_bouts = shownBouts(reply.all, m_trees);
         m_layout.emptyLabel.setVisible(m_bouts.empty());
+        fitToRows(m_window, sizeNow(), m_list);
         m_list.resetListByNumChange(int(m_bouts.size()));
         m_list.reloadData();
     }
+    Size sizeNow() const { return frameOfRows(size(), 198, m_bouts.size(), m_row); }
     void watch(const BoutShown& bout)
     {
         m_game.server.send(
@@ -79,8 +81,8 @@ private:
     Game& m_game;
     const FinalsTrees m_trees;
     std::vector<BoutShown> m_bouts;
-    Node& m_window{
-        addFrame(frameOfRows(size(), 198, m_bouts.size(), BoutRow([](const BoutShown&) {}).size().height))};
+    const float m_row = BoutRow([](const BoutShown&) {}).size().height;
+    Node& m_window{addFrame(sizeNow())};
     KuafuCompRetroMsgboxLayout m_layout{m_window};
     TableViewExt& m_list = addRows<BoutRow>(
         m_layout.listView, 0, [this](BoutRow& row, int i) { row.refresh(m_bouts[size_t(i)]); },

@@ -6,9 +6,9 @@
 #include "game/kuafu/PlayerRow.h"
 #include "game/kuafu/WarModel.h"
 #include "game/kuafu/WarTeams.h"
+#include "utility/FitToRows.h"
 #include "utility/Motion.h"
 #include "utility/ShadeLayer.h"
-#include "utility/TableViewExt.h"
 
 #include "layouts/kuafu/xuanba_defend_info.h"
 
@@ -73,9 +73,11 @@ private:
         m_layout.successLabel.setText(tell("@defendSuccess", reply.held));
         m_layout.failedLabel.setText(tell("@defendFailed", reply.lost));
         m_layout.emptyLabel.setVisible(m_attacks.empty());
+        fitToRows(m_window, sizeNow(), m_list);
         m_list.resetCellNum(int(m_attacks.size()));
         m_list.reloadData();
     }
+    Size sizeNow() const { return frameOfRows(size(), 320, m_attacks.size(), m_row); }
     void revenge(const cross::Attack& attack)
     {
         if (m_game.get<WarModel>().isStill(WarStage::Selection) && m_mayFight())
@@ -86,8 +88,8 @@ private:
     Game& m_game;
     const std::function<bool()> m_mayFight;
     std::vector<cross::Attack> m_attacks;
-    Node& m_window{addFrame(
-        frameOfRows(size(), 320, m_attacks.size(), AttackRow([](const cross::Attack&) {}).size().height))};
+    const float m_row = AttackRow([](const cross::Attack&) {}).size().height;
+    Node& m_window{addFrame(sizeNow())};
     KuafuXuanbaDefendInfoLayout m_layout{m_window};
     TableViewExt& m_list = addRows<AttackRow>(
         m_layout.defend_listView, 0,

@@ -151,12 +151,15 @@ TEST_F(WarTest, AnOpenLogTellsOfTheNextAttack)
     ASSERT_TRUE(player.waitFor("@defendSuccess"));
     const auto outcomes = [this] { return shown("successLabel") + shown("failedLabel"); };
     const std::string before = outcomes();
+    const auto height = [this] { return scene().find("defend_listView")->size().height; };
+    const float low = height();
     server.change(visitor, [](Role& role) {
-        Role& other = War::roleOf(role.world, War::standings(role.world).at(3));
-        War::contest(other, {}, role);
+        for (size_t rank = 3; rank < 6; rank++)
+            War::contest(War::roleOf(role.world, War::standings(role.world).at(rank)), {}, role);
     });
     Clock::pass(15min);
     EXPECT_TRUE(comes([&] { return outcomes() != before; }, 16ms));
+    EXPECT_GT(height(), low) << "the window grows with its list";
 }
 
 TEST_F(WarTest, WhoLooksAtAnOldSeasonStaysThere)
