@@ -1,6 +1,7 @@
 #include "network/messages/snatch.h"
 
 #include "data/Texts.h"
+#include "engine/Scroll.h"
 #include "game/Duobao/DuobaoPopups.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
@@ -185,6 +186,18 @@ TEST_F(DuobaoTest, OnlyAPlayersAttackEndsTheShieldAndAsksBefore)
     EXPECT_TRUE(comes([&] { return server.received<Duobao::getSnatchList>() == lists + 1 && waiting == 0; }));
     press("snatchBtn");  // The shield still holds.
     EXPECT_TRUE(player.waitFor("@IsContinue"));
+}
+
+TEST_F(DuobaoTest, OthersAreShownFromTheTop)
+{
+    come(45);
+    openHolders();
+    const auto& list = dynamic_cast<Scroll&>(*scene().find("listView")->children().front());
+    player.drag({320, 300}, {0, 250});
+    rest();
+    ASSERT_GT(list.scrolledAway().y, 0);
+    tapNamed("changeBtn");
+    EXPECT_TRUE(comes([&] { return list.scrolledAway().y == 0 && waiting == 0; }));
 }
 
 TEST_F(DuobaoTest, ALostFightIsNotFoughtAgainFromTheOldList)

@@ -96,6 +96,7 @@ private:
         m_layout.costLabel.setText(std::to_string(std::abs(reply.effort.cost)));
         m_list.resetListByNumChange(int(m_holders.size()));
         m_list.reloadData();
+        m_list.toTop();  // Others, the best of whom stand above.
     }
     void showEndurance()
     {

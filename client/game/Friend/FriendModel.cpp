@@ -388,6 +388,7 @@ void FriendModel::showOthers()
         [this](const auto& reply) {
             at(Strangers) = reply.strangers;
             tellChange(Strangers);
+            found.emit();
         },
         [](const Failure& failure) { failure.tip(); });
 }
@@ -405,6 +406,7 @@ void FriendModel::askSearch()
             if (reply.found.empty())
                 ResMgr::showErr(Told::Nobody);
             tellChange(Strangers);
+            found.emit();
         },
         [](const Failure& failure) { failure.tip(); });
 }

@@ -24,6 +24,7 @@ public:
     int waiting(List) const;  // What the list's badge says.
     int claimsLeft() const { return m_claimsLeft; }  // Gifts that he may still take today.
     Signal<List> changed;
+    Signal<> found;  // Others than before stand among the strangers.
 
     void poll();  // Who is there, and who has said something.
     void read(const std::string& account);  // What a friend has said.

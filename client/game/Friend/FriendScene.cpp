@@ -34,6 +34,10 @@ public:
         searchBy(Search::ById);
 
         m_friends.changed.connect(*this, [this](List list) { show(list); });
+        m_friends.found.connect(*this, [this] {
+            if (m_lists[List::Strangers])
+                m_lists[List::Strangers]->toTop();
+        });
         add<Refresher>(game, friend_::getFriendList());
         for (const List list : {List::Friends, List::Gifts, List::Requests})
             show(list);

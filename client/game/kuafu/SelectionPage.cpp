@@ -44,7 +44,10 @@ public:
                     show(reply);
             });
         m_game.server.onReply<cross::crossReset>(
-            *this, [this](const cross::Players& reply, const cross::crossReset&) { show(reply); });
+            *this, [this](const cross::Players& reply, const cross::crossReset&) {
+                show(reply);
+                m_players.toTop();
+            });
         m_game.get<PageMemoModel>().keep("xuanba_list", m_players);
         add<Refresher>(m_game, cross::crossRankList());  // Others attack him.
         every(1s, [this] { showPause(); });

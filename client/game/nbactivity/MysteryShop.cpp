@@ -172,6 +172,7 @@ private:
                 if (before != RefreshType::Gold && shop.refresh == RefreshType::Gold)
                     ResMgr::showErr(s_noneFree);
                 show(shop);
+                m_list.toTop();
             });
     }
 
