@@ -105,7 +105,7 @@ public:
         CtrlBtnGroupAsMenu(m_tabs.tab, [this](int tab) { open(Tab(tab)); });
         m_tabs.backBtn.onTap([this] { ChangeState(m_game, GAME_STATE::STATE_HUODONG); });
         m_game.server.onReply<ArenaList>(*this, [this](const ArenaList& list) { show(list); });
-        add<Refresher>(game, getArenaData());
+        m_game.server.onReply<ArenaBest>(*this, [this](const ArenaBest& best) { show(best); });
         reveal(Tab::Rivals);
         show(first);
         if (!m_game.get<PageMemoModel>().keep("Arena_list", m_rivals))
@@ -131,12 +131,7 @@ private:
             return askRivals();
         case Tab::Best:
             return m_game.server.send(
-                getArenaRank(), *this,
-                [this](const ArenaBest& reply) {
-                    m_bestPlayers = reply.players;
-                    m_best.resetListByNumChange(int(m_bestPlayers.size()));
-                    m_best.reloadData();
-                },
+                getArenaRank(), *this, [](const ArenaBest&) {},
                 [](const Failure& failure) { failure.alert(); });
         case Tab::Shop:
             return m_shop.ask();
@@ -150,6 +145,10 @@ private:
         m_rivals.setVisible(tab == Tab::Rivals);
         m_best.setVisible(tab == Tab::Best);
         m_shop.setVisible(tab == Tab::Shop);
+        if (tab == Tab::Best)
+            m_refresher.setQuestions(getArenaRank());
+        else
+            m_refresher.setQuestions(getArenaData());
     }
 
     void askRivals()
@@ -175,6 +174,12 @@ private:
             });
         if (const auto risen = std::exchange(m_risen, {}))
             after(1s, [this, risen] { openRisen(*risen, m_list.best); });
+    }
+    void show(const ArenaBest& best)
+    {
+        m_bestPlayers = best.players;
+        m_best.resetListByNumChange(int(m_bestPlayers.size()));
+        m_best.reloadData();
     }
     void showPrestige(int64_t prestige)
     {
@@ -270,6 +275,7 @@ private:
     std::vector<ArenaPlayer> m_bestPlayers;
     std::string m_time;
     std::optional<Risen> m_risen;  // Told with the next list.
+    Refresher& m_refresher{add<Refresher>(m_game)};  // Asks for the tab that is seen.
     ArenaArenaUpTabLayout m_tabs{subTop()};
     ArenaArenaBgLayout m_layout{content()};
     TableViewExt &m_rivals, &m_best;

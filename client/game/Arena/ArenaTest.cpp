@@ -143,6 +143,14 @@ TEST_F(ArenaTest, WhoIsTooTiredDrinksOrBuysAndThenFights)
     EXPECT_TRUE(comes([&] { return server.received<ArenaBattle>() == 1; }, 16ms));
 }
 
+TEST_F(ArenaTest, WhicheverTabIsSeenIsAskedAnewAfterAWhile)
+{
+    tap("@HomeRanking");
+    ASSERT_TRUE(comes([this] { return server.received<getArenaRank>() == 1 && waiting == 0; }));
+    Clock::pass(15min);
+    EXPECT_TRUE(comes([this] { return server.received<getArenaRank>() == 2; }, 16ms));
+}
+
 TEST_F(ArenaTest, AfterAFightTheListStandsWhereItStood)
 {
     const auto read = [this] {  // How far from the top.
