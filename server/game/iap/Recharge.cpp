@@ -27,6 +27,12 @@ std::string itemOf(const Tier& tier)
                                        : std::to_string(Gold) + "_" + std::to_string(tier.index);
 }
 
+bool isReviewed(const World& world)  // A store's examiner buys the card as plain gold, as often as he likes.
+{
+    const auto told = world.settings.open.find("appstore");
+    return told != world.settings.open.end() && told->second == 0;
+}
+
 void raiseVip(Role& role, int64_t gold)
 {
     int& vip = role.get<Profile>().vip;
@@ -107,7 +113,7 @@ std::string order(
         refuse(0, "这件商品已经不卖了");
     if (!shownPrice.empty() && shownPrice != std::to_string(tier->coinnum))
         refuse(0, "价格已经变了，请重新打开充值");
-    if (tier->index == MonthCardTYPE && !mayBuyCard(role))
+    if (tier->index == MonthCardTYPE && !mayBuyCard(role) && !isReviewed(role.world))
         refuse(s_cardRuns);
 
     auto& orders = role.get<Recharges>().orders;

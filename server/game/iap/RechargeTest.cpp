@@ -71,6 +71,9 @@ TEST_F(RechargeServerTest, TheMonthCardBringsItsGoldAtOnceAndRunsForThirtyDays)
     EXPECT_EQ(list().yueData.isCanBuy, 1);
     server->pay(place("2"));
     EXPECT_EQ(list().yueData.days, 32);
+    server->change([](ServerSettings& settings) { settings.open["appstore"] = 0; });
+    server->pay(place("2"));
+    EXPECT_EQ(list().yueData.days, 62) << "while a store examines the game, it is plain gold";
 }
 
 TEST_F(RechargeServerTest, TwoCardsThatWerePaidAreSixtyDays)
