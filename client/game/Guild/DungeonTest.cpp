@@ -228,6 +228,20 @@ TEST_F(GuildDungeonTest, WhoeverLooksWhileANewWeekBeginsSeesIt)
     EXPECT_TRUE(player.waitFor(table<Row>()[s_second].preTxt.value()));  // He is closed again.
 }
 
+TEST_F(GuildDungeonTest, ARewardLeftOpenOverMondayIsSaidToWaitInTheRewardCentre)
+{
+    EXPECT_EQ(strike({{lead(), 1}}), 0);
+    enter();
+    setLife(s_first, 0);
+    Clock::pass(15min);
+    tapBeside(lifeText(s_first), "reward_box");
+    ASSERT_TRUE(player.waitFor("@Claim"));
+    change([](Role& role) { bossesOf(role.world, findGuild(role)->id) = {}; });
+    tap("@Claim");
+    EXPECT_TRUE(player.waitFor("领奖中心"));
+    EXPECT_TRUE(comes([this] { return !player.sees("@Claim") && waiting == 0; }));
+}
+
 // Whether he stood before the chapter's last boss, or a chapter further, which is closed again.
 struct GuildMondayTest : GuildDungeonTest, testing::WithParamInterface<int> { };
 INSTANTIATE_TEST_SUITE_P(All, GuildMondayTest, testing::Values(4, 5));

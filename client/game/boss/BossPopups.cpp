@@ -65,6 +65,8 @@ public:
         dress(m_layout.lvBg, "sh_lv_bg_" + look + ".png");
         dress(m_layout.rankMark, "sh_mark_" + std::to_string(std::clamp(row.rank, 0, 10)) + ".png");
         m_layout.nameLabel.setText(row.name.empty() ? common::wordsOf("@NotHave") : row.name);
+        for (Node* level : std::initializer_list<Node*>{&m_layout.lvBg, &m_layout.lvLabel})
+            level->setVisible(!row.name.empty());
         m_layout.lvLabel.setText("LV." + std::to_string(row.level));
         m_layout.guildLabel.setText(row.guild.empty() ? "" : "[" + row.guild + "]");
         m_layout.hurtLabel.setText(std::to_string(row.damage));
