@@ -238,8 +238,8 @@ TEST_F(GuildDungeonTest, ARewardLeftOpenOverMondayIsSaidToWaitInTheRewardCentre)
     ASSERT_TRUE(player.waitFor("@Claim"));
     change([](Role& role) { bossesOf(role.world, findGuild(role)->id) = {}; });
     tap("@Claim");
-    EXPECT_TRUE(player.waitFor("领奖中心"));
     EXPECT_TRUE(comes([this] { return !player.sees("@Claim") && waiting == 0; }));
+    EXPECT_EQ(told, std::vector<std::string>{"帮派副本又过了一周，没领的奖励在领奖中心"});
 }
 
 // Whether he stood before the chapter's last boss, or a chapter further, which is closed again.
