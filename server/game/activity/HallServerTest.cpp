@@ -120,6 +120,21 @@ TEST_F(HallServerTest, WhatRunsAnywayGoesOnWhenOperatorsOpenIt)
     EXPECT_TRUE(ask(rewardCenter::getInfo()).records.empty());
 }
 
+TEST_F(HallServerTest, WhatOperatorsStopAndOpenAgainPaysNothingTwice)
+{
+    const auto open = [this](bool isOpen) {
+        server->change([=](ServerSettings& settings) { settings.open["welfare"] = isOpen; });
+    };
+    open(true);
+    change([](Role& role) { count(role, Deed::CampaignFight, 60); });
+    open(false);
+    const size_t paid = ask(rewardCenter::getInfo()).records.size();
+    EXPECT_EQ(paid, 1u);
+    open(true);
+    change([](Role& role) { count(role, Deed::CampaignFight); });
+    EXPECT_EQ(ask(dialyTask::getTaskList{dialyTask::getTaskList::Welfare}).missions.at(0).done, 1);
+}
+
 TEST_F(HallServerTest, AMonthBeginsAnew)
 {
     const int month = ask(yueqian::monthSignStatus()).month;

@@ -49,12 +49,14 @@ struct EventDeeds {  // Since an event has begun.
     std::map<int, int64_t> before;  // What had been done until then, by Deed.
     std::vector<int64_t> payments;
     std::map<int, int> taken;  // How often, by the goal's id.
+    Daily<std::map<int, int64_t>> settled;  // What had been done today when operators stopped the event.
     void fields(auto& field)
     {
         field("run", run);
         field("before", before);
         field("payments", payments);
         field("taken", taken);
+        field("settled", settled);
     }
 };
 struct Welfare : EventDeeds {
@@ -116,10 +118,13 @@ std::vector<RewardTriple> takeRest(Role& role, const GoalEvent& event)
 {
     EventDeeds& deeds = event.kept(role);
     std::vector<RewardTriple> things;
+    if (deeds.before.empty())  // Nothing has been done since it was settled.
+        return things;
     for (const EventGoal& goal : event.goals())
         for (int64_t left = waiting(role, deeds, goal); left > 0; left--)
             things.insert(things.end(), goal.things.begin(), goal.things.end());
     deeds = {};
+    *deeds.settled = *role.get<Deeds>().today;
     return things;
 }
 
@@ -201,8 +206,8 @@ const Adds<Deed> noting([](Role& role, Deed& deed) {
         if (!event->page.isOpen(role))
             continue;
         EventDeeds& deeds = deedsOf(role, *event);
-        const int64_t before
-            = deeds.before.try_emplace(int(deed), now - (*all.today)[int(deed)]).first->second;
+        const int64_t today = (*all.today)[int(deed)] - (*deeds.settled)[int(deed)];
+        const int64_t before = deeds.before.try_emplace(int(deed), now - today).first->second;
         if (deed == Deed::Recharge)
             deeds.payments.push_back(
                 now - before - std::accumulate(deeds.payments.begin(), deeds.payments.end(), int64_t()));
