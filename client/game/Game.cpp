@@ -119,7 +119,10 @@ Game::Game()
                 work();
         };
     };
-    Stage::get().foreground.connect(*this, [this] { m_heartTime = 0; });  // Seconds asleep aren't counted.
+    Stage::get().foreground.connect(*this, [this] {
+        m_heartTime = 0;  // Seconds asleep aren't counted.
+        server.lookAgain();
+    });
     clock.every(1s, whileHere([this] { heart(); }));
     clock.every(50ms, whileHere([this] { tellChanges(); }));
 }
@@ -138,6 +141,7 @@ void Game::entered(const EnterReply& reply)
     isCanSkipGame = reply.role && reply.role->guideState == 1;
     if (reply.role)
         player.init(*reply.role);
+    server.lookAgain();
 }
 
 void Game::forget()

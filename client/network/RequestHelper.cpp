@@ -1,17 +1,20 @@
 #include "network/RequestHelper.h"
 
+#include "constant/FeatureSwitches.h"
 #include "data/Texts.h"
 #include "data/data_error_error.h"
 #include "data/data_langinfo.h"
 #include "engine/Log.h"
+#include "engine/Stage.h"
 #include "network/Servers.h"
 #include "network/messages/usr.h"
 
-#include <array>
+#include <cstdlib>
 
 namespace {
 
 constexpr int s_tooFast = 10000;  // The player is left in peace.
+constexpr int s_busy = 1310;
 
 // Refusals after which only a new login helps.
 std::string_view reasonToLeave(const Failure& failure)
@@ -66,32 +69,6 @@ std::string readable(const Refusal& refusal)
     return (unknown ? *unknown : "") + std::to_string(refusal.code);
 }
 
-int64_t nextTurn()
-{
-    static int64_t s_turn = 0;
-    return ++s_turn;
-}
-
-// Answers come in any order. What a later question has told, the answer to an earlier one leaves as it is.
-PlayerNumbers newOf(PlayerNumbers numbers, int64_t turn)
-{
-    auto& [silver, gold, zhanli, naili, maxNaili, tili, maxTili, exp, maxExp, lv, vip, name, hasBuyGold]
-        = numbers;
-    const auto look = [turn](auto&... all) {
-        static std::array<int64_t, sizeof...(all)> s_toldIn{};  // In which turn each was.
-        auto toldIn = s_toldIn.begin();
-        const auto lookAt = [&](auto& number, int64_t& latest) {
-            if (number && turn < latest)
-                number.reset();
-            else if (number)
-                latest = turn;
-        };
-        (lookAt(all, *toldIn++), ...);
-    };
-    look(silver, gold, zhanli, naili, maxNaili, tili, maxTili, exp, maxExp, lv, vip, name, hasBuyGold);
-    return numbers;
-}
-
 Failure failureOf(const GameHTTPNetWork::Outcome& outcome)
 {
     using Kind = GameHTTPNetWork::Outcome::Kind;
@@ -99,6 +76,29 @@ Failure failureOf(const GameHTTPNetWork::Outcome& outcome)
         return {.why = outcome.kind == Kind::Unsent ? Failure::Unsent : Failure::Lost};
     const Refusal refusal = Message::refused(outcome.reply).value_or(Refusal());
     return {Failure::Refused, refusal.code, readable(refusal), outcome.reply};
+}
+
+// A refusal is one too: there is no such list for this player any more.
+bool isAnswer(const GameHTTPNetWork::Outcome& outcome)
+{
+    if (outcome.kind == GameHTTPNetWork::Outcome::Kind::Answered)
+        return true;
+    const Failure failure = failureOf(outcome);
+    return mayBeOutdated(failure) && failure.code != s_busy;
+}
+
+// In a developer's build, one that has such a field already is named: whoever wrote it means something else.
+void setSender(Json& message, const Session& session)
+{
+    for (const auto& [field, value] :
+        {std::pair("acc", &session.m_uid), std::pair("serverKey", &session.m_serverKey)}) {
+        const std::string written = message[field].plain();
+        if (GAME_DEBUG && !written.empty() && written != *value) {
+            logLine(Message::route(message) + " has a field " + field + ", which says who sends it");
+            std::abort();
+        }
+        message.set(field, *value);
+    }
 }
 
 }
@@ -115,6 +115,28 @@ void Failure::alert(std::string_view title) const
         Voice::get().alert({std::string(title), text, "@OK"});
 }
 
+RequestHelper::RequestHelper(const Session& session)
+    : m_session(session)
+    , m_doubt([this](std::chrono::seconds wait, std::function<void()> ask) {
+        Stage::get().overlay().after(wait, life().bind([this, ask = std::move(ask)] {
+            if (isInGame())
+                ask();
+        }));
+    })
+{
+}
+
+bool RequestHelper::isInGame() const
+{
+    return !m_session.m_serverKey.empty();
+}
+
+void RequestHelper::lookAgain()
+{
+    if (isInGame())
+        m_doubt.makeSure();
+}
+
 void RequestHelper::start(Json message, Asked asked, bool waited, const std::string& address)
 {
     if (waited)
@@ -124,67 +146,63 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
     if (waited && !asked.touched.empty())
         asked.undo = std::exchange(ifInVain, {});
     const auto kept = std::make_shared<const Asked>(std::move(asked));
-    if (!kept->touched.empty() && !m_doubted.empty())
-        return makeSure([this, kept, waited] { fail(*kept, waited, {.why = Failure::Unsent}); });
-    for (const Question& list : kept->touched)
-        m_changing.insert(list.message.write());
+    if (kept->isAction && m_doubt.any())  // He pressed looking at what was before.
+        return m_doubt.makeSure([this, kept, waited](bool isSure) {
+            fail(*kept, waited, {.why = Failure::Unsent, .text = isSure ? "@LookAgain" : ""});
+        });
+    if (kept->isAction)
+        m_doubt.begin(kept->touched);
     const Json asking = message;
     if (!m_session.m_uid.empty())
-        message.set("acc", m_session.m_uid).set("serverKey", m_session.m_serverKey);
+        setSender(message, m_session);
     GameHTTPNetWork::SendRequest(std::move(message), m_session, address, life(), kept->read,
-        [this, asking, address, waited, kept, turn = nextTurn()](const GameHTTPNetWork::Outcome& outcome) {
+        [this, asking, address, waited, kept, turn = m_doubt.turn()](
+            const GameHTTPNetWork::Outcome& outcome) {
             using Kind = GameHTTPNetWork::Outcome::Kind;
-            for (const Question& list : kept->touched)
-                m_changing.erase(m_changing.find(list.message.write()));
-            const auto askOnceMore = [this, asking, address, waited, kept] {
-                if (waited)
-                    Voice::get().waitOver();
-                start(asking, *kept, waited, address);
-            };
-            if (outcome.kind == Kind::Answered) {
-                const std::string asked = asking.write();
-                if (m_changing.contains(asked))  // Nobody knows whether it tells of the action already.
-                    return m_onceMore.push_back(askOnceMore);
-                const auto touched = m_touchedIn.find(asked);
-                if (touched != m_touchedIn.end() && turn < touched->second)
-                    return askOnceMore();  // It may tell what was before.
-            }
-            if (outcome.kind == Kind::Answered)
-                if (const auto numbers = kept->changes(outcome.result)) {
-                    const Question info = question(getBaseInfo());  // Which every action touches.
-                    const auto touched = m_touchedIn.find(info.message.write());
-                    const bool isSure
-                        = m_changing.empty() && (touched == m_touchedIn.end() || turn > touched->second);
-                    if (isSure || !kept->touched.empty())
-                        guarded([&] { changed.emit(newOf(*numbers, turn)); });
-                    else  // As above, but what a heart tells besides comes only once.
-                        m_onceMore.push_back([this, info] { start(info.message, info.asked, false); });
-                }
+            const bool isAnswered = outcome.kind == Kind::Answered;
+            if (kept->isAction && outcome.kind == Kind::Lost)
+                doubt(kept->touched);
+            if (kept->isAction)
+                m_doubt.end(kept->touched, isAnswered);
+            const std::string name = asking.write();
+            if (isAnswered && !m_doubt.believes(name, turn))
+                return m_doubt.askOnceMore(name, [this, asking, address, waited, kept] {
+                    if (waited)
+                        Voice::get().waitOver();
+                    start(asking, *kept, waited, address);
+                });
+            if (isAnswer(outcome))
+                m_doubt.told(name);
+            if (isAnswered)
+                takeNumbers(*kept, outcome.result, turn);
             end(*kept, waited, outcome);
-            if (m_changing.empty() || !kept->touched.empty())
-                for (const auto& ask : std::exchange(m_onceMore, {}))
-                    ask();
         });
+}
+
+void RequestHelper::takeNumbers(const Asked& asked, const std::any& reply, int64_t turn)
+{
+    const auto numbers = asked.changes(reply);
+    if (!numbers)
+        return;
+    const Doubt::Question info = question(getBaseInfo());  // Which every action touches.
+    if (asked.isAction || m_doubt.believes(info.name, turn))
+        guarded([&] { changed.emit(m_doubt.news(*numbers, turn)); });
+    else  // What a heart tells besides comes only once.
+        m_doubt.askOnceMore(info.name, [info] { info.ask([] {}); });
 }
 
 void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::Outcome& outcome)
 {
     if (outcome.kind != GameHTTPNetWork::Outcome::Kind::Answered) {
         const Failure failure = failureOf(outcome);
-        if (failure.why != Failure::Lost || asked.touched.empty()) {
-            fail(asked, waited, failure);
-            if (asked.touched.empty() || !mayBeOutdated(failure))
-                return;
-            // What was shown may be yesterday's. This is asked unseen, and holds up nothing.
-            for (const Question& list : asked.touched)
-                start(list.message, list.asked, false);
-            return;
-        }
-        doubt(asked.touched);
-        return makeSure([this, asked, waited, failure] { fail(asked, waited, failure); });
+        if (failure.why == Failure::Lost && asked.isAction)
+            return m_doubt.makeSure([this, asked, waited, failure](bool) { fail(asked, waited, failure); });
+        fail(asked, waited, failure);
+        if (mayBeOutdated(failure))  // This is asked unseen, and holds up nothing.
+            for (const Doubt::Question& list : asked.touched)
+                list.ask([] {});
+        return;
     }
-    for (const Question& list : asked.touched)
-        m_touchedIn[list.message.write()] = nextTurn();
     if (waited)
         Voice::get().waitOver();
     for (const std::type_info* type : {&outcome.result.type(), &asked.message.type()})
@@ -213,35 +231,22 @@ void RequestHelper::fail(const Asked& asked, bool waited, Failure failure)
         guarded([&] { keepers->second.emit(told, asked.message); });
 }
 
-void RequestHelper::doubt(const std::vector<Question>& lists)
+void RequestHelper::doubt(const Doubt::Questions& touched)
 {
-    for (const Question& list : lists)
-        m_doubted.insert_or_assign(list.message.write(), list);
-}
-
-void RequestHelper::makeSure(std::function<void()> then)
-{
-    const auto left = std::make_shared<size_t>(m_doubted.size());
-    for (auto [name, list] : std::map(m_doubted)) {
-        const auto ended = [this, name = name, left, then](bool sure) {
-            if (sure)
-                m_doubted.erase(name);
-            if (--*left == 0)
-                then();
-        };
-        list.asked.answered = [ended](const std::any&) { ended(true); };
-        // A refusal is an answer too: there is no such list for this player any more.
-        list.asked.failed = [ended](const Failure& failure) { ended(failure.why == Failure::Refused); };
-        start(list.message, list.asked, false);
-    }
+    m_doubt.add(touched);
+    std::erase_if(m_owned, [](const auto& list) { return list.first.expired(); });
+    for (const auto& [keeper, list] : m_owned)
+        m_doubt.add({list});
 }
 
 void RequestHelper::tell(Failure& failure)
 {
     Voice& voice = Voice::get();
     voice.release();
-    if (failure.why != Failure::Refused)
-        return Servers::tellSilence("@wangluoyc");
+    if (failure.why != Failure::Refused) {
+        const std::string text = std::exchange(failure.text, {});
+        return text.empty() ? Servers::tellSilence("@wangluoyc") : voice.tip(text);
+    }
     if (failure.reply.has("0") || failure.code == 0)
         return;  // Each screen has its own way of telling these.
     failure.tip();
@@ -251,9 +256,6 @@ void RequestHelper::tell(Failure& failure)
 void RequestHelper::forget()
 {
     m_life = std::make_unique<Life>();
-    m_doubted.clear();
-    m_touchedIn.clear();
-    m_changing.clear();
-    m_onceMore.clear();
+    m_doubt.forget();
     Voice::get().release();
 }

@@ -14,21 +14,23 @@
 //
 //     auto touches() const { return std::tuple(getBag(), getKongFuList()); }
 //
-// They and the player's numbers are asked anew before the screen hears of the loss. Until they are answered
-// no action is sent: it ends as Unsent, and the player sees what he has before he presses again. A list that
-// was being asked for meanwhile is asked for once more when the action has ended: whether its answer knows of
-// the action or not, it neither undoes it nor has it counted twice.
+// They, all that the player owns and his numbers are asked anew before the screen hears of the loss. Until
+// they are answered no action is sent: it ends as Unsent, and the player sees what he has before he presses
+// again. Which answers may be believed, and when a question is repeated, Doubt.h tells. A message that may
+// also be a mere question says when it is one:
+//
+//     bool isQuestion() const { return op == Look; }
 #pragma once
 
 #include "constant/GameState.h"
 #include "engine/Signal.h"
+#include "network/Doubt.h"
 #include "network/GameHTTPNetWork.h"
 #include "network/Message.h"
 #include "network/Session.h"
 #include "network/Voice.h"
 #include "network/messages/PlayerNumbers.h"
 
-#include <set>
 #include <tuple>
 #include <typeindex>
 
@@ -50,21 +52,24 @@ struct Failure {
 
 class RequestHelper {
 public:
-    explicit RequestHelper(const Session& session)
-        : m_session(session)
-    {
-    }
+    explicit RequestHelper(const Session&);
 
     // Holds off touches until the answer is there. An address takes the place of the chosen game server's.
     template <class M, class Owner, class Answered, class Failed>
     void send(M message, const Owner& owner, Answered answered, Failed failed, std::string address = {})
     {
         Json json = Message::request(message);
-        std::vector<Question> touched;
-        if constexpr (requires { message.touches(); })
+        Doubt::Questions touched;
+        bool isAction = false;
+        if constexpr (requires { message.touches(); }) {
             std::apply([&](auto... list) { (touched.push_back(question(list)), ...); }, message.touches());
+            isAction = true;
+        }
+        if constexpr (requires { message.isQuestion(); })
+            isAction = !message.isQuestion();
         Asked asked = RequestHelper::asked(std::move(message), owner, std::move(answered), std::move(failed));
         asked.touched = std::move(touched);
+        asked.isAction = isAction;
         start(std::move(json), std::move(asked), true, address);
     }
 
@@ -139,6 +144,14 @@ public:
             apply(*std::any_cast<typename M::Reply>(&reply), *std::any_cast<M>(&asked));
         });
     }
+    // A list of what the player owns. Any action may change it, so it is in doubt whenever an answer is lost.
+    template <class M, class Owner> void keepTrue(M list, const Owner& owner)
+    {
+        m_owned.emplace_back(owner.life().watch(), question(std::move(list)));
+    }
+    // He comes back, to the game or to the screen: what is in doubt is asked for at once.
+    void lookAgain();
+
     // What the player's press may have to undo. The next action takes it along, and calls it when it fails:
     // after a loss once its lists have been asked anew, so that they tell what was done.
     std::function<void(Failure::Why)> ifInVain;
@@ -149,7 +162,6 @@ public:
     const Life& life() const { return *m_life; }
 
 private:
-    struct Question;
     struct Asked {
         std::any message;
         GameHTTPNetWork::Read read;
@@ -157,12 +169,9 @@ private:
         std::weak_ptr<const char> owner;
         std::function<void(const std::any& reply)> answered;
         std::function<void(const Failure&)> failed;
-        std::vector<Question> touched = {};
+        Doubt::Questions touched = {};
+        bool isAction = false;
         std::function<void(Failure::Why)> undo = {};
-    };
-    struct Question {
-        Json message;
-        Asked asked;
     };
 
     template <class M, class Owner, class Answered, class Failed>
@@ -186,24 +195,25 @@ private:
             .failed = std::move(failed),
         };
     }
-    template <class M> Question question(M message) const
+    template <class M> Doubt::Question question(M message)
     {
-        return {Message::request(message),
-            asked(
-                message, *this, [](const auto&) {}, [](const Failure&) {})};
+        return {
+            Message::request(message).write(), [this, message](const std::function<void()>& ended) {
+                poll(
+                    message, *this, [ended](const auto&) { ended(); }, [ended](const Failure&) { ended(); });
+            }};
     }
+    bool isInGame() const;
     void start(Json message, Asked, bool waited, const std::string& address = {});
+    void takeNumbers(const Asked&, const std::any& reply, int64_t turn);
     void end(const Asked&, bool waited, const GameHTTPNetWork::Outcome&);
     void fail(const Asked&, bool waited, Failure);
-    void doubt(const std::vector<Question>&);
-    void makeSure(std::function<void()> then);
+    void doubt(const Doubt::Questions& touched);
     void tell(Failure&);
 
     const Session& m_session;
     std::unique_ptr<Life> m_life = std::make_unique<Life>();
     std::map<std::type_index, Signal<const std::any&, const std::any&>> m_replies;  // And what was asked.
-    std::map<std::string, Question> m_doubted;  // By what is asked.
-    std::map<std::string, int64_t> m_touchedIn;  // In which turn an action was answered that touches it.
-    std::multiset<std::string> m_changing;  // What actions under way touch.
-    std::vector<std::function<void()>> m_onceMore;  // Is asked when one of them has ended.
+    std::vector<std::pair<std::weak_ptr<const char>, Doubt::Question>> m_owned;  // And who keeps it.
+    Doubt m_doubt;
 };

@@ -1,7 +1,9 @@
+#include "constant/FeatureSwitches.h"
 #include "constant/version.h"
 #include "engine/Http.h"
 #include "engine/Settings.h"
 #include "game/GameTest.h"
+#include "network/messages/card.h"
 #include "network/messages/help.h"
 #include "network/messages/packet.h"
 #include "network/messages/usr.h"
@@ -42,6 +44,11 @@ struct Incomplete {
     void fields(auto&) { }
 };
 
+struct Misnamed : getBaseInfo {
+    std::string account = "another";
+    void fields(auto& field) { field("acc", account); }
+};
+
 }
 
 TEST_F(RequestHelperTest, WhatAReplyChangesIsAppliedEvenWhenNobodyWaitsForIt)
@@ -79,6 +86,13 @@ TEST_F(RequestHelperTest, ALateAnswerLeavesWhatALaterQuestionHasTold)
     poll();
     ASSERT_TRUE(comes([&] { return hearts == 2; }));
     EXPECT_EQ(game.player.m_strength, newer + 7);
+}
+
+TEST_F(RequestHelperTest, AMessageThatNamesSomebodyElseAsItsSenderStopsTheDevelopersBuild)
+{
+    if (GAME_DEBUG) {
+        EXPECT_DEATH(ask(Misnamed()), "usr/playerInfo has a field acc");
+    }
 }
 
 TEST_F(RequestHelperTest, EachMessageSaysWhoSendsItAndWithWhatClient)
@@ -255,6 +269,55 @@ TEST_F(RequestHelperTest, WhatALostActionTouchedIsAskedAnewBeforeTheNextOne)
     ASSERT_TRUE(ends());
     EXPECT_EQ(answers, 1);
     EXPECT_EQ(waiting, 0);
+}
+
+TEST_F(RequestHelperTest, WhatIsInDoubtAsksAgainByItselfAndAPressMeanwhileIsNeverSent)
+{
+    constexpr int bun = 4007;
+    const Hearing<getBag> bag(game);
+    server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, bun, 3}); });
+    const auto tries = [this] { return server.received<getBag>() / 3; };  // It has touched three lists.
+    const auto isTried = [&](int times) { return comes([&, times] { return tries() == times; }, 100ms); };
+    server.lose<useItem>();
+    server.lose<getBag>();
+    ask(useItem{bun});
+    ASSERT_TRUE(ends());
+    pass(9);
+    EXPECT_EQ(tries(), 1);
+    EXPECT_TRUE(isTried(2));
+    server.lose<getBag>(false);
+    server.refuse<getBag>(1310);  // The server is busy: that is no answer.
+    EXPECT_TRUE(isTried(3));
+    pass(1);
+
+    told.clear();
+    server.answerReally<getBag>();
+    server.hold<getBag>();
+    stage.foreground.emit();
+    EXPECT_TRUE(isTried(4));
+    ask(useItem{bun});  // It joins the question.
+    EXPECT_EQ(waiting, 1);
+    server.hold<getBag>(false);
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(failures.at(0).why, Failure::Unsent);
+    EXPECT_EQ(told, std::vector<std::string>{"@LookAgain"});
+    EXPECT_EQ(bag.times, 1);
+    EXPECT_EQ(waiting, 0);
+    pass(300);
+    EXPECT_EQ(tries(), 4);
+    EXPECT_EQ(server.received<useItem>(), 1);
+}
+
+TEST_F(RequestHelperTest, WhoOnlyLooksIsAnsweredWhateverIsInDoubt)
+{
+    const ObjectId nobody = 1;
+    server.lose<useItem>();
+    server.lose<getBag>();
+    ask(useItem{4007});
+    ASSERT_TRUE(ends());
+    ask(getJinJieRes{getJinJieRes::Look, nobody});
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(failures.at(0).why, Failure::Refused);
 }
 
 TEST_F(RequestHelperTest, AListFromBeforeAnActionIsAskedForOnceMore)

@@ -76,7 +76,7 @@ private:
 }
 
 FormationModel::FormationModel(Game& game)
-    : BaseStore(game)
+    : BaseStore(game, formation::list())
 {
     game.server.onReply<FormationReply>(*this, [this](const FormationReply& lineUp) { take(lineUp); });
 
@@ -174,10 +174,4 @@ void FormationModel::askAnew()
 {
     outdate();
     ask([](const Failure*) {});
-}
-
-void FormationModel::request(Answered answered, Failed failed)
-{
-    m_game.server.poll(
-        formation::list(), *this, [answered](const FormationReply&) { answered(); }, std::move(failed));
 }

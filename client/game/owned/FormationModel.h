@@ -18,9 +18,6 @@ public:
     // A hero or a thing isn't what it was. If it has a place here, all values are asked for anew.
     void memberChanged(int pos);
 
-protected:
-    void request(Answered, Failed) override;
-
 private:
     int countBetter() const;
     void askAnew();

@@ -18,16 +18,14 @@ SpiritModel::SpiritModel(Game& game)
     : Store(game, worth)
 {
     game.get<FormationModel>();
-    game.server.onReply<spirit::list::Reply>(*this,
-        [this](const spirit::list::Reply& bag) { currConvertExp = bag.convertExp.value_or(currConvertExp); });
-    game.server.onReply<spirit::Gathered>(*this, [this](const spirit::Gathered& reply) { take(reply.orbs); });
+    game.server.onReply<spirit::Gathered>(*this, [this](const spirit::Gathered& reply) { add(reply.orbs); });
     game.server.onReply<spirit::Converted>(*this, [this](const spirit::Converted& reply) {
         currConvertExp = reply.exp;
-        take(reply.orbs.kept);
+        add(reply.orbs.kept);
     });
     game.server.onReply<spirit::OrbsBought>(*this, [this](const spirit::OrbsBought& reply) {
         currConvertExp = reply.exp;
-        take(reply.orbs);
+        add(reply.orbs);
     });
     game.server.onReply<spirit::upgrade>(
         *this, [this](const spirit::OrbFed& reply, const spirit::upgrade& asked) {
@@ -37,7 +35,12 @@ SpiritModel::SpiritModel(Game& game)
         });
 }
 
-void SpiritModel::take(const std::vector<SpiritRecord>& orbs)
+void SpiritModel::take(const Reply& bag)
+{
+    currConvertExp = bag.convertExp.value_or(currConvertExp);
+}
+
+void SpiritModel::add(const std::vector<SpiritRecord>& orbs)
 {
     std::vector<SpiritRecord> all = this->all();
     all.insert(all.end(), orbs.begin(), orbs.end());

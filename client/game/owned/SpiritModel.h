@@ -10,5 +10,6 @@ public:
     int currConvertExp = 0;  // Changed into orbs, a thousand for each.
 
 private:
-    void take(const std::vector<SpiritRecord>& orbs);  // New ones.
+    void take(const Reply&) override;
+    void add(const std::vector<SpiritRecord>& orbs);
 };

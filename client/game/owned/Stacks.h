@@ -7,7 +7,7 @@
 template <class List> class Stacks : public BaseStore {
 public:
     explicit Stacks(Game& game)
-        : BaseStore(game)
+        : BaseStore(game, List())
     {
         using Reply = typename List::Reply;
         game.server.onReply<Reply>(*this, [this](const Reply& reply) {
@@ -36,13 +36,6 @@ public:
     {
         m_all = std::move(all);
         changed.emit();
-    }
-
-protected:
-    void request(Answered answered, Failed failed) override
-    {
-        m_game.server.poll(
-            List(), *this, [answered](const auto&) { answered(); }, std::move(failed));
     }
 
 private:

@@ -3,7 +3,7 @@
 void BaseStore::ask(Ended ended)
 {
     const int question = m_asked = ++m_questions;
-    request(
+    m_request(
         [this, question, ended] {
             m_fresh = m_fresh || question == m_asked;
             ended(nullptr);

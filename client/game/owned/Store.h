@@ -5,7 +5,8 @@
 //     m_game.get<HeroModel>().changed.connect(*this, [this] { show(); });
 //
 // A store hears the replies of its own actions and takes over what they tell. Where a reply doesn't tell what
-// came or went, outdate() has the list loaded anew before its next use.
+// came or went, outdate() has the list loaded anew before its next use. After a lost answer it is asked for
+// anew by itself.
 #pragma once
 
 #include "engine/Stage.h"
@@ -17,9 +18,15 @@
 
 class BaseStore {
 public:
-    explicit BaseStore(Game& game)
+    template <class List>
+    BaseStore(Game& game, List list)  // The question that tells all of it.
         : m_game(game)
+        , m_request([this, list](Answered answered, Failed failed) {
+            m_game.server.poll(
+                list, *this, [answered](const auto&) { answered(); }, std::move(failed));
+        })
     {
+        game.server.keepTrue(std::move(list), *this);
     }
     virtual ~BaseStore() = default;
 
@@ -32,13 +39,13 @@ public:
     const Life& life() const { return m_life; }
 
 protected:
-    using Answered = std::function<void()>;
-    using Failed = std::function<void(const Failure&)>;
-    virtual void request(Answered, Failed) = 0;
-
     Game& m_game;
 
 private:
+    using Answered = std::function<void()>;
+    using Failed = std::function<void(const Failure&)>;
+
+    const std::function<void(Answered, Failed)> m_request;
     bool m_fresh = false;
     int m_asked = 0;  // The latest question since something came or went.
     int m_questions = 0;
@@ -87,11 +94,12 @@ public:
 
     // What is worth more stands before what is worth less, then the lower id.
     Store(Game& game, double (*worth)(const Record&))
-        : BaseStore(game)
+        : BaseStore(game, List())
         , m_worth(worth)
     {
         game.server.onReply<Reply>(*this, [this](const Reply& reply) {
             m_room = BagRoom(reply);
+            take(reply);
             set(reply.things);
         });
         game.server.onReply<extendBag>(*this, [this](const BagExtended& bag, const extendBag& asked) {
@@ -161,14 +169,8 @@ public:
         changed.emit();
     }
 
-protected:
-    void request(Answered answered, Failed failed) override
-    {
-        m_game.server.poll(
-            List(), *this, [answered](const Reply&) { answered(); }, std::move(failed));
-    }
-
 private:
+    virtual void take(const Reply&) { }  // What it tells besides, before anybody looks.
     void arrange()
     {
         std::vector<std::pair<double, size_t>> order;

@@ -3,11 +3,17 @@
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/HeroModel.h"
+#include "game/owned/ItemModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SpiritModel.h"
+#include "network/messages/card.h"
+#include "network/messages/gong.h"
+#include "network/messages/pet.h"
+#include "network/messages/yuan.h"
 #include "server/game/People.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/owned/Team.h"
 
 namespace {
 
@@ -36,6 +42,37 @@ protected:
         game.server.send(
             std::move(message), scene(), [&](const auto&) { answered = true; }, [](const Failure&) {});
         ASSERT_TRUE(comes([&] { return answered; }));
+    }
+
+    // All that a game knows of his things and his money.
+    static std::vector<std::string> known(Game& game)
+    {
+        std::vector<std::string> all{
+            std::to_string(game.player.m_gold), std::to_string(game.player.m_silver)};
+        const auto add = [&all](auto records) {
+            for (auto& record : records)
+                all.push_back(Message::write(record).write());
+        };
+        add(game.get<HeroModel>().all());
+        add(game.get<EquipModel>().all());
+        add(game.get<BookModel>().all());
+        add(game.get<SpiritModel>().all());
+        add(game.get<PetModel>().all());
+        add(game.get<ItemModel>().all());
+        add(std::vector{game.get<FormationModel>().lineUp()});
+        return all;
+    }
+    std::vector<std::string> toldAnew()  // To one who has only just come.
+    {
+        Game fresh;
+        static_cast<PlayerAccount&>(fresh.player) = game.player;
+        bool isReady = false;
+        fresh.updateBaseData(scene(), [&] {
+            load<HeroModel, EquipModel, BookModel, SpiritModel, PetModel, ItemModel, FormationModel>(
+                fresh, scene(), [&] { isReady = true; });
+        });
+        EXPECT_TRUE(comes([&] { return isReady; }));
+        return known(fresh);
     }
 
     std::string ended;
@@ -74,6 +111,50 @@ TEST_F(StoresTest, OneReplyOfTheLineUpReachesAllThatItIsAbout)
     server.enter("路人", [&](Role& role) { other = accountForOthers(role); });
     send(::formation::listOf{.acc2 = other});
     EXPECT_EQ(formation.lineUp().heroes.size(), 2u);
+}
+
+TEST_F(StoresTest, AfterALostAnswerTheyHoldWhatAFreshLoginIsTold)
+{
+    constexpr int s_student = 103, s_guard = 801, s_fox = 10001, s_toy = 10009, s_orb = 6104, s_scroll = 5846,
+                  s_stones = 4012;
+    ObjectId lead = 0, student = 0, guard = 0, book = 0, scroll = 0, orb = 0, light = 0, fox = 0, toy = 0;
+    become([&](Role& role) {
+        role.get<Profile>().level = 30;
+        role.get<Purse>() = {.gold = 1000, .silver = 10'000'000};
+        give(role, {{.id = s_stones, .num = 10'000}, {.id = Money::heroSoul, .num = 1'000'000}});
+        auto& places = role.get<Team>().places;
+        lead = role.get<Team>().at(1).hero;
+        student = add<Heroes>(role, {.card = s_student, .level = 10});
+        places.push_back({.hero = student, .board = 2});
+        guard = add<Heroes>(role, {.card = s_guard, .level = 10});
+        places[1].worn[Team::FirstBook] = book = add<Books>(role, {.item = 5109});
+        places[1].worn[Team::FirstOrb] = orb = add<Orbs>(role, {.item = s_orb});
+        places[1].worn[Team::Pet] = fox = add<Pets>(role, {.kind = s_fox, .skills = {1, 1, 1, 1}});
+        scroll = add<Books>(role, {.item = s_scroll});
+        light = add<Orbs>(role, {.item = s_orb});
+        toy = add<Pets>(role, {.kind = s_toy});
+    });
+    ASSERT_TRUE(loads());
+    const auto loses = [&]<class M>(const char* what, M message) {
+        const auto before = known(game);
+        server.lose<M>();
+        std::optional<Failure::Why> failed;
+        game.server.send(
+            std::move(message), scene(), [](const auto&) {},
+            [&](const Failure& failure) { failed = failure.why; });
+        EXPECT_TRUE(comes([&] { return failed.has_value(); })) << what;
+        server.lose<M>(false);
+        EXPECT_EQ(failed, Failure::Lost) << what;
+        EXPECT_NE(known(game), before) << what << " wasn't done";
+        EXPECT_EQ(known(game), toldAnew()) << what;
+    };
+    loses("souls", getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, student, 5});
+    loses("a class", getJinJieRes{getJinJieRes::Step, lead});
+    loses("feeding", getCardQianghuaRes{getCardQianghuaRes::Feed, joined({student, guard})});
+    loses("a talent", hero::shentongUpgrade{lead, 0});
+    loses("a book", sendKongFuQiangHuaRes{sendKongFuQiangHuaRes::Feed, joined({book, scroll})});
+    loses("a pet", getPetQianghuaRes{getPetQianghuaRes::Feed, joined({fox, toy})});
+    loses("an orb", spirit::upgrade{orb, {light}});
 }
 
 TEST_F(StoresTest, OnlyAnAnswerWithoutAnErrorCountsAsLoaded)

@@ -237,4 +237,5 @@ struct buyBatTimes {
         field("act", act);
     }
     auto touches() const { return std::tuple(getSubLevelList{id / 100}); }
+    bool isQuestion() const { return act == Ask; }
 };

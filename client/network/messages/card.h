@@ -144,6 +144,7 @@ struct getJinJieRes {
         field("consumed", consumed, std::vector<ObjectId>());
     }
     auto touches() const { return std::tuple(getHeroList(), getBag()); }
+    bool isQuestion() const { return op == Look; }
 };
 
 // What a hero is, and what the chosen food makes of him.
@@ -198,6 +199,7 @@ struct getCardQianghuaRes {
         field("cids", cids);
     }
     auto touches() const { return std::tuple(getHeroList()); }
+    bool isQuestion() const { return op == Look; }
 };
 
 // What a hero is, and what his next level takes and brings.
@@ -252,6 +254,7 @@ struct getXiaHunQianghuaRes {
         field("n", n);
     }
     auto touches() const { return std::tuple(getHeroList()); }
+    bool isQuestion() const { return op == Look; }
 };
 
 // Who the player is and what he has, for the window about him.

@@ -51,6 +51,7 @@ struct sendKongFuQiangHuaRes {
         field("cids", cids);
     }
     auto touches() const { return std::tuple(getKongFuList()); }
+    bool isQuestion() const { return op == Look; }
 };
 
 // How far a book is refined, and what the next time takes.
@@ -105,6 +106,7 @@ struct refine {
         field("id", id);
     }
     auto touches() const { return std::tuple(getKongFuList(), getBag()); }
+    bool isQuestion() const { return op == Look; }
 };
 
 struct sell {

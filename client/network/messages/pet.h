@@ -82,6 +82,7 @@ struct getPetQianghuaRes {
         field("cids", cids);
     }
     auto touches() const { return std::tuple(getPetList()); }
+    bool isQuestion() const { return op == Look; }
 };
 
 // What skills are learned from.
@@ -180,4 +181,5 @@ struct getPetJinJieRes {
         field("removePetId", consumed, std::vector<ObjectId>());
     }
     auto touches() const { return std::tuple(getPetList(), getBag()); }
+    bool isQuestion() const { return op == Look; }
 };

@@ -36,6 +36,7 @@ struct start {
     std::optional<int> t;  // Without it, only how things stand.
     void fields(auto& field) { field("t", t); }
     auto touches() const { return std::tuple(list(), start()); }
+    bool isQuestion() const { return !t; }
 };
 
 struct MasterCalled {
