@@ -200,19 +200,17 @@ TEST_F(DuobaoTest, OthersAreShownFromTheTop)
     EXPECT_TRUE(comes([&] { return list.scrolledAway().y == 0 && waiting == 0; }));
 }
 
-TEST_F(DuobaoTest, ALostFightIsNotFoughtAgainFromTheOldList)
+TEST_F(DuobaoTest, AFightWhoseAnswerWasLostLeadsBackToTheBooksWhichKnowWhetherThePageIsWon)
 {
-    come(45);
+    come(45, 0);  // The first snatch succeeds.
     openHolders();
-    const int lists = server.received<Duobao::getSnatchList>();
     const int64_t silver = game.player.m_silver;
     server.lose<Duobao::snatch>();
     press("snatchBtn");
-    EXPECT_TRUE(comes([&] {
-        return server.received<Duobao::snatch>() == 1 && server.received<Duobao::getSnatchList>() == lists + 1
-            && waiting == 0;
-    }));
-    EXPECT_TRUE(comes([&] { return game.player.m_silver > silver; }));
+    EXPECT_TRUE(player.waitFor("@Compound"));
+    EXPECT_TRUE(comes([&] { return shown("threeNum_2") == "1" && waiting == 0; }, 16ms));
+    EXPECT_EQ(server.received<Duobao::snatch>(), 1);
+    EXPECT_GT(game.player.m_silver, silver);
 }
 
 TEST_F(DuobaoTest, ThePageThatWasWonLeadsBackToItsBook)

@@ -140,6 +140,8 @@ private:
     {
         askAfterFight(m_game);
         failure.tip();
+        if (failure.why == Failure::Lost)  // The page may be won: the books know.
+            pop_scene();
     }
     void watch(const Holder& holder, const Duobao::Snatched& reply, int levelBefore)
     {

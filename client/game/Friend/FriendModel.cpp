@@ -146,13 +146,16 @@ void FriendModel::tellChange(List list)
 
 // --- What has been done, wherever it was asked ---
 
+// Who comes into another list, or leaves one, is shown there as the server knows him.
 void FriendModel::hearActs()
 {
     using namespace friend_;
     auto& server = m_game.server;
     server.onReply<Lists>(*this, [this](const Lists& all) { set(all); });
-    server.onReply<removeFriend>(
-        *this, [this](const auto&, const removeFriend& asked) { remove(Friends, asked.account); });
+    server.onReply<removeFriend>(*this, [this](const auto&, const removeFriend& asked) {
+        remove(Friends, asked.account);
+        askAnew();
+    });
     server.onReply<applyFriend>(*this, [this](const auto& reply, const applyFriend& asked) {
         if (reply.result == 1)
             remove(Strangers, asked.account);
@@ -165,6 +168,7 @@ void FriendModel::hearActs()
             remove(Requests, asked.account);
             put(Friends, entry);
         }
+        askAnew();
     });
     server.onReply<rejectFriend>(
         *this, [this](const auto&, const rejectFriend& asked) { remove(Requests, asked.account); });
@@ -173,6 +177,7 @@ void FriendModel::hearActs()
         at(Requests) = reply.requests;
         tellChange(Friends);
         tellChange(Requests);
+        askAnew();
     });
     server.onReply<friend_::rejectAll>(*this, [this](const auto&, const auto&) {
         at(Requests).clear();
@@ -221,6 +226,7 @@ void FriendModel::hearActs()
                 else if (!isBlocked && reply.status != Was::Stranger)
                     put(reply.status == Was::Friend ? Friends : Requests, entry);
             }
+        askAnew();
     });
 }
 
@@ -258,8 +264,13 @@ void FriendModel::hear(const friend_::updateChatList::Reply& reply)
     sort(Friends);
     tellChange(Friends);
     if (isOutdatedBy(reply))
-        m_game.server.poll(
-            friend_::getFriendList(), *this, [](const friend_::Lists&) {}, [](const Failure&) {});
+        askAnew();
+}
+
+void FriendModel::askAnew()
+{
+    m_game.server.poll(
+        friend_::getFriendList(), *this, [](const friend_::Lists&) {}, [](const Failure&) {});
 }
 
 // Others have sent something, asked, accepted or parted.

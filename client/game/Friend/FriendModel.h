@@ -60,6 +60,7 @@ private:
     void hearActs();
     void hear(const friend_::updateChatList::Reply&);
     bool isOutdatedBy(const friend_::updateChatList::Reply&) const;
+    void askAnew();
     void askSearch();
     void askToBlock(friend_::pullBack, int done);
     template <class M> void ask(M message, int done);

@@ -233,6 +233,30 @@ TEST_F(FriendTest, WhoIsBlockedIsntHeardAndComesBackAsAFriend)
     EXPECT_TRUE(player.waitFor("已移出黑名单"));
     tapNamed("tab1");
     EXPECT_TRUE(player.waitFor("叶红绫"));
+    tapNamed("headIcon");
+    EXPECT_TRUE(player.waitFor("(3)")) << "her duels are those of today again";
+}
+
+TEST_F(FriendTest, WhoIsPartedFromCanBeAskedAgainWhereHeWasFound)
+{
+    befriend();
+    open();
+    tap("@FriendMeetTab");
+    tap("@FriendByName");
+    tapNamed("edit");
+    player.type("红绫");
+    tap("@Search");
+    ASSERT_TRUE(player.waitFor("叶红绫"));
+    EXPECT_FALSE(scene().find("apply_btn")->seen());
+    tapNamed("tab1");
+    tapNamed("headIcon");
+    tapNamed("break_btn");
+    tapNamed("confirm_btn");
+    ASSERT_TRUE(comes([&] { return game.get<FriendModel>().list(FriendModel::Friends).empty(); }, 16ms));
+    tap("@FriendMeetTab");
+    EXPECT_TRUE(player.waitFor("叶红绫"));
+    tapNamed("apply_btn");
+    EXPECT_TRUE(player.waitFor("@Confirm"));
 }
 
 TEST_F(FriendTest, PollsEndWithTheScreenAndALateRefusalLocksNothing)

@@ -80,7 +80,10 @@ private:
         m_things = {{HERO, list.heroes}, {EQUIP, list.equipment}, {SKILL, list.books}, {PET, list.pets}};
         for (auto& [kind, entries] : m_things)
             arrange(kind, entries);
-        std::erase_if(m_chosen.ids, [this](ObjectId id) { return !find(id); });
+        std::erase_if(m_chosen.ids, [this](ObjectId id) {
+            const FurnaceEntry* entry = find(id);
+            return !entry || !isEligible(*entry);
+        });
         show(m_chosen);
     }
     void open(bool melts)
@@ -98,11 +101,15 @@ private:
 
     // --- Choosing ---
 
+    bool isEligible(const FurnaceEntry& entry) const
+    {
+        return (m_melts ? entry.refining : entry.reborn) == 1;
+    }
     Entries eligible(LIAN_HUA_TYEP kind) const
     {
         Entries entries;
         std::ranges::copy_if(m_things.at(kind), std::back_inserter(entries),
-            [this](const FurnaceEntry& entry) { return (m_melts ? entry.refining : entry.reborn) == 1; });
+            [this](const FurnaceEntry& entry) { return isEligible(entry); });
         return entries;
     }
     const FurnaceEntry* find(ObjectId id) const

@@ -126,6 +126,28 @@ TEST_F(FurnaceTest, OneBeginsAnewForGoldAndKeepsWhatBaptizingGave)
     });
 }
 
+TEST_F(FurnaceTest, WhoeverWasRebornLeavesTheFurnaceAlsoWhenTheAnswerWasLost)
+{
+    server.change(visitor, [this](Role& role) {
+        for (const ObjectId guard : guards)  // So that he stands in front.
+            role.get<Heroes>().all.erase(guard);
+    });
+    open();
+    player.tap("@Reborn");
+    tapNamed("rebornSlot");
+    player.pass(1s);
+    player.tap("LV.20");
+    tapNamed("okBtn");
+    EXPECT_TRUE(scene().find("rebornIcon")->seen());
+    server.lose<split::reborn>();
+    tapNamed("rebornBtn");
+    tapNamed("confirm_btn");
+    EXPECT_TRUE(comes([&] { return !scene().find("rebornIcon")->seen() && waiting == 0; }, 16ms));
+    EXPECT_EQ(look([this](Role& role) { return own<Heroes>(role, famous).level; }), 1);
+    tapNamed("rebornBtn");
+    EXPECT_TRUE(player.waitFor("@qingxuanze"));
+}
+
 TEST_F(FurnaceTest, TheServerMeltsOnlyWhatIsFreeAndTheRolesOwn)
 {
     ObjectId worn = 0, book = 0;

@@ -33,7 +33,7 @@ const LessonAim souls(s_soulsLesson, [](Game& game) {
 class HeroEnhance final : public FeedingLayer {
 public:
     HeroEnhance(Game& game, ObjectId hero)
-        : FeedingLayer(game,
+        : FeedingLayer(game, game.get<HeroModel>(),
             {.tabs = {"@Intensify", "@SoulTab"},
                 .choose = "@SelectHero1",
                 .full = "@HeroQuantityMax",
@@ -80,6 +80,7 @@ private:
             [this](const HeroFed& reply) { show(growthOf(reply.hero)); },
             [this](const Failure& failure) {
                 failure.tip();
+                miss(failure);
                 drop();
             });
     }
@@ -96,6 +97,7 @@ private:
             [this](const HeroFed& reply) { showFed(growthOf(reply.hero)); },
             [this](const Failure& failure) {
                 failure.tip();
+                miss(failure);
                 refresh();
             });
     }
@@ -165,6 +167,7 @@ private:
             },
             [this, op](const Failure& failure) {
                 failure.tip();
+                miss(failure);
                 if (op == getXiaHunQianghuaRes::Raise && failure.why == Failure::Lost)
                     askSoul(getXiaHunQianghuaRes::Look, 1);
             });

@@ -22,7 +22,7 @@ constexpr int s_nobodyChosen = 200021, s_tooLittleSilver = 2300006;
 class PetEnhance final : public FeedingLayer {
 public:
     PetEnhance(Game& game, ObjectId pet)
-        : FeedingLayer(game,
+        : FeedingLayer(game, game.get<PetModel>(),
             {.tabs = {"@Intensify", "@PetSkills"},
                 .choose = "@SelectPet",
                 .full = "@PetQuantityMax",
@@ -69,6 +69,7 @@ private:
             [this](const PetFed& reply) { show(growthOf(reply)); },
             [this](const Failure& failure) {
                 failure.tip();
+                miss(failure);
                 drop();
             });
     }
@@ -85,6 +86,7 @@ private:
             [this](const PetFed& reply) { showFed(growthOf(reply)); },
             [this](const Failure& failure) {
                 failure.tip();
+                miss(failure);
                 refresh();
             });
     }

@@ -96,11 +96,12 @@ TEST_F(PetRaisingTest, AFeedingWhoseAnswerWasLostShowsWhatHasBecomeOfIt)
     tapNamed("autoBtn");
     ASSERT_TRUE(comes([&] { return server.received<getPetQianghuaRes>() == 2 && waiting == 0; }, 16ms));
     server.lose<getPetQianghuaRes>();
-    tapNamed("feedBtn");
-    ASSERT_TRUE(comes([&] { return own(fox).level > 20; }));
+    tapNamed("feedBtn");  // Its preview is lost as well.
+    ASSERT_TRUE(comes([&] { return server.received<getPetQianghuaRes>() >= 4 && waiting == 0; }));
     server.lose<getPetQianghuaRes>(false);
-    EXPECT_TRUE(comes([&] { return !pets.find(toys[0]) && waiting == 0; }, 16ms));
+    EXPECT_FALSE(pets.find(toys[0]));
     EXPECT_EQ(pets.find(fox)->level, own(fox).level);
+    EXPECT_TRUE(comes([&] { return shown("levelNow") == std::to_string(own(fox).level); }, 100ms));
 }
 
 TEST_F(PetRaisingTest, ItLearnsWhatItsClassHasOpened)

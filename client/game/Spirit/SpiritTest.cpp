@@ -67,7 +67,10 @@ TEST_F(SpiritTest, OrbsFloatOnTheLakeUntilTheBagIsFullAndThatIsSaidBeforeItIsPai
 
 TEST_F(SpiritTest, AConversionWhoseAnswerWasLostIsSeenAllTheSame)
 {
-    server.change(visitor, [](Role& role) { role.get<TrueQi>().master = 5; });
+    server.change(visitor, [](Role& role) {
+        role.get<TrueQi>().master = 5;
+        role.get<TrueQi>().convertExp = 900;
+    });
     open();
     server.lose<spirit::converts>();
     tapNamed("convertsBtn");
@@ -76,6 +79,11 @@ TEST_F(SpiritTest, AConversionWhoseAnswerWasLostIsSeenAllTheSame)
     EXPECT_TRUE(comes([this] { return game.player.m_silver < s_silver - 119'000 && waiting == 0; }, 16ms));
     EXPECT_GT(held(), 1u);  // The last master's is worth keeping.
     EXPECT_EQ(game.get<SpiritModel>().all().size(), held());
+    const int exp = look([](Role& role) { return role.get<TrueQi>().convertExp; });
+    EXPECT_GE(exp, 1000);
+    EXPECT_EQ(shown("curExpLabel"), std::to_string(exp));
+    tapNamed("exptoItemBtn");
+    EXPECT_TRUE(player.waitFor("@popcontentExptoItem"));
 }
 
 TEST_F(SpiritTest, ConvertedAndExchangedOrbsComeToThoseThereAre)

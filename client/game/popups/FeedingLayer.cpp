@@ -18,7 +18,7 @@ constexpr Seconds s_flight = 260ms;
 
 }
 
-FeedingLayer::FeedingLayer(Game& game, Words words)
+FeedingLayer::FeedingLayer(Game& game, BaseStore& store, Words words)
     : ShadeLayer({0, 0, 0, 0})
     , m_game(game)
     , m_words(std::move(words))
@@ -42,6 +42,10 @@ FeedingLayer::FeedingLayer(Game& game, Words words)
     const float scale = std::clamp((m_layout.stage.size().height - 80) / 420, 0.6f, 1.4f);
     for (Node* picture : std::initializer_list<Node*>{&m_layout.figure, &m_layout.card})
         picture->setSize(picture->size().width * scale, picture->size().height * scale);
+    store.changed.connect(*this, [this] {
+        m_storeHasChanged = true;
+        after(0s, [this] { lookAgain(); });
+    });
     breathe(m_layout.figure);
     promise(m_layout.expAfter);
     for (Label* gain : m_layout.gain)
@@ -162,6 +166,22 @@ void FeedingLayer::drop()
     draw({});
 }
 
+void FeedingLayer::miss(const Failure& failure)
+{
+    if (failure.why == Failure::Refused)
+        return;
+    m_isMissing = true;
+    after(1s * (1 << std::min(m_misses++, 4)), [this] { lookAgain(); });
+}
+
+void FeedingLayer::lookAgain()
+{
+    if (m_isMissing && m_storeHasChanged) {
+        m_isMissing = false;
+        chooseTab(m_tab);
+    }
+}
+
 void FeedingLayer::showFood()
 {
     const std::vector<Food> all = foods();
@@ -178,6 +198,8 @@ void FeedingLayer::showFood()
 void FeedingLayer::show(const Growth& growth)
 {
     m_growth = growth;
+    m_storeHasChanged = false;
+    m_misses = 0;
     if (!growth.gained)
         m_growth->gained = expOf(foods(), m_chosen);
     draw({});
@@ -218,6 +240,7 @@ void FeedingLayer::draw(Seconds time)
 void FeedingLayer::showFed(const Growth& growth)
 {
     const bool levelUp = m_growth && growth.now.level > m_growth->now.level;
+    m_isMissing = false;
     const std::vector<Food> eaten = std::exchange(m_eating, {});
     for (size_t i = 0; i < eaten.size(); i++) {
         Icon& food = m_layout.feedStage.add<Icon>(Icon::Look{.type = eaten[i].type, .id = eaten[i].resId});

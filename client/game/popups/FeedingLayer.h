@@ -4,7 +4,7 @@
 //     class PetFeeding final : public FeedingLayer {
 //     public:
 //         PetFeeding(Game& game, ObjectId pet)
-//             : FeedingLayer(game, {.choose = "@SelectPet", .full = "@PetQuantityMax"})
+//             : FeedingLayer(game, game.get<PetModel>(), {.choose = "@SelectPet", .full = "@PetQuantityMax"})
 //             , m_pet(pet)
 //         {
 //             showWho(ITEM_TYPE::chongwu, record().resId, record().cls);
@@ -13,8 +13,9 @@
 //
 //     private:
 //         std::vector<Food> foods() const override;
-//         void preview(const std::vector<ObjectId>& chosen) override;  // Ends in show() or drop().
-//         void feed(const std::vector<ObjectId>& chosen) override;     // Ends in showFed() or refresh().
+//         // Each ends in the first, or in miss() and the second.
+//         void preview(const std::vector<ObjectId>& chosen) override;  // show(), drop()
+//         void feed(const std::vector<ObjectId>& chosen) override;     // showFed(), refresh()
 //     };
 //
 // It opens over the running screen, by openPopup. The second tab, if there is one, has places of its own in
@@ -23,6 +24,7 @@
 #pragma once
 
 #include "constant/SfxName.h"
+#include "game/owned/Store.h"
 #include "game/popups/FoodPicker.h"
 #include "rules/Steps.h"
 
@@ -45,7 +47,7 @@ public:
         bool backKeeps = true;  // See FoodPicker.
         Show show = {};
     };
-    FeedingLayer(Game&, Words);
+    FeedingLayer(Game&, BaseStore&, Words);  // Where who grows is kept.
 
 protected:
     struct Growth {
@@ -76,6 +78,7 @@ protected:
     void celebrate(bool levelUp);
     void refresh();  // Forgets chosen food that isn't there any more, and asks for the preview.
     void drop();  // Nothing is chosen any more.
+    void miss(const Failure&);  // What is lost is looked at again once the store knows more than is shown.
 
     int tab() const { return m_tab; }
     void openTab(int);  // The first is open by itself.
@@ -89,6 +92,7 @@ private:
     void openList();
     void chooseAutomatically();
     void eat();
+    void lookAgain();
     void showFood();
     void draw(Seconds time);
     Vec2 heart() const;  // Of who grows.
@@ -99,6 +103,9 @@ private:
     std::vector<ObjectId> m_chosen;
     std::vector<Food> m_eating;
     std::optional<Growth> m_growth;
+    bool m_isMissing = false;  // An answer.
+    int m_misses = 0;  // Since something was shown.
+    bool m_storeHasChanged = false;  // Since then, too.
 
 protected:
     PublicFeedingLayout m_layout;

@@ -1,6 +1,7 @@
 #include "data/data_card_card.h"
 #include "engine/Sample.h"
 #include "game/SampleGame.h"
+#include "game/owned/HeroModel.h"
 #include "game/popups/FeedingLayer.h"
 #include "rules/HeroRules.h"
 
@@ -10,7 +11,8 @@ namespace {
 class Glutton final : public FeedingLayer {
 public:
     explicit Glutton(Game& game)
-        : FeedingLayer(game, {.choose = "@SelectHero1", .full = "@HeroQuantityMax", .nobody = "@NoFood"})
+        : FeedingLayer(game, game.get<HeroModel>(),
+            {.choose = "@SelectHero1", .full = "@HeroQuantityMax", .nobody = "@NoFood"})
     {
         showWho(ITEM_TYPE::xiake, s_card, 6);
         refresh();

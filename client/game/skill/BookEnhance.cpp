@@ -17,7 +17,7 @@ constexpr int s_fullyRead = 1000002;
 class BookEnhance final : public FeedingLayer {
 public:
     BookEnhance(Game& game, ObjectId book)
-        : FeedingLayer(game,
+        : FeedingLayer(game, game.get<BookModel>(),
             {.choose = "@SelectBook",
                 .full = common::getLanguageString("@xuewx", 5),
                 .nobody = "@meiyouwx",
@@ -108,6 +108,7 @@ private:
             [this](const BookFed&) { showFed(growthTo(read(), 0)); },
             [this](const Failure& failure) {
                 failure.alert();
+                miss(failure);
                 refresh();
             });
     }
