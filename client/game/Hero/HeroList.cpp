@@ -126,8 +126,7 @@ public:
                 .noneChosen = table<data_error_error>()[s_nobodyChosen].prompt,
                 .sell = [this](const std::string& ids) { sell(sendSellCardRes{ids}); },
                 .byStars = true},
-            .dot
-            = [this] { return m_game.get<SoulModel>().waiting() > 0 || m_game.get<AdvanceModel>().next(); },
+            .dot = [&help] { return help.waitsIn(GAME_STATE::STATE_XIAKE); },
             .tapped
             = [this, &heroes](
                   ObjectId id) { openHeroInfo(m_game, {.resId = heroes.find(id)->resId, .objId = id}); },

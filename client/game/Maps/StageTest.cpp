@@ -5,6 +5,7 @@
 #include "game/Maps/Maps.h"
 #include "game/form/form.h"
 #include "game/owned/AdvanceModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/owned/Store.h"
@@ -161,7 +162,7 @@ TEST_F(StageWindowTest, WhoeverLosesAgainAndAgainIsToldWhatWouldHelp)
     }
     player.pass(500ms);
     player.tapNamed("pointer");
-    EXPECT_TRUE(comes([this] { return !game.get<SoulModel>().next(); }, 16ms));
+    EXPECT_TRUE(comes([this] { return game.get<HelpModel>().next().what != Helps::Souls; }, 16ms));
     server.change(
         visitor, [](Role& role) { EXPECT_EQ(own<Heroes>(role, role.get<Team>().at(2).hero).level, 85); });
     map.won(s_tooHard, 1);
@@ -193,7 +194,8 @@ TEST_F(StageWindowTest, WhoeverIsStuckIsLedToWhoCanReachHisNextClass)
     EXPECT_TRUE(player.sees("@HelpAdvance"));
     EXPECT_TRUE(scene().find("heroDot")->seen());
     for (const char* next : {"@Sell", "@ClassAdvance", "@TouchToGoOn"}) {
-        EXPECT_EQ(classes.next(), companion) << next;  // Not the lead, who needs more.
+        EXPECT_TRUE(game.get<HelpModel>().isNext(Helps::NextClass, companion))
+            << next;  // Not the lead, who needs more.
         player.pass(500ms);
         player.tapNamed("pointer");
         ASSERT_TRUE(player.waitFor(next)) << next;

@@ -28,12 +28,6 @@ bool AdvanceModel::waits(ObjectId id) const
     return hero && HelpRules::mayAdvance(*hero, m_game.get<HelpModel>().means());
 }
 
-ObjectId AdvanceModel::next() const
-{
-    const NextHelp next = m_game.get<HelpModel>().next();
-    return next.what == Helps::NextClass ? next.id : 0;
-}
-
 int64_t AdvanceModel::held(int thing) const
 {
     const auto found = m_held.find(thing);

@@ -16,7 +16,6 @@ public:
     Signal<> changed;  // What is known of his pills.
 
     bool waits(ObjectId hero) const;
-    ObjectId next() const;  // To whom the player is led; 0 for nobody.
     int64_t held(int thing) const;
     bool isAsking() const { return m_asked > 0; }  // The server may tell of more.
 

@@ -63,12 +63,6 @@ int SoulModel::waiting() const
         m_game.get<FormationModel>().lineUp(), m_game.get<HelpModel>().means());
 }
 
-ObjectId SoulModel::next() const
-{
-    const NextHelp next = m_game.get<HelpModel>().next();
-    return next.what == Helps::Souls ? next.id : 0;
-}
-
 bool SoulModel::isKnown() const
 {
     return !heroes().empty() && (m_souls || !isAnybodyBehind());

@@ -20,7 +20,6 @@ public:
     bool waits(ObjectId hero) const;
     bool waits(int star, int level) const;  // A hero who is like this.
     int waiting() const;  // The place in the line-up of who is furthest behind; 0 when nobody waits.
-    ObjectId next() const;  // Whom the player is led to, when he is stuck; 0 for nobody.
     bool isKnown() const;  // Until the server has told, nobody seems to wait.
     int64_t souls() const { return m_souls.value_or(0); }
     bool isAsking() const { return m_isAsking; }  // The server may tell of more.
