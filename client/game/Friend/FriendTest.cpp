@@ -256,7 +256,7 @@ TEST_F(FriendTest, WhoIsPartedFromCanBeAskedAgainWhereHeWasFound)
     tap("@FriendMeetTab");
     EXPECT_TRUE(player.waitFor("叶红绫"));
     tapNamed("apply_btn");
-    EXPECT_TRUE(player.waitFor("@Confirm"));
+    EXPECT_TRUE(player.waitFor("@FriendsAC"));
 }
 
 TEST_F(FriendTest, PollsEndWithTheScreenAndALateRefusalLocksNothing)

@@ -243,7 +243,11 @@ TEST_F(HeroRaisingTest, AnAdvanceTellsNewTalentsFromThoseThatCanBeRaised)
     ASSERT_TRUE(player.waitFor("@TouchToGoOn"));
     const auto names = [this](std::string_view row) {
         std::string names;
-        scene().find(row)->eachChild([&](const Node& name) { names += name.readable() + " "; });
+        scene().find(row)->eachChild([&](const Node& child) {
+            if (const std::string name = child.readable();
+                !name.empty())  // Guidance marks the row by a child.
+                names += name + " ";
+        });
         return names;
     };
     const auto& talents = ResMgr::getCardData(1).talent;

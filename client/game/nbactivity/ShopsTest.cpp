@@ -194,6 +194,7 @@ TEST_F(ShopsTest, TheMysteryShopsRefreshesComeBackOnTheNextDay)
 
 TEST_F(ShopsTest, TheNextFreeRefreshIsCountedOnlyWhileOneIsMissing)
 {
+    become([](Role& role) { role.get<Profile>().vip = 0; });  // Whom more are due waits for them.
     open(ShenMi);
     ASSERT_TRUE(player.waitFor("@HubRefreshFull"));
     EXPECT_FALSE(player.sees("@HubRefreshNext"));
