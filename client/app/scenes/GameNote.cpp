@@ -9,12 +9,13 @@
 
 #include <charconv>
 
+// A notice that names no colour has white, which nobody reads on this ground.
 static Color titleColor(const std::string& digits)
 {
     uint32_t rgb = 0;
     const auto [end, fault] = std::from_chars(digits.data(), digits.data() + digits.size(), rgb, 16);
     const bool whole = digits.size() == 6 && fault == std::errc() && end == digits.data() + 6;
-    return whole ? Color::hex(rgb) : textStyle("heading").color;
+    return whole && rgb != 0xffffff ? Color::hex(rgb) : textStyle("heading").color;
 }
 
 // --- One notice ---

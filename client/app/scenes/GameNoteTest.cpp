@@ -63,6 +63,13 @@ TEST_F(GameNoteTest, LinksOpenTheBrowserWithTheWholeAddress)
     EXPECT_EQ(opened, "https://example.org/news?id=7");
 }
 
+TEST_F(GameNoteTest, ATitleThatNamesNoColourIsDarkOnItsPaper)
+{
+    scene().add<GameNote>(std::vector{VersionNotice{.title = "停船"}});
+    player.pass(100ms);
+    EXPECT_NE(dynamic_cast<Label&>(*player.find("停船")).style().color, Color::hex(0xffffff));
+}
+
 TEST_F(GameNoteTest, ClosingTellsWhoeverAskedAndTakesTheBoardAway)
 {
     int closed = 0;
