@@ -32,17 +32,23 @@ std::string_view reasonToLeave(const Failure& failure)
     return {};
 }
 
+// The alert that leads back to the login, until it is pressed or gone.
+std::weak_ptr<bool> s_alert;
+bool isLedBack()
+{
+    const auto stands = s_alert.lock();
+    return stands && *stands;
+}
+
 // Whichever request hears of it first leads back, and no other says it again. What goes on in the background
 // until the next login, without a session, says nothing either.
 void leave(RequestHelper& server, std::string_view reason, const std::string& session, bool waited)
 {
-    static std::weak_ptr<bool> s_stands;  // The alert, until it is pressed or gone.
     static std::string s_ended;
-    const auto before = s_stands.lock();
-    if ((before && *before) || (!waited && (session.empty() || s_ended == session)))
+    if (isLedBack() || (!waited && (session.empty() || s_ended == session)))
         return;
     const auto stands = std::make_shared<bool>(true);
-    s_stands = stands;
+    s_alert = stands;
     s_ended = session;
     Voice::get().alert({"@Hint", std::string(reason), "@OK", server.life().bind([&server, stands] {
                             *stands = false;
@@ -128,7 +134,7 @@ RequestHelper::RequestHelper(const Session& session)
 
 bool RequestHelper::isInGame() const
 {
-    return !m_session.m_serverKey.empty();
+    return !m_session.m_serverKey.empty() && !isLedBack();
 }
 
 void RequestHelper::lookAgain()

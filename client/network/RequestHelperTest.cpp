@@ -308,6 +308,24 @@ TEST_F(RequestHelperTest, WhatIsInDoubtAsksAgainByItselfAndAPressMeanwhileIsNeve
     EXPECT_EQ(server.received<useItem>(), 1);
 }
 
+TEST_F(RequestHelperTest, WhoseSessionIsOverAsksNothingMoreByItself)
+{
+    server.lose<useItem>();
+    server.lose<getBag>();
+    ask(useItem{4007});
+    ASSERT_TRUE(ends());
+    server.lose<getBag>(false);
+    told.clear();
+    server.enter("摆渡人");  // From elsewhere.
+    ASSERT_TRUE(comes([this] { return !told.empty(); }, 100ms));
+    EXPECT_EQ(told, std::vector<std::string>{"@chongxindl"});
+    pass(10);
+    const int asked = server.received<getBag>();
+    stage.foreground.emit();
+    pass(600);
+    EXPECT_EQ(server.received<getBag>(), asked);
+}
+
 TEST_F(RequestHelperTest, WhoOnlyLooksIsAnsweredWhateverIsInDoubt)
 {
     const ObjectId nobody = 1;
