@@ -66,12 +66,15 @@ void MainMenuLayer::onEnter()
 // In the background: home can be used at once, and shows what is known until the answer comes.
 void MainMenuLayer::refresh()
 {
+    stopTimer(std::exchange(m_later, 0));
     m_game.server.poll(
         getBaseInfo(), *this, [this](const PlayerInfo&) { m_events.showRow(); },
         [this](const Failure& failure) {
             m_events.showRow();
             if (running())
                 failure.tip();
+            if (failure.why != Failure::Refused)
+                m_later = after(5s, [this] { refresh(); });
         });
 }
 

@@ -28,4 +28,5 @@ private:
     EventIcons& m_events;
     FunctionPanel& m_functions;
     int m_poll = 0;
+    int m_later = 0;  // When an answer was lost.
 };

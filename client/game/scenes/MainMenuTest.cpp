@@ -246,6 +246,20 @@ TEST_F(MainMenuTest, TheRowOfGiftsAppearsWholeOnceHisNumbersAreKnownOrCantBeHad)
     }
 }
 
+TEST_F(MainMenuTest, WhatTheFirstHomeCouldntHearIsAskedForAgain)
+{
+    server.lose<getBaseInfo>();
+    enter();
+    game.currentState = GAME_STATE::STATE_LOGIN;
+    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+    ASSERT_TRUE(comes([&] { return server.received<getBaseInfo>() > 0; }, 16ms));
+    player.pass(1s);
+    server.lose<getBaseInfo>(false);
+    const Hearing<getBaseInfo> numbers(game);
+    player.pass(10s);
+    EXPECT_EQ(numbers.times, 1);
+}
+
 TEST_F(MainMenuTest, WhoLeavesWhileAPacketBurstsComesBackToAHomeThatCanBeUsed)
 {
     run("redPackets");
