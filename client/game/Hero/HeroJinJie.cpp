@@ -170,7 +170,10 @@ private:
     {
         m_game.server.send(
             getJinJieRes{getJinJieRes::Look, m_id}, *this, [this](const HeroAdvance& reply) { show(reply); },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) {
+                failure.tip();
+                close();  // What is shown costs something else now.
+            });
     }
     void celebrate(const HeroAdvance& reply)
     {

@@ -162,13 +162,25 @@ TEST_F(HeroRaisingTest, AnAdvanceEndsInAShowAndLostInAScreenThatCanBeLeft)
     player.tap({320, 700});
     EXPECT_FALSE(player.sees("@TouchToGoOn"));
 
-    server.stop();
+    server.stop();  // Nothing is sent, so nothing has changed.
     player.pass(500ms);
     player.tapNamed("jinjieBtn");
     ASSERT_TRUE(comes([&] { return !told.empty() && waiting == 0; }, 16ms));
     player.pass(500ms);
     player.tapNamed("backBtn");
     EXPECT_TRUE(left);
+}
+
+TEST_F(HeroRaisingTest, AnAdvanceDuringABreakLeavesNoOldPriceToPress)
+{
+    bool left = false;
+    openHeroAdvance(game, student, [&] { left = true; });
+    ASSERT_TRUE(player.waitFor("@ClassAdvance"));
+    server.lose<getJinJieRes>();
+    tapNamed("jinjieBtn");
+    EXPECT_TRUE(comes([&] { return left && waiting == 0; }, 16ms));
+    EXPECT_EQ(own(student).cls, 1);
+    EXPECT_EQ(game.get<HeroModel>().get(student).cls, 1);
 }
 
 TEST_F(HeroRaisingTest, ARefusedAdvanceChangesNothing)
