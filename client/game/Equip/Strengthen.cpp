@@ -43,6 +43,10 @@ public:
         m_layout.backBtn.onTap([this] { close(); });
         m_layout.closeBtn.onTap([this] { close(); });
         setTouchFunc([this] { finishShow(); });
+        game.get<EquipModel>().changed.connect(*this, [this] {
+            if (m_isInDoubt)
+                finishShow();
+        });
         setHearsAll(true);  // Its buttons wait for the end of the show.
         popUp(m_frame);
     }
@@ -88,6 +92,7 @@ private:
             return show_tip_label("@UpperLimit");
         if (m_price > m_game.player.m_silver)
             return show_tip_label("@SilverCoinEnough");
+        m_isInDoubt = false;
         m_game.server.send(
             sendEquipQianghuaRes{m_id, many}, *this,
             [this](const Strengthened& reply) {
@@ -98,6 +103,7 @@ private:
             },
             [this](const Failure& failure) {
                 failure.tip();
+                m_isInDoubt = true;
                 finishShow();  // After a loss the piece may have grown.
             });
     }
@@ -186,6 +192,7 @@ private:
     const data_item_item& m_item;
     int m_level = 0;  // As shown.
     int64_t m_price = 0;
+    bool m_isInDoubt = false;  // Whether it is what is shown.
     std::vector<Strengthened::Step> m_steps;
     size_t m_next = 0;
     Node& m_frame = addFrame({616, 544});

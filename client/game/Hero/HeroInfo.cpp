@@ -6,6 +6,7 @@
 #include "game/Game.h"
 #include "game/Hero/Hero.h"
 #include "game/OpenCheck.h"
+#include "game/Refresher.h"
 #include "game/owned/AdvanceModel.h"
 #include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
@@ -74,7 +75,11 @@ private:
     {
         m_game.server.send(
             hero::info{m_hero.id}, *this, [](const HeroDetails&) {},
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) {
+                failure.tip();
+                if (failure.why != Failure::Refused)
+                    m_refresher.askLater();
+            });
     }
     std::function<void()> askAfterwards()
     {
@@ -270,6 +275,7 @@ private:
     Game& m_game;
     const HeroView m_view;
     HeroDetails::Hero m_hero;
+    Refresher& m_refresher = add<Refresher>(m_game, [this] { return hero::info{m_hero.id}; });
     Node& m_frame;
     HeroHeroInfoLayout m_layout{m_frame};
     HeroHeroInfoDetailLayout m_detail{m_layout.detail};

@@ -45,5 +45,14 @@ template <class Things> void takeOff(Game& game, ShadeLayer& window, ObjectId id
     game.server.send(
         formation::putOnEquip(own->pos, own->subpos, {}), window,
         [&window](const FormationReply&) { window.close(); },
-        [](const Failure& failure) { failure.alert(); });
+        [&game, &window, id](const Failure& failure) {
+            failure.alert();
+            const auto look = [&game, &window, id] {  // After a loss it may hang there no more.
+                const auto* now = game.get<Things>().find(id);
+                if (!now || !now->pos)
+                    window.close();
+            };
+            game.get<FormationModel>().changed.connect(window, look);
+            look();
+        });
 }
