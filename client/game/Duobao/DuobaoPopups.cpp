@@ -95,7 +95,11 @@ private:
                 show_tip_label("@SuccessFourNoFight");
                 close();
             },
-            [](const Failure& failure) { failure.tip(); });
+            [this](const Failure& failure) {
+                failure.tip();
+                if (failure.why == Failure::Lost)  // Below it is seen whether he has it.
+                    close();
+            });
     }
 
     Game& m_game;

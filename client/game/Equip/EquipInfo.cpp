@@ -219,8 +219,7 @@ private:
             hide();
             open(m_game, m_view.id, life().bind([this, state, before = state()] {
                 show();
-                if (state() != before)
-                    close();
+                closeWhenChanged<EquipModel>(m_game, *this, state, before);
             }));
         });
     }

@@ -17,8 +17,11 @@ FriendManageBox::FriendManageBox(Game& game, friend_::Entry whom)
     , m_friend(std::move(whom))
 {
     showPerson(m_layout, m_friend);
-    m_layout.pk_btn.setTitle(
-        common::getLanguageString("@Qiecuo") + "(" + std::to_string(m_friend.surplusCnt) + ")");
+    showDuels(m_friend.surplusCnt);
+    game.get<FriendModel>().changed.connect(*this, [this](FriendModel::List) {
+        if (const auto* now = m_game.get<FriendModel>().find(FriendModel::Friends, m_friend.account))
+            showDuels(now->surplusCnt);
+    });
     m_layout.pk_btn.setVisible(game.player.isAppOpen("hy_qiecuo"));
 
     m_layout.close_btn.onTap([this] { close(); });
@@ -31,6 +34,11 @@ FriendManageBox::FriendManageBox(Game& game, friend_::Entry whom)
     m_layout.break_btn.onTap([this] { confirm({"@DeleteFriends"}, &FriendModel::part); });
     m_layout.pullBack_btn.onTap([this] { confirm({"@TheHitList", "@QDBlacklist"}, &FriendModel::block); });
     popUp(m_frame);
+}
+
+void FriendManageBox::showDuels(int left)
+{
+    m_layout.pk_btn.setTitle(common::getLanguageString("@Qiecuo") + "(" + std::to_string(left) + ")");
 }
 
 void FriendManageBox::talk()

@@ -11,6 +11,7 @@ public:
     FriendManageBox(Game&, friend_::Entry);
 
 private:
+    void showDuels(int left);
     void talk();
     void fight();
     using Do = void (FriendModel::*)(const std::string& account);

@@ -37,22 +37,30 @@ template <class Things> bool hasBetter(Game& game, ObjectId id)
     return game.get<FormationModel>().lineUp().hasBetter(own.pos, own.subpos);
 }
 
+// Closes a window as soon as its thing isn't any more what the window tells. After a lost answer that is
+// known only later.
+template <class Things, class State>
+void closeWhenChanged(Game& game, ShadeLayer& window, State state, std::invoke_result_t<State> before)
+{
+    const auto look = [&window, state, before] {
+        if (window.visible() && state() != before)
+            window.close();
+    };
+    game.get<Things>().changed.connect(window, look);
+    look();
+}
+
 template <class Things> void takeOff(Game& game, ShadeLayer& window, ObjectId id)
 {
-    const auto* own = game.get<Things>().find(id);
-    if (!own || !own->pos)
+    const auto isWorn = [&game, id] { return game.get<Things>().get(id).pos != 0; };
+    if (!isWorn())
         return window.close();
+    const auto& own = game.get<Things>().get(id);
     game.server.send(
-        formation::putOnEquip(own->pos, own->subpos, {}), window,
+        formation::putOnEquip(own.pos, own.subpos, {}), window,
         [&window](const FormationReply&) { window.close(); },
-        [&game, &window, id](const Failure& failure) {
+        [&game, &window, isWorn](const Failure& failure) {
             failure.alert();
-            const auto look = [&game, &window, id] {  // After a loss it may hang there no more.
-                const auto* now = game.get<Things>().find(id);
-                if (!now || !now->pos)
-                    window.close();
-            };
-            game.get<FormationModel>().changed.connect(window, look);
-            look();
+            closeWhenChanged<Things>(game, window, isWorn, true);
         });
 }

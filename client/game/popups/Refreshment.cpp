@@ -42,6 +42,8 @@ public:
         m_layout.buyBtn.onTap([this] { buy(); });
         m_layout.backBtn.onTap([this] { close(); });
         add<Refresher>(game).keep(getItemSaleData{m_item}, [this](const SaleOffer& offer) { show(offer); });
+        auto& bag = game.get<ItemModel>();
+        bag.changed.connect(*this, [this, &bag] { showHeld(bag.count(m_item)); });
         popUp(m_window);
     }
 
@@ -63,9 +65,13 @@ private:
     void show(const SaleOffer& offer)
     {
         m_sale = offer.sale;
-        m_layout.haveNum.setText(std::to_string(offer.held));
         m_layout.priceNum.setText(std::to_string(offer.sale.coin));
-        m_layout.useBtn.setEnabled(offer.held > 0);
+        showHeld(offer.held);
+    }
+    void showHeld(int held)
+    {
+        m_layout.haveNum.setText(std::to_string(held));
+        m_layout.useBtn.setEnabled(held > 0);
     }
     void use()
     {

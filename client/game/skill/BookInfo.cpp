@@ -215,8 +215,7 @@ private:
         hide();
         open(m_game, m_view.id, life().bind([this, state, before = state()] {
             show();
-            if (state() != before)
-                close();
+            closeWhenChanged<BookModel>(m_game, *this, state, before);
         }));
     }
 
