@@ -331,10 +331,10 @@ template <class T> bool read(const Json& json, T& value, Reading reading, Fault&
     } else if constexpr (isOptional<T>) {
         if (!json)
             return value.reset(), true;
-        return read(json, value.emplace(), reading, fault);
+        return read(json, value.emplace(typename T::value_type()), reading, fault);
     } else if constexpr (isIfReadable<T>) {
         Fault odd;
-        if (json && read(json, value.emplace(), reading, odd))
+        if (json && read(json, value.emplace(typename T::value_type()), reading, odd))
             return true;
         value.reset();
         if (odd)

@@ -71,7 +71,12 @@ public:
     };
 
     template <class Record>
-    Keeper(ITEM_TYPE type, Take take, std::vector<Record> (*list)(Role&), Leaving leaving = {})
+    Keeper(ITEM_TYPE type, Take take, std::vector<Record> (*list)(Role&))
+        : Keeper(type, take, list, Leaving())
+    {
+    }
+    template <class Record>
+    Keeper(ITEM_TYPE type, Take take, std::vector<Record> (*list)(Role&), Leaving leaving)
         : Keeper(
             type, take,
             [list](Role& role) {

@@ -204,7 +204,7 @@ private:
     }
     TableViewExt::Params returnList()
     {
-        constexpr Size cell{92, 124};
+        static constexpr Size cell{92, 124};
         return {.size = m_layout.listView.size(),
             .createFunc =
                 [](int) {

@@ -206,7 +206,7 @@ private:
     // A spark runs along the line, and the point lights up.
     void celebrate(int point)
     {
-        constexpr Seconds way = 100ms, burning = 500ms;
+        static constexpr Seconds way = 100ms, burning = 500ms;
         constexpr int above = 100;
         Node& sky = *m_layout.type[size_t(m_kind) - 1];
         const Vec2 goal = board(point).position();

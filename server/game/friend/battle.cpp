@@ -19,7 +19,7 @@ friend_::pkWithFriend::Reply fight(Role& role, const friend_::pkWithFriend& mess
     duels++;
     Duel fought = duel(role, other);
     friend_::pkWithFriend::Reply reply;
-    reply.battle.outcome.emplace().value = fought.won ? VersusReply::Won : VersusReply::Lost;
+    reply.battle.outcome = {{fought.won ? VersusReply::Won : VersusReply::Lost}};
     reply.battle.records.value = std::move(fought.record);
     return reply;
 }
