@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+using namespace std::chrono_literals;
+
 void Doubt::begin(const Questions& touched)
 {
     for (const Question& list : touched)
@@ -21,17 +23,23 @@ void Doubt::end(const Questions& touched, bool hasChanged)
         askOnceMore(question, std::move(ask));
 }
 
-bool Doubt::believes(const std::string& question, int64_t askedIn) const
+bool Doubt::isOfNow(const std::string& question, int64_t askedIn) const
 {
     const auto changed = m_changedIn.find(question);
     return !m_changing.contains(question) && (changed == m_changedIn.end() || askedIn > changed->second);
+}
+
+bool Doubt::believes(const std::string& question, int64_t askedIn) const
+{
+    const auto told = m_toldIn.find(question);
+    return isOfNow(question, askedIn) && (told == m_toldIn.end() || askedIn >= told->second);
 }
 
 PlayerNumbers Doubt::news(PlayerNumbers numbers, int64_t askedIn)
 {
     auto& [silver, gold, zhanli, naili, maxNaili, tili, maxTili, exp, maxExp, lv, vip, name, hasBuyGold]
         = numbers;
-    auto toldIn = m_toldIn.begin();
+    auto toldIn = m_numbersToldIn.begin();
     const auto look = [&](auto& number) {
         int64_t& latest = *toldIn++;
         if (number && askedIn < latest)
@@ -39,7 +47,10 @@ PlayerNumbers Doubt::news(PlayerNumbers numbers, int64_t askedIn)
         else if (number)
             latest = askedIn;
     };
-    const auto lookAtAll = [&look](auto&... all) { (look(all), ...); };
+    const auto lookAtAll = [&look](auto&... all) {
+        static_assert(sizeof...(all) == std::tuple_size_v<decltype(m_numbersToldIn)>);
+        (look(all), ...);
+    };
     lookAtAll(silver, gold, zhanli, naili, maxNaili, tili, maxTili, exp, maxExp, lv, vip, name, hasBuyGold);
     return numbers;
 }
@@ -52,47 +63,104 @@ void Doubt::askOnceMore(const std::string& question, std::function<void()> ask)
         ask();
 }
 
+bool Doubt::any() const
+{
+    return std::ranges::any_of(m_doubted, [](const auto& entry) { return entry.second.holdsUp(); });
+}
+
 void Doubt::add(const Questions& questions)
 {
     for (const Question& question : questions) {
         m_changedIn[question.name] = turn();
-        m_doubted.insert_or_assign(question.name, question);
+        m_doubted[question.name].question = question;
     }
+    m_isNew = true;
+}
+
+void Doubt::told(const std::string& question, int64_t askedIn)
+{
+    int64_t& latest = m_toldIn[question];
+    latest = std::max(latest, askedIn);
+    m_doubted.erase(question);
 }
 
 void Doubt::makeSure(std::function<void(bool isSure)> then)
 {
-    std::vector<Question> questions;
-    for (const auto& [name, question] : m_doubted)
-        if (!std::ranges::count(m_asked, name)) {
-            m_asked.push_back(name);
-            questions.push_back(question);
-        }
+    Questions questions;
+    const auto ask = [&](const Question& question) {
+        if (std::ranges::count(m_asked, question.name))
+            return;
+        m_asked.push_back(question.name);
+        questions.push_back(question);
+    };
+    for (const auto& [name, doubted] : m_doubted)
+        if (doubted.holdsUp())
+            ask(doubted.question);
+    if (!questions.empty())
+        ask(m_numbers);
     if (m_asked.empty())
         return then(true);
     m_waiting.push_back(std::move(then));
+    // He has just waited for an action in vain. Where the line is slow, the next try is answered.
+    const auto wait = std::exchange(m_isNew, false) ? 5s : GameHTTPNetWork::patience;
     for (const Question& question : questions)
-        question.ask([this, name = question.name] { ended(name); });
+        question.ask(wait, [this, name = question.name](End end) { ended(name, end); });
 }
 
-void Doubt::ended(const std::string& question)
+void Doubt::ended(const std::string& question, End end)
 {
     std::erase(m_asked, question);
+    m_ends[question] = end;
     if (!m_asked.empty())
         return;
-    constexpr std::array pauses{1, 2, 4, 15};
+    const auto ends = std::exchange(m_ends, {});
+    if (const auto numbers = ends.find(m_numbers.name); numbers != ends.end() && numbers->second == End::Told)
+        for (auto& [name, doubted] : m_doubted)
+            if (const auto own = ends.find(name); own != ends.end() && own->second == End::Silent)
+                doubted.silences++;
+    const bool isAnswered
+        = std::ranges::any_of(ends, [](const auto& entry) { return entry.second == End::Told; });
+    m_ownTries = isAnswered ? 0 : m_ownTries + m_isOwnTry;
+    m_isOwnTry = false;
     const bool isSure = !any();
-    m_tries = isSure ? 0 : m_tries + 1;
     if (!isSure)
-        m_later(std::chrono::seconds(pauses[std::min(m_tries, pauses.size()) - 1]), [this, tries = m_tries] {
-            if (tries == m_tries && m_asked.empty())  // Otherwise somebody has asked meanwhile.
-                makeSure();
-        });
+        tryLater();
+    if (isSure && !m_doubted.empty())
+        askSeldom();
     for (const auto& then : std::exchange(m_waiting, {}))
         then(isSure);
 }
 
+void Doubt::tryLater()
+{
+    constexpr std::array pauses{1s, 2s, 4s, 15s};
+    m_later(pauses[std::min(m_ownTries, pauses.size() - 1)], [this, pause = ++m_pause] {
+        if (pause != m_pause || !m_asked.empty() || !any())
+            return;  // Somebody has asked meanwhile.
+        m_isOwnTry = true;
+        makeSure();
+    });
+}
+
+void Doubt::askSeldom()
+{
+    if (std::exchange(m_isSeldomAsked, true))
+        return;
+    m_later(15s, [this] {
+        m_isSeldomAsked = false;
+        Questions silent;
+        for (const auto& [name, doubted] : m_doubted)
+            if (!doubted.holdsUp())
+                silent.push_back(doubted.question);
+        for (const Question& question : silent)
+            question.ask(GameHTTPNetWork::patience, [this](End end) {
+                if (end != End::Told)
+                    askSeldom();
+            });
+    });
+}
+
 void Doubt::forget()
 {
-    *this = Doubt(std::move(m_later));
+    *this = Doubt(std::move(m_numbers), std::move(m_later));
 }

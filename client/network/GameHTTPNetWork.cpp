@@ -14,13 +14,6 @@ namespace GameHTTPNetWork {
 
 namespace {
 
-// As long as the player's screen waits. Where a test holds the clock, no time passes for him meanwhile,
-// however busy the machine is.
-std::chrono::seconds patience()
-{
-    return Clock::held() ? std::chrono::minutes(5) : std::chrono::seconds(20);
-}
-
 struct Exchange {
     Http::Request request;
     const Life& owner;
@@ -84,7 +77,7 @@ void post(const std::shared_ptr<const Exchange>& exchange, int tries)
 }
 
 void SendRequest(Json message, const Session& session, const std::string& address, const Life& owner,
-    Read read, std::function<void(const Outcome&)> then)
+    Read read, std::function<void(const Outcome&)> then, std::chrono::seconds patience)
 {
     if (isDesktop())
         setTestAccount(message);
@@ -98,8 +91,11 @@ void SendRequest(Json message, const Session& session, const std::string& addres
         return;
     }
     const std::string name = Message::route(message);
+    // Where a test holds the clock, no time passes for the player meanwhile, however busy the machine is.
+    if (Clock::held())
+        patience = std::chrono::minutes(5);
     Http::Request request{
-        .url = url, .post = Wire().writeRequest(message), .timeout = patience(), .silence = patience()};
+        .url = url, .post = Wire().writeRequest(message), .timeout = patience, .silence = patience};
     post(std::make_shared<const Exchange>(std::move(request), owner, read,
              [name, then = std::move(then)](const Outcome& outcome) {
                  if (!outcome.error.empty())

@@ -4,6 +4,7 @@
 #include "network/Message.h"
 
 #include <any>
+#include <chrono>
 #include <functional>
 #include <string>
 
@@ -11,6 +12,8 @@ class Life;
 struct Session;
 
 namespace GameHTTPNetWork {
+
+constexpr std::chrono::seconds patience{20};  // As long as the player's screen waits.
 
 struct Outcome {
     enum class Kind {
@@ -30,6 +33,6 @@ using Read = std::any (*)(const Json& reply, Message::Fault&);
 
 // An empty address is the chosen game server's.
 void SendRequest(Json message, const Session&, const std::string& address, const Life& owner, Read,
-    std::function<void(const Outcome&)> then);
+    std::function<void(const Outcome&)> then, std::chrono::seconds patience = GameHTTPNetWork::patience);
 
 }

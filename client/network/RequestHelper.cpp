@@ -84,15 +84,6 @@ Failure failureOf(const GameHTTPNetWork::Outcome& outcome)
     return {Failure::Refused, refusal.code, readable(refusal), outcome.reply};
 }
 
-// A refusal is one too: there is no such list for this player any more.
-bool isAnswer(const GameHTTPNetWork::Outcome& outcome)
-{
-    if (outcome.kind == GameHTTPNetWork::Outcome::Kind::Answered)
-        return true;
-    const Failure failure = failureOf(outcome);
-    return mayBeOutdated(failure) && failure.code != s_busy;
-}
-
 // In a developer's build, one that has such a field already is named: whoever wrote it means something else.
 void setSender(Json& message, const Session& session)
 {
@@ -123,13 +114,21 @@ void Failure::alert(std::string_view title) const
 
 RequestHelper::RequestHelper(const Session& session)
     : m_session(session)
-    , m_doubt([this](std::chrono::seconds wait, std::function<void()> ask) {
+    , m_doubt(question(getBaseInfo()), [this](std::chrono::seconds wait, std::function<void()> ask) {
         Stage::get().overlay().after(wait, life().bind([this, ask = std::move(ask)] {
             if (isInGame())
                 ask();
         }));
     })
 {
+}
+
+// A refusal may be an answer too: there is no such list for this player any more.
+Doubt::End RequestHelper::endOf(const Failure& failure)
+{
+    if (failure.why != Failure::Refused)
+        return Doubt::End::Silent;
+    return mayBeOutdated(failure) && failure.code != s_busy ? Doubt::End::Told : Doubt::End::PutOff;
 }
 
 bool RequestHelper::isInGame() const
@@ -158,11 +157,18 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
         });
     if (kept->isAction)
         m_doubt.begin(kept->touched);
-    const Json asking = message;
+    put(message, kept, waited, address);
+}
+
+void RequestHelper::put(
+    const Json& message, std::shared_ptr<const Asked> kept, bool waited, const std::string& address)
+{
+    Json sent = message;
     if (!m_session.m_uid.empty())
-        setSender(message, m_session);
-    GameHTTPNetWork::SendRequest(std::move(message), m_session, address, life(), kept->read,
-        [this, asking, address, waited, kept, turn = m_doubt.turn()](
+        setSender(sent, m_session);
+    GameHTTPNetWork::SendRequest(
+        std::move(sent), m_session, address, life(), kept->read,
+        [this, message, address, waited, kept, turn = m_doubt.turn()](
             const GameHTTPNetWork::Outcome& outcome) {
             using Kind = GameHTTPNetWork::Outcome::Kind;
             const bool isAnswered = outcome.kind == Kind::Answered;
@@ -170,19 +176,17 @@ void RequestHelper::start(Json message, Asked asked, bool waited, const std::str
                 doubt(kept->touched);
             if (kept->isAction)
                 m_doubt.end(kept->touched, isAnswered);
-            const std::string name = asking.write();
-            if (isAnswered && !m_doubt.believes(name, turn))
-                return m_doubt.askOnceMore(name, [this, asking, address, waited, kept] {
-                    if (waited)
-                        Voice::get().waitOver();
-                    start(asking, *kept, waited, address);
-                });
-            if (isAnswer(outcome))
-                m_doubt.told(name);
+            const std::string name = message.write();
+            if (isAnswered && !kept->isAction && !m_doubt.believes(name, turn))
+                return m_doubt.askOnceMore(
+                    name, [this, message, kept, waited, address] { put(message, kept, waited, address); });
+            if (!kept->isAction && (isAnswered || endOf(failureOf(outcome)) == Doubt::End::Told))
+                m_doubt.told(name, turn);
             if (isAnswered)
                 takeNumbers(*kept, outcome.result, turn);
             end(*kept, waited, outcome);
-        });
+        },
+        kept->patience);
 }
 
 void RequestHelper::takeNumbers(const Asked& asked, const std::any& reply, int64_t turn)
@@ -191,10 +195,10 @@ void RequestHelper::takeNumbers(const Asked& asked, const std::any& reply, int64
     if (!numbers)
         return;
     const Doubt::Question info = question(getBaseInfo());  // Which every action touches.
-    if (asked.isAction || m_doubt.believes(info.name, turn))
+    if (asked.isAction || m_doubt.isOfNow(info.name, turn))
         guarded([&] { changed.emit(m_doubt.news(*numbers, turn)); });
     else  // What a heart tells besides comes only once.
-        m_doubt.askOnceMore(info.name, [info] { info.ask([] {}); });
+        m_doubt.askOnceMore(info.name, [info] { info.ask(GameHTTPNetWork::patience, [](Doubt::End) {}); });
 }
 
 void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::Outcome& outcome)
@@ -206,7 +210,7 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
         fail(asked, waited, failure);
         if (mayBeOutdated(failure))  // This is asked unseen, and holds up nothing.
             for (const Doubt::Question& list : asked.touched)
-                list.ask([] {});
+                list.ask(GameHTTPNetWork::patience, [](Doubt::End) {});
         return;
     }
     if (waited)

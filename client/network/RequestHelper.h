@@ -172,6 +172,7 @@ private:
         Doubt::Questions touched = {};
         bool isAction = false;
         std::function<void(Failure::Why)> undo = {};
+        std::chrono::seconds patience = GameHTTPNetWork::patience;
     };
 
     template <class M, class Owner, class Answered, class Failed>
@@ -197,14 +198,19 @@ private:
     }
     template <class M> Doubt::Question question(M message)
     {
-        return {
-            Message::request(message).write(), [this, message](const std::function<void()>& ended) {
-                poll(
-                    message, *this, [ended](const auto&) { ended(); }, [ended](const Failure&) { ended(); });
+        return {Message::request(message).write(),
+            [this, message](std::chrono::seconds patience, const std::function<void(Doubt::End)>& ended) {
+                Asked asked = RequestHelper::asked(
+                    message, *this, [ended](const auto&) { ended(Doubt::End::Told); },
+                    [ended](const Failure& failure) { ended(endOf(failure)); });
+                asked.patience = patience;
+                start(Message::request(message), std::move(asked), false);
             }};
     }
+    static Doubt::End endOf(const Failure&);
     bool isInGame() const;
     void start(Json message, Asked, bool waited, const std::string& address = {});
+    void put(const Json& message, std::shared_ptr<const Asked>, bool waited, const std::string& address);
     void takeNumbers(const Asked&, const std::any& reply, int64_t turn);
     void end(const Asked&, bool waited, const GameHTTPNetWork::Outcome&);
     void fail(const Asked&, bool waited, Failure);
