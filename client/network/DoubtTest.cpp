@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <sstream>
+
 namespace {
 
 class DoubtTest : public testing::Test {
@@ -9,8 +11,9 @@ protected:
     // Each question that is asked waits here for its end.
     Doubt::Question question(const std::string& name)
     {
-        return {name, [this, name](std::function<void()> ended) {
+        return {name, [this, name](std::chrono::seconds wait, std::function<void(Doubt::End)> ended) {
                     asked += name + " ";
+                    patience = int(wait.count());
                     underWay.emplace(name, std::move(ended));
                 }};
     }
@@ -21,13 +24,17 @@ protected:
             all.push_back(question(name));
         return all;
     }
-    void answer(const std::string& name, bool isHeard = true)
+    void end(const std::string& names, Doubt::End end)
     {
-        if (isHeard)
-            doubt.told(name);
-        underWay.extract(name).mapped()();
+        std::istringstream all(names);
+        for (std::string name; all >> name;) {
+            if (end == Doubt::End::Told)
+                doubt.told(name, doubt.turn());
+            underWay.extract(name).mapped()(end);
+        }
     }
-    void lose(const std::string& name) { answer(name, false); }
+    void answer(const std::string& names) { end(names, Doubt::End::Told); }
+    void lose(const std::string& names) { end(names, Doubt::End::Silent); }
     std::string asks() { return std::exchange(asked, {}); }
     int passPause()  // The latest that was begun, in seconds.
     {
@@ -37,11 +44,12 @@ protected:
     }
 
     std::string asked;
-    std::multimap<std::string, std::function<void()>> underWay;
+    int patience = 0;
+    std::multimap<std::string, std::function<void(Doubt::End)>> underWay;
     std::vector<std::pair<std::chrono::seconds, std::function<void()>>> pauses;
-    Doubt doubt{[this](std::chrono::seconds wait, std::function<void()> ask) {
-        pauses.emplace_back(wait, std::move(ask));
-    }};
+    Doubt doubt{question("numbers"), [this](std::chrono::seconds wait, std::function<void()> ask) {
+                    pauses.emplace_back(wait, std::move(ask));
+                }};
 };
 
 }
@@ -82,31 +90,85 @@ TEST_F(DoubtTest, ALateAnswerLeavesTheNumbersThatALaterQuestionHasTold)
     EXPECT_FALSE(news.gold);
 }
 
+TEST_F(DoubtTest, OfTwoAnswersTheLaterAskedHolds)
+{
+    const int64_t early = doubt.turn(), late = doubt.turn();
+    doubt.told("heroes", late);
+    EXPECT_FALSE(doubt.believes("heroes", early));
+    EXPECT_TRUE(doubt.believes("bag", early));
+    EXPECT_TRUE(doubt.believes("heroes", doubt.turn()));
+}
+
 TEST_F(DoubtTest, WhatIsInDoubtIsAskedAgainUntilItIsAnswered)
 {
     std::vector<bool> sure;
     doubt.add(questions({"bag", "heroes"}));
     doubt.makeSure([&](bool isSure) { sure.push_back(isSure); });
-    EXPECT_EQ(asks(), "bag heroes ");
-    answer("bag");
+    EXPECT_EQ(asks(), "bag heroes numbers ");
+    EXPECT_EQ(patience, 5);  // He has just waited for the action.
+    lose("bag heroes");
     EXPECT_TRUE(sure.empty());
-    lose("heroes");
+    lose("numbers");
     EXPECT_EQ(sure, std::vector{false});
 
     for (const int pause : {1, 2, 4, 15, 15}) {
         EXPECT_EQ(passPause(), pause);
-        EXPECT_EQ(asks(), "heroes ");
-        lose("heroes");
+        EXPECT_EQ(asks(), "bag heroes numbers ");
+        EXPECT_EQ(patience, 20);
+        lose("bag heroes numbers");
     }
     passPause();
-    answer("heroes");
+    answer("bag numbers");
+    lose("heroes");
+    EXPECT_EQ(passPause(), 1);  // The line is good again.
+    EXPECT_EQ(std::exchange(asked, {}), "bag heroes numbers heroes numbers ");
+    answer("heroes numbers");
     EXPECT_FALSE(doubt.any());
-    EXPECT_EQ(pauses.size(), 6u);
+    EXPECT_EQ(pauses.size(), 7u);
 
     doubt.add(questions({"bag"}));
     doubt.makeSure();
-    lose("bag");
+    lose("bag numbers");
     EXPECT_EQ(passPause(), 1);  // Another loss begins anew.
+}
+
+TEST_F(DoubtTest, PressesMakeNoPauseLonger)
+{
+    doubt.add(questions({"bag"}));
+    for (int press = 0; press < 4; press++) {
+        doubt.makeSure();
+        lose("bag numbers");
+    }
+    EXPECT_EQ(passPause(), 1);
+    lose("bag numbers");
+    EXPECT_EQ(passPause(), 2);
+}
+
+TEST_F(DoubtTest, AListThatNeverAnswersHoldsUpNothingForGood)
+{
+    const auto fail = [this](Doubt::End end) {
+        this->end("pets", end);
+        answer("numbers");
+        return passPause();
+    };
+    doubt.add(questions({"pets"}));
+    doubt.makeSure();
+    for (int times = 0; times < 4; times++)
+        EXPECT_EQ(fail(Doubt::End::PutOff), 1);  // The server is busy, which passes.
+    EXPECT_EQ(fail(Doubt::End::Silent), 1);
+    lose("pets numbers");  // It's the line.
+    passPause();
+    EXPECT_EQ(fail(Doubt::End::Silent), 1);
+    EXPECT_TRUE(doubt.any());
+    EXPECT_EQ(fail(Doubt::End::Silent), 15);
+    EXPECT_FALSE(doubt.any());
+
+    asks();
+    lose("pets");
+    EXPECT_EQ(passPause(), 15);
+    EXPECT_EQ(asks(), "pets ");
+    answer("pets");
+    EXPECT_EQ(pauses.size(), 9u);
 }
 
 TEST_F(DoubtTest, WhoeverComesMeanwhileWaitsForTheSameAnswers)
@@ -118,15 +180,15 @@ TEST_F(DoubtTest, WhoeverComesMeanwhileWaitsForTheSameAnswers)
     press();
     doubt.add(questions({"bag", "heroes"}));  // Another loss: the bag is under way.
     press();
-    EXPECT_EQ(asks(), "bag heroes ");
-    answer("bag");
+    EXPECT_EQ(asks(), "bag numbers heroes ");
+    answer("bag numbers");
     lose("heroes");
     EXPECT_EQ(sure, (std::vector{false, false}));
 
     press();  // He doesn't wait for the pause to end, which then asks nothing.
-    EXPECT_EQ(asks(), "heroes ");
+    EXPECT_EQ(asks(), "heroes numbers ");
     passPause();
-    answer("heroes");
+    answer("heroes numbers");
     passPause();
     EXPECT_EQ(asks(), "");
     EXPECT_EQ(sure, (std::vector{false, false, true}));
