@@ -203,7 +203,7 @@ export function library() {
     box('M100 900H540V930H100Z', '#4a2315')
   );
 }
-// the hall above the sleeping dragon: pillars, embers, one closed eye in the dark
+// the hall above the dragon: pillars, embers, and light that comes up between the scales
 export function lair() {
   const r = rng('lair'),
     [g, d] = lin([[0, '#170d14'], [0.45, '#3a1a22'], [0.8, '#7a2a1c'], [1, '#2a0d0a']]);
@@ -220,10 +220,7 @@ export function lair() {
         `<path d="M${x + 12} ${y + 2}q25 -18 50 0" stroke="#c2552c" stroke-width="2" ` +
         `fill="none" opacity=".5"/>`;
     }
-  s +=
-    ink([[150, 372], [320, 420], [490, 372]], 20, { color: '#120806', taper: [0.1, 0.1], seed: 2 }) +
-    ink([[170, 382], [320, 424], [470, 382]], 7, { color: '#ffb52e', taper: [0.1, 0.1], seed: 3 }) +
-    glow(320, 420, 190, '#ffcf5a', 0.5);
+  s += glow(320, 420, 190, '#ffcf5a', 0.5);
   for (const x of [30, 560])
     s +=
       box(`M${x} 0H${x + 50}V${H}H${x}Z`, '#4a1612') +
