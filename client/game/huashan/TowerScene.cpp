@@ -290,7 +290,7 @@ private:
         if (floor < 1 || floor > int(m_state.parties.size()) || isOutdated())
             return;
         constexpr int s_floorBelowStands = 1600009;
-        if (m_state.floor != 0 && floor > std::max(0, m_state.floor) + 1)
+        if (floor > std::max(0, m_state.floor) + 1)
             return ResMgr::showErr(s_floorBelowStands);
         if (floor > 1 && !isOpened(floor - 1))
             return show_tip_label("@HintRewardGet");

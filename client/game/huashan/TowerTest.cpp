@@ -76,6 +76,13 @@ TEST_F(TowerTest, AWonFloorIsClimbedAndItsChestOpensTheWayOn)
     EXPECT_EQ(waiting, 0);
 }
 
+TEST_F(TowerTest, WhoWasBeatenAtTheFootIsToldToWinThere)
+{
+    climb(0, 0);
+    tapFloor(2);
+    EXPECT_TRUE(player.waitFor("请先胜过下面的守台人"));
+}
+
 TEST_F(TowerTest, AFightWhoseAnswerWasLostIsNotFoughtAgainFromTheOldTower)
 {
     climb(2, 2);
