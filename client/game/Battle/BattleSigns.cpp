@@ -136,20 +136,38 @@ float below(const Node& card, float height, const Node& sign)
     return std::max(-height, sign.size().height / 2 - card.position().y);
 }
 
-// Above the middle of a card, but never above the screen.
-float above(const Node& card, float height, const Node& sign)
+// Above the middle of a card, but neither on the next row of cards nor under the band of rounds, as soon as
+// it is back in its place.
+float above(const BattleCard& card, float height, const Node& sign)
 {
-    return std::min(height, card.parent()->size().height - sign.size().height / 2 - card.position().y);
+    const Size field = card.parent()->size();
+    const BattlePoints points(field);
+    const float home = points.slot(card.place()).y;
+    float top = field.height - bandOfRounds;
+    for (const BattlePlace row : {BattlePlace{FoeSide, 5}, {OwnSide, 2}})
+        if (const float foot = points.slot(row).y - cardSize.height / 2; foot > home)
+            top = foot;
+    return std::min(height, top - home - sign.size().height / 2);
 }
 
-void rise(Node& card, std::unique_ptr<Node> sign, Vec2 way, std::function<void()> then = {})
+// Whether a number or word would hide a sign there.
+bool isTaken(const Node& card, float height, const Node& sign)
 {
+    const Vec2 at = card.position();
+    const auto [width, whole] = sign.size();
+    return !signsAt(*card.parent(), {at.x - width / 2, at.y + height - whole / 4, width, whole / 2}).empty();
+}
+
+// Heights are counted from the middle of the card.
+void rise(Node& card, std::unique_ptr<Node> sign, float from, float to, std::function<void()> then = {})
+{
+    sign->setPosition(0, from);
     sign->setScale(1, 0.1f);
     if (sign->name().empty())
         sign->setName(signName);
     Node& shown = card.add(std::move(sign), aboveAll);
     shown.run(scaleTo(1, 100ms)
-                  .then(moveBy(way, 800ms))
+                  .then(moveBy({0, to - from}, 800ms))
                   .then(call([then = std::move(then)] {
                       if (then)
                           then();
@@ -217,22 +235,25 @@ void clearCard(Node& card)
     });
 }
 
-void sign(Node& card, std::string_view name, bool isUp)
+void sign(BattleCard& card, std::string_view name, bool isUp)
 {
     auto sign = picture(name);
-    sign->setPosition(0, isUp ? besideNumber : below(card, besideNumber, *sign));
-    rise(card, std::move(sign), {0, isUp ? 50.f : -25.f});
+    const float from = isUp ? besideNumber : below(card, besideNumber, *sign);
+    const float to = isUp ? above(card, besideNumber + 50, *sign) : from - 25;
+    rise(card, std::move(sign), from, to);
 }
 
-void rage(Node& card, bool isUp)
+void rage(BattleCard& card, bool isUp)
 {
     auto sign = picture(isUp ? "battle_nuqi_up.png" : "battle_nuqi_down.png");
     sign->setName(rageName);
-    constexpr float aboveWord = 113, up = 40, down = 25;  // Upwards as far as the signs below it.
-    const float from = isUp ? above(card, aboveWord, *sign) : below(card, 65, *sign);
-    const float to = isUp ? above(card, aboveWord + up, *sign) : from - down;
-    sign->setPosition(0, from);
-    rise(card, std::move(sign), {0, to - from});
+    constexpr float aboveWord = 113, belowNumber = 65;
+    constexpr float up = 40, down = 25;  // Upwards as far as the signs below it.
+    float from = isUp ? above(card, aboveWord, *sign) : below(card, belowNumber, *sign);
+    float to = isUp ? above(card, aboveWord + up, *sign) : from - down;
+    if (isUp && isTaken(card, from, *sign))  // By a word, for which alone there is room above.
+        from = to = below(card, belowNumber, *sign);
+    rise(card, std::move(sign), from, to);
 }
 
 void endRage(Node& card)
@@ -241,15 +262,16 @@ void endRage(Node& card)
         sign->remove();
 }
 
-bool change(Node& card, int attribute, int64_t amount, std::function<void()> read)
+bool change(BattleCard& card, int attribute, int64_t amount, std::function<void()> read)
 {
     const auto* row = table<data_item_nature>().find(attribute);
     const bool isUp = amount > 0;
+    constexpr float high = 56;  // As pictures are.
     auto both = std::make_unique<Node>();
     float width = 0;
     const auto put = [&](Node& part) {
         part.setAnchor(0, 0.5f);
-        part.setPosition(width, 0);
+        part.setPosition(width, high / 2);
         width += part.size().width;
     };
     if (row && row->isShowFont && row->prop_pic)
@@ -258,10 +280,10 @@ bool change(Node& card, int attribute, int64_t amount, std::function<void()> rea
         put(both->add(figures(isUp ? "+" : "-", std::abs(amount), isUp ? green : red)));
     if (!width)
         return false;
-    both->setSize(width, 0);
+    both->setSize(width, high);
     both->setAnchor(0.5f, 0.5f);
-    both->setPosition(0, besideNumber);
-    rise(card, std::move(both), {0, 100 - besideNumber}, std::move(read));
+    const float to = above(card, 100, *both);
+    rise(card, std::move(both), besideNumber, to, std::move(read));
     return true;
 }
 

@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+class BattleCard;
+
 namespace BattleSigns {
 
 enum class Number { Damage, Critical, Heal };
@@ -22,12 +24,12 @@ void clear(Node& field, Rect place);  // At once, of numbers and words, for what
 void clearCard(Node& card);  // Of its signs.
 
 // On a card, counted from its middle. Up means gained, down lost.
-void sign(Node& card, std::string_view picture, bool isUp = true);
-void rage(Node& card, bool isUp);  // Below the number of the blow that brought it,
+void sign(BattleCard& card, std::string_view picture, bool isUp = true);
+void rage(BattleCard& card, bool isUp);  // Below the number of the blow that brought it,
 void endRage(Node& card);  // until the card calls its own skill there.
 // An attribute that a talent changes: its picture, its amount, or both. Tells when it has been read; an
 // attribute that shows neither isn't read at all, and the answer is false.
-bool change(Node& card, int attribute, int64_t amount, std::function<void()> read);
+bool change(BattleCard& card, int attribute, int64_t amount, std::function<void()> read);
 void talent(Node& card, int talent);
 
 }

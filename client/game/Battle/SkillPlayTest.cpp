@@ -109,6 +109,34 @@ TEST_F(SkillPlayTest, NumbersAndWordsNeverLieOnEachOtherNorLeaveTheScreen)
     }
 }
 
+TEST_F(SkillPlayTest, GrownRageIsReadOnItsOwnCardWhateverElseIsToldThere)
+{
+    for (const bool hasWord : {false, true}) {
+        std::vector<Rect> covers{{0, field.size().height - 30, 640, 30}};  // The band of rounds.
+        for (const BattleCard* card : field.cards())
+            if (hasWord)
+                BattleSigns::word(field.stage(), BattleSigns::Word::Block, card->position(), 1);
+        field.stage().eachChild([&](const Node& sign) {
+            if (sign.name() == "sign")
+                covers.push_back(sign.bounds());
+        });
+        for (BattleCard* card : field.cards())
+            BattleSigns::rage(*card, true);
+        pass(8, 100ms);  // At its highest.
+        for (const BattleCard* card : field.cards()) {
+            const Vec2 at = card->position();
+            Rect sign = card->find("rage sign")->bounds();
+            sign.x += at.x, sign.y += at.y;
+            for (const Rect& cover : covers)
+                EXPECT_TRUE(sign.cut(cover).empty()) << card->place().side << "." << card->place().slot;
+            for (const BattleCard* other : field.cards())
+                EXPECT_TRUE(other == card || !sign.contains(other->position() - Vec2{0, 70}))
+                    << card->place().side << "." << card->place().slot;
+        }
+        pass(10, 100ms);
+    }
+}
+
 TEST_F(SkillPlayTest, WhatLiesOnTheNameOrTheFaceOfARageSkillGoesAtOnce)
 {
     using namespace BattleSigns;
