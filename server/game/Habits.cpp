@@ -82,6 +82,14 @@ struct Due {
     std::function<void(World&)> work;
 };
 
+bool isLongGone(const Role& role)
+{
+    constexpr int64_t s_week = 7 * Days::length;
+    const std::vector<Person> all = people(role.world);
+    const auto person = std::ranges::find(all, role.id, &Person::id);
+    return person != all.end() && Clock::seconds() - person->lastSeen() > s_week;
+}
+
 double scattered(uint64_t number)  // From 0 up to 1, always the same for the same number.
 {
     number = (number + 0x9e3779b97f4a7c15) * 0xbf58476d1ce4e5b9;
@@ -234,7 +242,7 @@ Evening::Evening(std::string_view name, std::string_view says, Left left)
 bool mayAttack(Role& victim, std::string_view feature)
 {
     int& times = (*victim.get<Attacked>().today)[std::string(feature)];
-    return (victim.isMadeUp() || times < s_attacksADay) && ++times;
+    return (victim.isMadeUp() || (times < s_attacksADay && !isLongGone(victim))) && ++times;
 }
 
 int attackedToday(Role& victim)

@@ -77,7 +77,7 @@ public:
 };
 
 // Whether this player can be attacked by one of the others, and counts it: whoever is played by somebody is
-// left in peace after three times a day in each feature.
+// left in peace after three times a day in each feature, and when he hasn't been in the game for a week.
 bool mayAttack(Role& victim, std::string_view feature);
 int attackedToday(Role& victim);  // By the others, in all features.
 

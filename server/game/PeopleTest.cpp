@@ -239,18 +239,23 @@ TEST_F(PeopleTest, RunsOfEventsAreThoseOfTheCalendar)
     EXPECT_TRUE(runs("luckyPool").empty());
 }
 
-TEST_F(PeopleTest, WhoIsAwayIsAttackedThreeTimesADay)
+TEST_F(PeopleTest, WhoIsAwayIsAttackedThreeTimesADayForAWeek)
 {
-    for (const int expected : {3, 3}) {
-        server->change(player, [expected](Role& role) {
-            int attacks = 0;
+    const auto attacks = [this] {
+        int attacks = 0;
+        server->change(player, [&](Role& role) {
             for (int i = 0; i < 10; i++)
                 attacks += mayAttack(role, "arena");
-            EXPECT_EQ(attacks, expected);
-            EXPECT_TRUE(mayAttack(role, "escort"));
+            EXPECT_EQ(mayAttack(role, "escort"), attacks > 0);
         });
-        Clock::pass(24h);
+        return attacks;
+    };
+    for (const auto& [passed, expected] : {std::pair(0h, 3), {24h, 3}, {24h * 6, 3}, {24h, 0}}) {
+        Clock::pass(passed);
+        EXPECT_EQ(attacks(), expected);
     }
+    ask(Broadcast::updateList());
+    EXPECT_EQ(attacks(), 3) << "he is back";
 }
 
 TEST_F(PeopleTest, WhoIsOnlyFoughtOrLookedAtHasntBeenThere)
