@@ -9,6 +9,7 @@
 #include "server/Secrets.h"
 #include "server/game/Days.h"
 #include "server/game/Deeds.h"
+#include "server/game/Habits.h"
 #include "server/game/Mails.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -20,6 +21,39 @@ namespace {
 constexpr int s_cardDays = 30;
 constexpr int s_cardRuns = 1800;  // Of the error table.
 constexpr int64_t s_kept = 30 * 24 * 3600;  // So long the store may take to make up its mind.
+
+struct Expected {  // Payments that are on their way to this server's players.
+    static constexpr auto part = "expectedPayments";
+    struct Payment {
+        int64_t buyer = 0;
+        int64_t due = 0;  // In seconds since 1970.
+        void fields(auto& field)
+        {
+            field("buyer", buyer);
+            field("due", due);
+        }
+    };
+    std::vector<Payment> all;
+    void fields(auto& field) { field("all", all); }
+};
+
+std::vector<int64_t> paymentsToCome(World& world)
+{
+    std::vector<int64_t> times;
+    for (const auto& payment : world.get<const Expected>().all)
+        times.push_back(payment.due);
+    return times;
+}
+
+// Gifts of a day hang on what was bought then, whenever the buyer comes back.
+const Deadline coming("payments", paymentsToCome, [](World& world) {
+    std::erase_if(world.get<Expected>().all, [&world](const Expected::Payment& payment) {
+        if (payment.due > Clock::seconds())
+            return false;
+        credit(*world.find(payment.buyer));
+        return true;
+    });
+});
 
 std::string itemOf(const Tier& tier)
 {
@@ -140,8 +174,11 @@ Role* buyer(World& world, const std::string& order)
 void pay(Role& role, const std::string& order, std::chrono::seconds later)
 {
     auto& paid = role.get<Recharges>().orders.at(order);
-    if (paid.due.number == 0)
+    if (paid.due.number == 0) {
         paid.due = Until::in(later.count());
+        if (later.count() > 0)
+            role.world.get<Expected>().all.push_back({role.id, paid.due.number});
+    }
     credit(role);
 }
 

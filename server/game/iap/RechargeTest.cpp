@@ -1,9 +1,13 @@
 #include "server/game/iap/Recharge.h"
 
+#include "engine/Date.h"
+#include "network/messages/gift.h"
 #include "network/messages/iap.h"
 #include "network/messages/pay.h"
 #include "server/Handler.h"
 #include "server/ServerTest.h"
+#include "server/game/Days.h"
+#include "server/game/Deeds.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 
@@ -58,6 +62,20 @@ TEST_F(RechargeServerTest, WhatIsPaidLaterComesAlsoAfterARestart)
     Clock::pass(30s);
     EXPECT_EQ(enter().role->gold, 300 + 600);
     EXPECT_EQ(ask(getBaseInfo()).player.gold, 900);
+}
+
+TEST_F(RechargeServerTest, WhatComesBeforeMidnightCountsForThatDay)
+{
+    Clock::hold(Clock::Moment::clock::from_time_t(Date::moment(Days::today(), 23 * 60 + 55)));
+    server->pay(place("1_2"), 60s);
+    restart();
+    Clock::pass(9h);
+    enter();
+    EXPECT_EQ(
+        std::ranges::count(ask(rewardCenter::getInfo()).records,
+            std::vector<std::string>{"豪华签到的礼物还没有领："}, &rewardCenter::Waiting::Record::values),
+        1);
+    server->change(player, [](Role& role) { EXPECT_EQ((*role.get<Deeds>().today)[int(Deed::Recharge)], 0); });
 }
 
 TEST_F(RechargeServerTest, TheMonthCardBringsItsGoldAtOnceAndRunsForThirtyDays)
