@@ -69,6 +69,8 @@ struct CaughtUp {
         field("ended", ended);
         field("running", running);
     }
+
+    Moment moment() const { return Moment{std::chrono::microseconds(until)}; }
 };
 
 struct Attacked {
@@ -135,11 +137,11 @@ std::map<std::string, Remaining, std::less<>>& evenings()
     return evenings;
 }
 
-std::vector<int64_t> endsOfDays(World&)
+std::vector<int64_t> endsOfDays(World& world)
 {
-    constexpr int s_kept = 7;  // In days, by the reward centre.
+    const int last = Days::of(Moment::clock::to_time_t(world.get<const CaughtUp>().moment()));
     std::vector<int64_t> ends;
-    for (int day = Days::today() - s_kept; day <= Days::today(); day++)
+    for (int day = last; day <= Days::today(); day++)
         ends.push_back(Date::moment(day + 1) - 1);
     return ends;
 }
@@ -260,7 +262,7 @@ bool catchUp(World& world)
     };
     const Moment now = Clock::now();
     auto& caughtUp = world.get<CaughtUp>();
-    const Moment before{std::chrono::microseconds(caughtUp.until)};
+    const Moment before = caughtUp.moment();
     const bool stoodAhead = before > now + std::chrono::seconds(mostPutBack);
     if (caughtUp.until == 0 || stoodAhead) {
         caughtUp.until = inMicroseconds(now);

@@ -20,10 +20,12 @@ struct Debts {
     struct Debt {
         Since since;
         rewardCenter::Waiting::Record record;
+        bool awaitsHim = false;  // Its days begin when he comes.
         void fields(auto& field)
         {
             field("since", since);
             field("record", record);
+            field("awaitsHim", awaitsHim);
         }
     };
     int lastId = 0;
@@ -41,10 +43,15 @@ std::string written(int64_t time)
     return Date::written(time, "%Y年%m月%d日 %H:%M");
 }
 
+// Only his own messages ask, so he is here.
 std::vector<Debts::Debt>& waiting(Role& role)
 {
     auto& debts = role.get<Debts>().all;
-    std::erase_if(debts, [](Debts::Debt& debt) { return debt.since.gone() >= s_kept; });
+    std::erase_if(debts, [](Debts::Debt& debt) {
+        if (std::exchange(debt.awaitsHim, false))
+            debt.since = Since::now();
+        return debt.since.gone() >= s_kept;
+    });
     return debts;
 }
 
@@ -104,5 +111,6 @@ void owe(Role& role, Owed kind, const std::vector<RewardTriple>& rewards, std::v
     auto& debts = role.get<Debts>();
     debts.all.insert(debts.all.begin(),
         {Since::now(),
-            {++debts.lastId, int(kind), written(Clock::seconds()), piled(rewards), std::move(values)}});
+            {++debts.lastId, int(kind), written(Clock::seconds()), piled(rewards), std::move(values)},
+            kind == Owed::Event});
 }

@@ -1,5 +1,6 @@
-// Rewards that wait in the reward centre until the player fetches them, for seven days. The values fill the
-// slots of their description:
+// Rewards that wait in the reward centre until the player fetches them, for seven days. What events owe him
+// begins to count its days when he comes, however long he has been away. The values fill the slots of their
+// description:
 //
 //     owe(role, Owed::ArenaRank, rewards, {"3月2日", "12"});
 #pragma once

@@ -86,6 +86,22 @@ TEST_F(OwedTest, WhatNobodyHasTakenIsSentOnceWhenItEnds)
     }
 }
 
+TEST_F(OwedTest, WhatEventsOweWaitsAWeekFromWhenHeComesBack)
+{
+    server->change(player, [](Role& role) { Ladder::enter(role); });
+    comeOn(s_first + 14);
+    for (const auto& [says, times] : std::initializer_list<std::pair<std::string_view, size_t>>{
+             {"月卡", 2}, {"当天的尊享福利", 1}, {"累计登录", 1}, {"开服狂欢", 1}})
+        EXPECT_EQ(sent(says).size(), times) << says;
+    const auto records = ask(rewardCenter::getInfo()).records;
+    EXPECT_EQ(std::ranges::count(records, int(Owed::ArenaRank), &rewardCenter::Waiting::Record::kind), 7)
+        << "ranks are dated by their end";
+    Clock::pass(24h * 6);
+    EXPECT_EQ(sent("月卡").size(), 2u);
+    Clock::pass(24h);
+    EXPECT_EQ(sent("月卡").size(), 0u);
+}
+
 TEST_F(OwedTest, ARunThatOperatorsStopIsPaidWhenSomebodyNextComes)
 {
     struct Case {
