@@ -48,6 +48,17 @@ std::map<std::string, Dated, std::less<>>& deadlines()
     return deadlines;
 }
 
+int64_t wallClock(Moment moment)
+{
+    const Clock::At then(moment);
+    return Days::clock();
+}
+
+Moment momentOf(int64_t seconds)
+{
+    return Moment::clock::from_time_t(seconds);
+}
+
 struct CaughtUp {
     static constexpr auto part = "caughtUp";
     struct Run {
@@ -61,16 +72,23 @@ struct CaughtUp {
         }
     };
     int64_t until = 0;  // In microseconds since 1970.
+    int64_t onTheWall = 0;  // The same in seconds, as local clocks counted it; 0: nobody has noted it.
     std::map<std::string, CountedRun> ended;  // The last run of each event that is paid once.
     std::map<std::string, Run> running;  // What was on when somebody last came.
     void fields(auto& field)
     {
         field("until", until);
+        field("onTheWall", onTheWall);
         field("ended", ended);
         field("running", running);
     }
 
     Moment moment() const { return Moment{std::chrono::microseconds(until)}; }
+    void note(Moment now)
+    {
+        until = std::chrono::duration_cast<std::chrono::microseconds>(now.time_since_epoch()).count();
+        onTheWall = wallClock(now);
+    }
 };
 
 struct Attacked {
@@ -137,11 +155,14 @@ std::map<std::string, Remaining, std::less<>>& evenings()
     return evenings;
 }
 
+// Of all days since somebody last came, and of two before, which a machine that has travelled may have lived
+// through in part only.
 std::vector<int64_t> endsOfDays(World& world)
 {
+    constexpr int s_travelled = 2;
     const int last = Days::of(Moment::clock::to_time_t(world.get<const CaughtUp>().moment()));
     std::vector<int64_t> ends;
-    for (int day = last; day <= Days::today(); day++)
+    for (int day = last - s_travelled; day <= Days::today(); day++)
         ends.push_back(Date::moment(day + 1) - 1);
     return ends;
 }
@@ -155,9 +176,14 @@ const Deadline endOfDay("evening", endsOfDays, [](World& world) {
             }
 });
 
-Moment momentOf(int64_t seconds)
+// Days and events go by the clock on the wall. On a machine that has travelled it was put forward or back by
+// some hours: what it skips is still caught up with, and what it shows twice happens once.
+Moment livedUntil(const CaughtUp& caughtUp)
 {
-    return Moment::clock::from_time_t(seconds);
+    const int64_t wall = caughtUp.onTheWall;
+    if (wall == 0 || wall == wallClock(caughtUp.moment()))
+        return caughtUp.moment();
+    return momentOf(Date::moment(int(wall / Days::length), int(wall % Days::length / 60)) + wall % 60);
 }
 
 void addEnds(std::vector<Due>& due, World& world, const std::string& event, Moment before, Moment now)
@@ -200,9 +226,10 @@ std::vector<Due> since(World& world, Moment before, Moment now)
         for (const int64_t time : deadline.times(world))
             if (const Moment end = momentOf(time); end > before && end <= now)
                 due.push_back({end, deadline.work});
+    const Moment lived = world.get<const CaughtUp>().moment();  // What others have done by then is done.
     if (const auto& ids = others(world); !ids.empty())
         for (const auto& [name, doing] : habits()) {
-            const Schedule::Span lately{std::max(before, now - doing.often.trace), now};
+            const Schedule::Span lately{std::max({before, lived, now - doing.often.trace}), now};
             if (doing.often.during.empty())
                 addTurns(due, name, doing, ids, lately);
             else
@@ -257,15 +284,12 @@ int attackedToday(Role& victim)
 
 bool catchUp(World& world)
 {
-    const auto inMicroseconds = [](Moment time) {
-        return std::chrono::duration_cast<std::chrono::microseconds>(time.time_since_epoch()).count();
-    };
     const Moment now = Clock::now();
     auto& caughtUp = world.get<CaughtUp>();
-    const Moment before = caughtUp.moment();
+    const Moment before = livedUntil(caughtUp);
     const bool stoodAhead = before > now + std::chrono::seconds(mostPutBack);
     if (caughtUp.until == 0 || stoodAhead) {
-        caughtUp.until = inMicroseconds(now);
+        caughtUp.note(now);
         caughtUp.running.clear();
         since(world, now, now);  // Notes what runs.
         return true;
@@ -279,6 +303,6 @@ bool catchUp(World& world)
         world.attempt([&] { next.work(world); });
     }
     if (!due.empty())
-        caughtUp.until = inMicroseconds(now);
+        caughtUp.note(now);
     return !due.empty() || caughtUp.running != ran;
 }

@@ -12,9 +12,12 @@
 #include "server/game/Deeds.h"
 #include "server/game/Habits.h"
 #include "server/game/Online.h"
+#include "server/game/Owed.h"
 #include "server/game/Player.h"
 #include "server/game/Schedule.h"
 #include "server/game/Things.h"
+#include "server/game/activity/Scores.h"
+#include "server/game/arena/Ladder.h"
 #include "server/game/iap/Recharge.h"
 
 using namespace std::chrono_literals;
@@ -131,6 +134,45 @@ TEST_F(TravelTest, InTwoWeeksEachDayGivesOnce)
         EXPECT_EQ(times, s_days - 1) << gift;
     server->change(
         player, [](Role& role) { EXPECT_EQ(role.get<Deeds>().ever[int(Deed::Login)], s_days - 1); });
+}
+
+TEST_F(TravelTest, AnotherZoneIsAClockThatWasPutForwardOrBack)
+{
+    constexpr int s_friday = 19'685;
+    constexpr const char *s_home = "HOME-8", *s_west = "WEST8", *s_east = "EAST-13";
+    const auto goTo = [](const char* zone, int day, int hour) {
+        travel(zone);
+        Clock::hold(Clock::Moment::clock::from_time_t(Date::moment(day, hour * 60)));
+    };
+    const auto waiting = [this] {
+        std::map<int, int> kinds;
+        for (const auto& record : ask(rewardCenter::getInfo()).records)
+            kinds[record.kind]++;
+        return kinds;
+    };
+    using Kinds = std::map<int, int>;
+    goTo(s_home, s_friday, 9);
+    server->change(player, [](Role& role) {
+        comeOnline(role);
+        role.get<Profile>().vip = 2;
+        role.get<Recharges>().cardEnds = Days::today() + 1;
+        Ladder::enter(role);
+        score(role, "limitedHero", 5000);
+    });
+    constexpr int s_gifts = int(Owed::Event), s_arena = int(Owed::ArenaRank),
+                  s_rank = int(Owed::LimitedHeroRank);
+    goTo(s_west, s_friday - 1, 17);  // The same moment.
+    EXPECT_EQ(waiting(), Kinds());
+    goTo(s_west, s_friday, 8);
+    EXPECT_EQ(waiting(), Kinds());
+    goTo(s_west, s_friday, 21);
+    EXPECT_EQ(waiting(), Kinds());
+    goTo(s_east, s_friday + 1, 18);  // The same moment, but this day's arena is still to end.
+    EXPECT_EQ(waiting(), (Kinds{{s_arena, 1}, {s_gifts, 2}}));
+    goTo(s_east, s_friday + 3, 1);
+    Kinds all = waiting();
+    EXPECT_EQ(all[s_rank], 1);
+    EXPECT_EQ(all[s_arena], 3);
 }
 
 TEST_F(TravelTest, EventsEndByTheClockOnTheWallWhenSummerTimeDoes)
