@@ -12,10 +12,12 @@
 
 #include <atomic>
 #include <cstring>
+#include <mutex>
 
 // --- Faces ---
 
-// A font file. Every thread opens it for itself, since FreeType shares nothing between threads.
+// A font file. Every thread opens it for itself, since FreeType shares nothing between threads but the file's
+// bytes: those are in memory once.
 class Font::Face {
 public:
     explicit Face(std::string path, int number = 0)
@@ -28,7 +30,7 @@ public:
     {
         thread_local Library library;
         const auto [known, isNew] = library.faces.try_emplace(m_id, nullptr);
-        if (isNew && FT_New_Face(library.handle, m_path.c_str(), m_number, &known->second)) {
+        if (isNew && !open(library.handle, known->second)) {
             known->second = nullptr;
             logOnce("font " + m_path + " is missing or damaged");
         }
@@ -47,6 +49,30 @@ public:
     }
 
 private:
+    bool open(FT_Library library, FT_Face& face) const
+    {
+        const FT_Stream file = contents(m_path);
+        return file && file->base  // Not where FreeType maps no files.
+            ? !FT_New_Memory_Face(library, file->base, FT_Long(file->size), m_number, &face)
+            : !FT_New_Face(library, m_path.c_str(), m_number, &face);
+    }
+
+    // They stay for good: other threads may draw letters until the very end.
+    static FT_Stream contents(const std::string& path)
+    {
+        struct Kept {
+            std::mutex mutex;
+            Library library;
+            std::unordered_map<std::string, FT_Face> faces;
+        };
+        static Kept& kept = *new Kept;
+        const std::lock_guard lock(kept.mutex);
+        FT_Face& face = kept.faces[path];
+        if (!face && FT_New_Face(kept.library.handle, path.c_str(), 0, &face))
+            face = nullptr;
+        return face ? face->stream : nullptr;
+    }
+
     struct Library {
         Library() { FT_Init_FreeType(&handle); }
         ~Library() { FT_Done_FreeType(handle); }  // Closes the faces too.

@@ -5,6 +5,9 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <future>
+
 namespace {
 
 std::vector<std::string> linesOf(std::string_view text, float lettersARow)
@@ -192,6 +195,21 @@ TEST(FontTest, ADamagedFileIsReplacedByAnotherFace)
     const Font font("broken.ttf");
     EXPECT_EQ(font.advance(U'灯'), 1);
     EXPECT_GT(font.draw(U'灯', 20, 0, 0).width, 10);
+}
+
+TEST(FontTest, AFileIsInMemoryOnceForAllThreads)
+{
+    const Font font("/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf");
+    const auto mappings = [&font] {
+        EXPECT_GT(font.draw(U'灯', 20, 0, 0).width, 10);
+        int count = 0;
+        std::ifstream maps("/proc/self/maps");
+        for (std::string line; std::getline(maps, line);)
+            count += line.ends_with("LXGWWenKai-Bold.ttf");
+        return count;
+    };
+    EXPECT_EQ(mappings(), 1);
+    EXPECT_EQ(std::async(std::launch::async, mappings).get(), 1);
 }
 
 }
