@@ -159,7 +159,10 @@ public:
     }
 
 private:
-    void apply(Node& node, float part) override { m_set(node, part); }
+    void apply(Node& node, float part) override
+    {
+        guarded([&] { m_set(node, part); });
+    }
     std::function<void(Node&, float)> m_set;
 };
 

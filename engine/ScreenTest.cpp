@@ -1,3 +1,4 @@
+#include "engine/EditBox.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
@@ -71,4 +72,27 @@ TEST_F(ScreenTest, ALargeWindowComesBackLarge)
     EXPECT_EQ(heard, "") << "it was there";
     happens({}, {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_MAXIMIZED});
     EXPECT_EQ(heard, "away back ");
+}
+
+TEST_F(ScreenTest, AnErrorCostsTheEventItComesWithAlone)
+{
+    const auto fail = [](auto&&...) { throw std::runtime_error("no such hero"); };
+    stage->keyLeft.connect(fail);
+    stage->foreground.connect(fail);
+    auto& box = stage->scene()->add<EditBox>(Size{200, 50});
+    box.returned.connect(fail);
+    box.focus();
+    for (const SDL_Keycode key : {SDLK_RETURN, SDLK_F5}) {
+        SDL_Event event{.type = SDL_KEYDOWN};
+        event.key.keysym.sym = key;
+        SDL_PushEvent(&event);
+    }
+    happens({}, {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED});
+    EXPECT_FALSE(box.focused());
+    EXPECT_EQ(heard, "away back ");
+
+    Node& glow = stage->scene()->add<Node>();
+    glow.run(over(100ms, fail).then(removeSelf()));
+    stage->frame(100ms);
+    EXPECT_TRUE(stage->scene()->children().size() == 1) << "and a movement goes on";
 }

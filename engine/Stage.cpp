@@ -314,38 +314,38 @@ Bitmap Stage::picture()
 
 void Stage::handleEvents()
 {
-    while (auto event = m_screen.nextEvent()) {
-        using Kind = Screen::Event::Kind;
-        switch (event->kind) {
+    using Kind = Screen::Event::Kind;
+    const auto handle = [this](const Screen::Event& event) {
+        switch (event.kind) {
         case Kind::Press:
-            press(event->at);
+            press(event.at);
             break;
         case Kind::Drag:
-            drag(event->at);
+            drag(event.at);
             break;
         case Kind::Release:
-            release(event->at);
+            release(event.at);
             break;
         case Kind::Cancel:
             cancelTouch();
             break;
         case Kind::Wheel:
-            wheel(event->at, event->notches);
+            wheel(event.at, event.notches);
             break;
         case Kind::KeyDown:
-            key(event->key, event->shift);
+            key(event.key, event.shift);
             break;
         case Kind::Text:
             if (m_focus)
-                guarded([&] { m_focus->typed(event->text); });
+                m_focus->typed(event.text);
             break;
         case Kind::Composing:
             if (m_focus)
-                guarded([&] { m_focus->composing(event->text, event->cursor); });
+                m_focus->composing(event.text, event.cursor);
             break;
         case Kind::Background:
         case Kind::Foreground:
-            sleep(event->kind == Kind::Background);
+            sleep(event.kind == Kind::Background);
             break;
         case Kind::Lost:
             renew();
@@ -358,7 +358,9 @@ void Stage::handleEvents()
             quit();
             break;
         }
-    }
+    };
+    while (const auto event = m_screen.nextEvent())
+        guarded([&] { handle(*event); });
 }
 
 // Phones tell of it twice, as of an app and as of its window, and forbid to draw meanwhile.
@@ -570,8 +572,8 @@ void Stage::key(Key key, bool shift)
     if (m_fadeLength > 0)
         return;
     for (const Listener& listener : topmostFirst(Anywhere{})) {
-        bool taken = false;
-        if (!listener.life.expired())
+        bool taken = !listener.life.expired();  // Also by whoever fails at it.
+        if (taken)
             guarded([&] { taken = listener.node->keyPressed(key); });
         if (taken)
             return;
@@ -588,5 +590,5 @@ void Stage::focus(TextTarget* target)
     if (!target)
         m_screen.stopTyping();
     if (before)
-        before->focusLost();
+        guarded([&] { before->focusLost(); });
 }
