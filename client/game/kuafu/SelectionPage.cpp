@@ -47,8 +47,9 @@ public:
             *this, [this](const cross::Players& reply, const cross::crossReset&) {
                 show(reply);
                 m_players.toTop();
+                m_game.get<PageMemoModel>().clear(s_page);  // That was a place in the old list.
             });
-        m_game.get<PageMemoModel>().keep("xuanba_list", m_players);
+        m_game.get<PageMemoModel>().keep(s_page, m_players);
         add<Refresher>(m_game, cross::crossRankList());  // Others attack him.
         every(1s, [this] { showPause(); });
         showPause();
@@ -132,6 +133,7 @@ private:
             [](const Failure& failure) { failure.tip(); });
     }
 
+    static constexpr auto s_page = "xuanba_list";
     static constexpr int s_soldOut = 1602, s_tooMany = 1500706, s_noGold = 100004;
 
     cross::Players m_list;

@@ -1,4 +1,5 @@
 #include "data/Texts.h"
+#include "engine/Scroll.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/kuafu/WarModel.h"
@@ -80,6 +81,22 @@ TEST_F(WarTest, WhoChoosesFromAnOldListIsShownTheNewOne)
     rest();
     EXPECT_FALSE(player.sees("@GoFight"));
     EXPECT_FALSE(player.sees("@PlayRotation"));
+}
+
+TEST_F(WarTest, ANewListIsReadFromItsTopAlsoByWhoComesBack)
+{
+    const auto passed = [this] {
+        const Node& list = *scene().find("xuanba_listView")->children().at(0);
+        return dynamic_cast<const Scroll&>(list).scrolledAway().y;
+    };
+    player.drag({320, 300}, {0, 250});
+    player.pass(12s);
+    ASSERT_GT(passed(), 0);
+    tap("@ShuaXinDuiShou");
+    EXPECT_TRUE(comes([&] { return passed() == 0 && waiting == 0; }));
+    setState(game, GAME_STATE::STATE_KUAFU_MAIN);
+    EXPECT_TRUE(player.waitFor("@GoChallenge"));
+    EXPECT_EQ(passed(), 0);
 }
 
 TEST_F(WarTest, ThreeMoreChallengesCostThreeTimesThePrice)
