@@ -121,7 +121,7 @@ TEST_F(BossTest, AStateThatFailsIsAskedForAgain)
 
 TEST_F(BossTest, WhoWaitsForHimIsLedToTheFight)
 {
-    server.answer<worldBoss::history>({.seconds = 2});
+    server.answer<worldBoss::history>({.seconds = 2, .last = {{.slayer = "江晚照"}}});
     ChangeState(game, GAME_STATE::STATE_WORLD_BOSS_NORMAL);
     ASSERT_TRUE(player.waitFor("@BossOpensIn"));
     EXPECT_FALSE(player.sees("@BossFight"));
@@ -129,6 +129,7 @@ TEST_F(BossTest, WhoWaitsForHimIsLedToTheFight)
     EXPECT_TRUE(comes([&] { return server.received<worldBoss::history>() > 1; }, 100ms));
     server.answerReally<worldBoss::history>();
     ASSERT_TRUE(comes([&] { return player.sees("@BossFight"); }, 100ms));
+    EXPECT_TRUE(player.sees("江晚照")) << "who ended his last visit";
     tap("@BossFight");
     EXPECT_TRUE(player.waitFor("@BossRevive"));
 }

@@ -61,7 +61,7 @@ private:
 
     void show(const worldBoss::History& history)
     {
-        if (history.last)
+        if (history.last && history.seconds > 0)  // Once he is awake, it tells of the fight that goes on.
             show(*history.last);
         m_layout.countDownNode.setVisible(history.seconds > 0);
         m_layout.fightBtn.setVisible(history.seconds <= 0);
