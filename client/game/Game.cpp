@@ -149,6 +149,7 @@ void Game::forget()
     server.forget();
     LoadingLayer::hide();  // For all that was under way.
     player.forgetRole();
+    m_told.clear();  // The next one's numbers may be the same, and his screens have heard none.
     const double deltaTime = get<GameModel>().deltaTime;  // The server's clock is the same for everybody.
     std::erase_if(m_models, [](const auto& model) {  // And so is the news.
         return model.first != typeid(Marquee) && model.first != typeid(UrgentNews);

@@ -246,6 +246,19 @@ TEST_F(MainMenuTest, TheRowOfGiftsAppearsWholeOnceHisNumbersAreKnownOrCantBeHad)
     }
 }
 
+TEST_F(MainMenuTest, WhoComesNextIsShownWhatWaitsForHimToo)
+{
+    PlayerInfo info;
+    info.dots.freeDraws = 1;
+    server.answer<getBaseInfo>(info);
+    for (const char* name : {"阿苇", "阿舟"}) {
+        login(name);
+        goHome();
+        pass(2);
+        EXPECT_TRUE(stage.scene()->find("chouka_notice")->visible()) << name;
+    }
+}
+
 TEST_F(MainMenuTest, WhatTheFirstHomeCouldntHearIsAskedForAgain)
 {
     server.lose<getBaseInfo>();
