@@ -44,6 +44,13 @@ int64_t soulNeeded(int star, Experience now)
     return std::max<int64_t>(0, stepExp(star, now.level) - now.exp);
 }
 
+int64_t expLeft(int star, Experience before, int level)
+{
+    const auto& curve = table<data_carden_carden>();
+    const int64_t taken = curve.get(level).sumexp[star - 1] - curve.get(before.level).sumexp[star - 1];
+    return std::max<int64_t>(0, before.exp - std::max<int64_t>(0, taken));
+}
+
 int64_t silverFor(int64_t exp)
 {
     return int64_t(std::ceil(double(exp) * rules<Training>().silver - 1e-6));

@@ -13,6 +13,7 @@ int64_t stepExp(int star, int level);
 int64_t foodExp(int card, int star, Experience);  // What he brings when he is fed to another.
 Experience fed(int star, Experience, int64_t food, int playerLevel);
 int64_t soulNeeded(int star, Experience);  // For the next level.
+int64_t expLeft(int star, Experience before, int level);  // When souls have brought him there.
 int64_t silverFor(int64_t exp);  // The price of food and of souls.
 constexpr int soulLevels = 5;  // So many at once, as far as souls and silver last.
 // Whether he is so many levels behind the player, who has what these take.

@@ -149,6 +149,19 @@ TEST_F(HeroRaisingTest, SoulsRaiseHimByOneOrFiveLevels)
     EXPECT_EQ(server.received<getXiaHunQianghuaRes>(), sent);
 }
 
+TEST_F(HeroRaisingTest, WhatHeWasFedBeyondALevelBySoulStaysHis)
+{
+    server.change(visitor, [this](Role& role) { ::own<Heroes>(role, student).exp = 200'000; });
+    enhance();
+    tap("@SoulTab");
+    tap("@SoulFiveTimes");
+    ASSERT_TRUE(comes([&] { return own(student).level == 25 && waiting == 0; }));
+    const int64_t left = own(student).exp;
+    EXPECT_GT(left, 0);
+    EXPECT_EQ(game.get<HeroModel>().get(student).curExp, left);
+    EXPECT_TRUE(player.waitFor(std::to_string(left) + "/"));
+}
+
 TEST_F(HeroRaisingTest, AnAdvanceEndsInAShowAndLostInAScreenThatCanBeLeft)
 {
     bool left = false;

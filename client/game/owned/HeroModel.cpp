@@ -52,8 +52,8 @@ HeroModel::HeroModel(Game& game)
             if (asked.op != getXiaHunQianghuaRes::Raise)
                 return;
             raise(asked.id, [&now = reply.hero](HeroRecord& hero) {
+                hero.curExp = HeroRules::expLeft(now.star, {hero.level, hero.curExp}, now.lv);
                 hero.level = now.lv;
-                hero.curExp = 0;
                 hero.base = now.base;
             });
         });

@@ -1,8 +1,10 @@
 #include "network/messages/card.h"
+#include "rules/HeroRules.h"
 #include "rules/TalentRules.h"
 #include "server/ServerTest.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
+#include "server/game/card/Training.h"
 #include "server/game/owned/Team.h"
 
 namespace {
@@ -64,6 +66,21 @@ TEST_F(CardTest, SoulsBuyAsManyLevelsAsThereIsSoulFor)
     const HeroSoul raised = ask(getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, student, 5});
     EXPECT_EQ(raised.hero.lv, 11);
     EXPECT_EQ(raised.hero.hun[0], 1);
+}
+
+TEST_F(CardTest, WhatAHeroWasFedBeyondThePlayersLevelCountsBeforeSouls)
+{
+    int64_t third = 0;
+    server->change(player, [&](Role& role) {
+        OwnHero& hero = own<Heroes>(role, student);
+        const int star = Training::starOf(hero);
+        hero.exp = HeroRules::stepExp(star, 10) + HeroRules::stepExp(star, 11) + 7;
+        third = HeroRules::stepExp(star, 12);
+    });
+    const HeroSoul raised = ask(getXiaHunQianghuaRes{getXiaHunQianghuaRes::Raise, student, 5});
+    EXPECT_EQ(raised.hero.lv, 12);
+    EXPECT_EQ(raised.hero.hun, (std::array<int64_t, 2>{0, third - 7}));
+    EXPECT_EQ(raised.silver, 1'000'000);
 }
 
 TEST_F(CardTest, AClassBringsATalentAndItsPointsCanBeSpentAndTakenBack)

@@ -31,11 +31,12 @@ HeroSoul preview(Role& role, ObjectId id)
 
 void raise(Role& role, OwnHero& hero)
 {
-    const int64_t needed = HeroRules::soulNeeded(Training::starOf(hero), {hero.level, hero.exp});
+    const Experience now{hero.level, hero.exp};
+    const int64_t needed = HeroRules::soulNeeded(Training::starOf(hero), now);
     pay(role, {.id = Money::silver, .num = int(HeroRules::silverFor(needed))}, Training::TooLittleSilver);
     pay(role, {.id = Money::heroSoul, .num = int(needed)}, s_tooLittleSoul);
     hero.level++;
-    hero.exp = 0;
+    hero.exp = HeroRules::expLeft(Training::starOf(hero), now, hero.level);
 }
 
 HeroSoul soulUp(Role& role, const getXiaHunQianghuaRes& message)
