@@ -76,7 +76,7 @@ public:
             m_layout.hand_btn[size_t(i)]->onTap(whileHeIsThere([this, i] { guess(i + 1); }));
         m_layout.jingjiu_btn.onTap(whileHeIsThere([this] { offerWine(); }));
         m_layout.start_fan_pai_btn.onTap(whileHeIsThere([this] { showCards(true); }));
-        m_layout.fanpai_confirm.onTap(whileHeIsThere([this] { showCards(false); }));
+        m_layout.fanpai_confirm.onTap([this] { showCards(false); });
         for (int i = 0; i < s_cards; i++)
             addPressListener(*m_layout.card[size_t(i)], whileHeIsThere([this, i] { turn(i); }));
         for (size_t i = 0; i < m_layout.item_icon.size(); i++)
@@ -122,7 +122,7 @@ public:
     }
 
 private:
-    bool showsPrize() const override { return m_layout.fanpai_node.visible(); }
+    bool showsPrize() const override { return m_layout.fanpai_node.visible() && !m_isGone; }
     std::function<void()> whileHeIsThere(std::function<void()> act)
     {
         return [this, act = std::move(act)] { m_isGone ? show_tip_label("@ActivityOver") : act(); };

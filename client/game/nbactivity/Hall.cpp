@@ -10,6 +10,7 @@
 #include "network/messages/activity/status.h"
 #include "network/messages/iap.h"
 #include "network/messages/usr.h"
+#include "utility/Covered.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
@@ -153,13 +154,20 @@ private:
     }
     void follow(const ActivityStatus& now)
     {
+        stop(m_leaving);
         m_icons = iconsFor(m_game.player, now);
         m_list.resetListByNumChange(int(m_icons.size()));
         m_list.reloadData();
         if (m_page == nbActivityShowType() || now.isOpen(m_page))
             return;
-        if (m_shown && m_shown->showsPrize())
-            return m_refresher.askIn(1);
+        leavePage();
+    }
+    void leavePage()  // Once he has seen what it brought.
+    {
+        if (isCovered(content(), Cover::Windows) || (m_shown && m_shown->showsPrize())) {
+            m_leaving = after(1s, [this] { leavePage(); });
+            return;
+        }
         show_tip_label("@ActivityOver");
         m_page = {};
         m_shown = nullptr;
@@ -174,6 +182,7 @@ private:
     }
     void show(nbActivityShowType page, std::unique_ptr<HallPage> shown)
     {
+        stop(m_leaving);
         m_page = page;
         content().removeChildren();
         shown->refused.connect(*this, [this] { m_refresher.ask(); });
@@ -187,6 +196,7 @@ private:
     static constexpr float s_iconWidth = 102;
     nbActivityShowType m_page{};  // None as long as none could be shown.
     const HallPage* m_shown = nullptr;
+    int m_leaving = 0;
     std::vector<const Row*> m_icons;
     Refresher& m_refresher{add<Refresher>(m_game, getActStatus())};
     Image& m_ground{add<Image>("ui_common/common_bg.png")};

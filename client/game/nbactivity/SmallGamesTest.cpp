@@ -6,6 +6,7 @@
 #include "network/messages/activity/fishing.h"
 #include "network/messages/activity/guessing.h"
 #include "network/messages/activity/petDraw.h"
+#include "network/messages/activity/status.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 
@@ -155,6 +156,29 @@ TEST_F(SmallGamesTest, ACardWhoseAnswerWasLostLiesOpenAndNothingIsLocked)
     EXPECT_TRUE(player.waitFor("@HintNoNeetToGiveWine"));
 }
 
+TEST_F(SmallGamesTest, CardsThatLieThereWhenTheSwordsmanLeavesKeepNobody)
+{
+    for (const bool putsThemAway : {false, true}) {
+        server.change([](ServerSettings& settings) { settings.open["guessing"] = 1; });
+        open(CaiQuan);
+        server.roll(1);
+        press("hand_btn_1");
+        ASSERT_TRUE(comes([this] { return isSeen("fanpai_node"); }, 16ms));
+        server.hold<getActStatus>(putsThemAway);
+        server.change([](ServerSettings& settings) { settings.open["guessing"] = 0; });
+        Clock::pass(24h);
+        gold();  // So that no answer waits until the others have lived through the day.
+        if (putsThemAway) {
+            ASSERT_TRUE(player.waitFor("@WineSwordGodLeave"));
+            press("fanpai_confirm");
+            EXPECT_TRUE(isSeen("main_node"));
+            server.hold<getActStatus>(false);
+        }
+        EXPECT_TRUE(player.waitFor("@ActivityOver"));
+        EXPECT_TRUE(comes([this] { return !isSeen("fan_yan"); }, 16ms));
+    }
+}
+
 TEST_F(SmallGamesTest, OfTenLampsEachPetIsShownInTurn)
 {
     open(chongwuchouka);
@@ -224,7 +248,10 @@ TEST_F(SmallGamesTest, TheLastCatchStaysUntilItIsRead)
     server.change([](ServerSettings& settings) { settings.open["fishing"] = 0; });
     Clock::pass(15min);
     ASSERT_TRUE(comes([this] { return isSeen("reward_confirm_btn"); }, 16ms));
-    player.pass(10s);
+    player.pass(5s);
+    const int asked = server.received<getActStatus>();
+    player.pass(20s);
+    EXPECT_EQ(server.received<getActStatus>(), asked) << "only he can say when he has read it";
     press("reward_confirm_btn");
     EXPECT_TRUE(player.waitFor("@ActivityOver"));
     EXPECT_TRUE(comes([this] { return !isSeen("diaoyu_one"); }, 16ms));
