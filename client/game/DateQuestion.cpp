@@ -4,12 +4,21 @@
 #include "engine/Date.h"
 #include "engine/Log.h"
 #include "engine/Stage.h"
+#include "network/Servers.h"
 #include "utility/MsgBox.h"
 
 namespace {
 
 DateQuestion::Doubt s_doubt;
 std::function<void()> s_isRight;
+
+std::optional<Clock::Moment> doubted()  // Where accounts can't be read, the first message tells why.
+{
+    std::optional<Clock::Moment> changed;
+    if (s_doubt)
+        guarded([&] { changed = s_doubt(); });
+    return changed;
+}
 
 std::string dateOf(Clock::Moment moment)
 {
@@ -34,9 +43,7 @@ DateQuestion::~DateQuestion()
 
 void DateQuestion::ask(std::function<void()> goOn)
 {
-    std::optional<Clock::Moment> changed;
-    if (s_doubt)  // Where accounts can't be read, the first message tells why.
-        guarded([&] { changed = s_doubt(); });
+    const auto changed = doubted();
     if (!changed)
         return goOn();
     const std::string today = dateOf(Clock::now());
@@ -46,15 +53,17 @@ void DateQuestion::ask(std::function<void()> goOn)
             .rightBtnName = "@DateRight",
             .leftBtnFunc =
                 [goOn] {
-                    if (s_doubt())  // Nothing has changed, neither the clock nor what he owns.
+                    if (doubted())  // Nothing has changed, neither the clock nor what he owns.
                         Stage::get().quit();
                     else
                         goOn();
                 },
             .rightBtnFunc =
                 [goOn, today] {
-                    if (dateOf(Clock::now()) == today)  // He may have set another meanwhile, and a wrong one.
-                        s_isRight();
+                    // He may have set another meanwhile, and a wrong one.
+                    const bool isDone = dateOf(Clock::now()) != today || guarded(s_isRight);
                     ask(goOn);
+                    if (!isDone)
+                        Servers::tellSilence("@wangluoyc");
                 }}));
 }

@@ -87,3 +87,15 @@ TEST_F(DateQuestionTest, WhoseAccountsCantBeReadLearnsItFromTheLogin)
         []() -> std::optional<Clock::Moment> { throw std::runtime_error("accounts.db is damaged"); }, {});
     EXPECT_TRUE(comes([this] { return server.received<login::login>() == 1; }, 16ms));
 }
+
+TEST_F(DateQuestionTest, WhatCantBeNotedIsAskedAgainAndAFullDiskNamed)
+{
+    const DateQuestion full(
+        [this] { return std::optional(right); }, [] { throw std::runtime_error("disk is full"); });
+    ASSERT_TRUE(player.waitFor("@DateRight"));
+    Files::setWritableFolder("/proc/full");
+    player.tap("@DateRight");
+    EXPECT_TRUE(player.waitFor("@xiebujin"));
+    EXPECT_TRUE(player.sees("@DateRight"));
+    Files::setWritableFolder(folder);
+}
