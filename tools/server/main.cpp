@@ -8,9 +8,12 @@
 #include <csignal>
 #include <string_view>
 
+#include <unistd.h>
+
 namespace {
 
 constexpr const char* s_dateIsRight = "date-is-right";
+constexpr unsigned s_hour = 60 * 60;
 
 std::string written(Clock::Moment moment)
 {
@@ -42,6 +45,7 @@ int main(int count, char** all)
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
+    sigaddset(&ends, SIGALRM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
         const auto changed = dateIsRight ? std::nullopt : Server::doubt(place.folder);
@@ -57,9 +61,15 @@ int main(int count, char** all)
         server.noteTime();
         logLine(
             "the local server listens on " + server.address() + ", accounts are in " + place.folder.string());
+        const auto note = [&server] {
+            if (!server.doubt())  // A clock that has jumped meanwhile would count as right.
+                server.noteTime();
+        };
+        // Three weeks without visitors are no wrong clock, even if the machine fails after them.
         int signal = 0;
-        sigwait(&ends, &signal);
-        server.noteTime();  // Three weeks without visitors are no wrong clock.
+        for (alarm(s_hour); sigwait(&ends, &signal) == 0 && signal == SIGALRM; alarm(s_hour))
+            guarded(note);
+        note();
     } catch (const std::exception& error) {
         logLine(error.what());
         return 1;
