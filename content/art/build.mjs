@@ -16,7 +16,8 @@ const out = resolve(folder),
   release = process.argv.includes('--release');
 try {
   if (!unchanged(out, `release ${release}`)) {
-    if (!existsSync(join(here, 'node_modules'))) {
+    // Written last: without it npm was interrupted.
+    if (!existsSync(join(here, 'node_modules/.package-lock.json'))) {
       console.log('art: npm fetches what pictures are made with, and gives up after 20 s without an answer');
       const npm = (...words) =>
         execFileSync('npm', [...words, '--silent'], { cwd: here, stdio: ['ignore', 'ignore', 'inherit'] });
