@@ -285,29 +285,38 @@ private:
     }
     void draw(bool isFree)
     {
-        send(drawLimitHero{isFree}, [this, isFree](const LimitedHeroDrawn& drawn) {
-            outdateThings(m_game);
-            askNumbers();
-            const int luck = drawn.luck - m_heroes.luck;
-            static_cast<LimitedHeroStanding&>(m_heroes) = drawn;
-            showStanding();
-            const bool isSure = drawn.luck >= drawn.mostLuck && !m_offered.empty();
-            openRecruited(m_game,
-                {.kind = Recruiting::Limited,
-                    .heroes = {drawn.hero},
-                    .untilSure = drawn.untilSure,
-                    .again = life().bind([this](int) { drawForGold(); }),
-                    .points = isSure ? 0 : luck,
-                    .cost = drawn.cost,
-                    .scores
-                    = {std::to_string(drawn.gained), std::to_string(drawn.points), rankText(drawn.rank)}});
-            constexpr int luckIsFull = 19, nextFree = 20;  // Of the message table.
-            if (isSure)
-                show_low_tip(
-                    table<data_message_message>()[luckIsFull].text + ResMgr::getCardData(m_offered[0]).name);
-            if (isFree)  // Once the tip of luck has been read.
-                after(1500ms, [] { show_low_tip(table<data_message_message>()[nextFree].text, 1500ms); });
-        });
+        m_game.server.send(
+            drawLimitHero{isFree}, *this,
+            [this, isFree](const LimitedHeroDrawn& drawn) { show(drawn, isFree); },
+            [this](const Failure& failure) {
+                failed(failure);
+                if (failure.why == Failure::Lost)
+                    closeRecruited();
+            });
+    }
+    void show(const LimitedHeroDrawn& drawn, bool wasFree)
+    {
+        outdateThings(m_game);
+        askNumbers();
+        const int luck = drawn.luck - m_heroes.luck;
+        static_cast<LimitedHeroStanding&>(m_heroes) = drawn;
+        showStanding();
+        const bool isSure = drawn.luck >= drawn.mostLuck && !m_offered.empty();
+        openRecruited(m_game,
+            {.kind = Recruiting::Limited,
+                .heroes = {drawn.hero},
+                .untilSure = drawn.untilSure,
+                .again = life().bind([this](int) { drawForGold(); }),
+                .points = isSure ? 0 : luck,
+                .cost = drawn.cost,
+                .scores
+                = {std::to_string(drawn.gained), std::to_string(drawn.points), rankText(drawn.rank)}});
+        constexpr int luckIsFull = 19, nextFree = 20;  // Of the message table.
+        if (isSure)
+            show_low_tip(
+                table<data_message_message>()[luckIsFull].text + ResMgr::getCardData(m_offered[0]).name);
+        if (wasFree)  // Once the tip of luck has been read.
+            after(1500ms, [] { show_low_tip(table<data_message_message>()[nextFree].text, 1500ms); });
     }
 
     LimitedHeroes m_heroes;

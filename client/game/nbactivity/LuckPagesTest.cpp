@@ -130,6 +130,17 @@ TEST_F(LuckPagesTest, ALostDrawIsPaidOnceAndShowsWhatItBrought)
     EXPECT_EQ(waiting, 0);
 }
 
+TEST_F(LuckPagesTest, AfterALostDrawTheLastHeroTellsNothingOfTheNextOne)
+{
+    open(LimitHero);
+    tap("@LuckDrawGold");
+    ASSERT_TRUE(player.waitFor("@RecruitAgain"));
+    server.lose<drawLimitHero>();
+    tap("@RecruitAgain");
+    EXPECT_TRUE(comes([this] { return words("luckLabel") == "20/100" && !shows("exitBtn"); }, 16ms));
+    EXPECT_EQ(server.received<drawLimitHero>(), 2);
+}
+
 TEST_F(LuckPagesTest, TheRingStopsOnThePrizeAndLetsThePlayerDrawAgain)
 {
     server.change(visitor, [](Role& role) {

@@ -40,7 +40,15 @@ protected:
         auto ground = std::make_unique<Image>("ui/jpg_bg/zhaojiang_bg.jpg");
         ground->cover(size());
         add(std::move(ground), -1);
+        if (m_result.kind != Recruiting::Limited)
+            game.server.onReply<RecruitState>(*this, [this](const RecruitState& state) {
+                m_result.untilSure = state.untilSure;
+                m_result.tokens = state.tokens.held;
+                m_result.oneIsFree = m_result.kind == Recruiting::Great && state.clocks.great <= 0;
+                showNextDraw();
+            });
     }
+    virtual void showNextDraw() = 0;
     void showMoney(Image& icon, Label& label)
     {
         icon.setPicture(ShopCoin(m_game.player).picture);
@@ -60,7 +68,7 @@ protected:
     }
 
     Game& m_game;
-    const Recruited m_result;
+    Recruited m_result;
 };
 
 // --- One ---
@@ -82,6 +90,7 @@ public:
     {
         m_layout.cardPlace.setScale(std::clamp(0.22f * size().height / 362 + 0.48f, 1.f, 1.35f));
         showHero();
+        showMoney(m_layout.moneyIcon, m_layout.moneyLabel);
         showNextDraw();
         m_layout.exitBtn.onTap([this] { close(); });
         m_layout.shareBtn.onTap([this] { share(); });
@@ -119,10 +128,9 @@ private:
         constexpr int worthTelling = 4;
         m_layout.shareBtn.setVisible(m_star >= worthTelling);
     }
-    void showNextDraw()
+    void showNextDraw() override
     {
         const Recruiting kind = m_result.kind;
-        showMoney(m_layout.moneyIcon, m_layout.moneyLabel);
         m_layout.coin.setPicture(ShopCoin(m_game.player).picture);
         m_layout.coin_tag.setVisible(kind != Recruiting::Token);
         m_layout.coinNumLbl01.setText(
@@ -213,9 +221,7 @@ public:
         showMoney(m_layout.moneyIcon, m_layout.moneyLabel);
         for (Image* icon : {&m_layout.leftCostIcon, &m_layout.rightCostIcon})
             icon->setPicture(ShopCoin(game.player).picture);
-        m_layout.leftCost.setVisible(!m_result.oneIsFree);
-        m_layout.leftFree_lbl.setVisible(m_result.oneIsFree);
-        m_layout.RecruitGet.setText(untilSure());
+        showNextDraw();
         m_layout.exitBtn.onTap([this] { close(); });
         m_layout.buyOneBtn.onTap([this] { m_result.again(1); });
         m_layout.buyTenBtn.onTap([this] { m_result.again(10); });
@@ -226,6 +232,12 @@ public:
 private:
     static constexpr Seconds s_beat = 100ms;
 
+    void showNextDraw() override
+    {
+        m_layout.leftCost.setVisible(!m_result.oneIsFree);
+        m_layout.leftFree_lbl.setVisible(m_result.oneIsFree);
+        m_layout.RecruitGet.setText(untilSure());
+    }
     void deal()
     {
         ResMgr::playSfx(SFX_NAME::u_shilianchouchuxian);
@@ -283,6 +295,12 @@ private:
     ShopZhaojiangTenLayout m_layout{addFrame(size())};
 };
 
+}
+
+void closeRecruited()
+{
+    if (Node* const shown = Stage::get().scene()->find(s_name))
+        static_cast<ShadeLayer*>(shown)->close();
 }
 
 void openRecruited(Game& game, Recruited result, std::function<void()> closed)

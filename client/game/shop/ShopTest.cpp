@@ -177,6 +177,20 @@ TEST_F(ShopTest, ALostDrawIsSeenInThePurseBesideTheLastHero)
         comes([this] { return static_cast<Label*>(scene().find("moneyLabel"))->text() == "320"; }, 16ms));
 }
 
+TEST_F(ShopTest, AfterALostDrawNoOtherIsCalledFree)
+{
+    open(3000);
+    tapNamed("superNBHeroBtn");
+    tap("@RecruitTen");
+    EXPECT_TRUE(player.waitFor("@RecruitLeave"));
+    player.pass(4s);
+    const Node& isFree = *scene().find("leftFree_lbl");
+    ASSERT_TRUE(isFree.visible());
+    server.lose<recrute>();
+    tapNamed("buyOneBtn");
+    EXPECT_TRUE(comes([&] { return !isFree.visible(); }, 16ms));
+}
+
 TEST_F(ShopTest, TokensThatAnotherPageHasSoldAreGoodAtOnce)
 {
     open(100, {}, true);

@@ -25,3 +25,4 @@ struct Recruited {
     std::array<std::string, 3> scores = {};
 };
 void openRecruited(Game&, Recruited, std::function<void()> closed = {});
+void closeRecruited();  // What it says of the next draw doesn't hold any more.
