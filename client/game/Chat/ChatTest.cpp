@@ -129,6 +129,27 @@ TEST_F(ChatTest, WhatWasTypedMeanwhileStaysAndARefusedLineToo)
     EXPECT_EQ(shown("我在桥头"), 1);
 }
 
+TEST_F(ChatTest, ALineWhoseAnswerWasLostIsSaidOnce)
+{
+    openWorld();
+    server.lose<chat::sendMsg>();
+    for (const bool isToldBackFirst : {false, true}) {
+        const std::string line = isToldBackFirst ? "灯还亮着" : "有人吗";
+        server.hold<chat::sendMsg>(isToldBackFirst);
+        type(line);
+        tap("@Send");
+        if (isToldBackFirst)
+            player.pass(12s, 100ms);  // News come every few seconds.
+        server.hold<chat::sendMsg>(false);
+        EXPECT_TRUE(comes([&] { return player.sees("@Input"); }, 16ms)) << line;
+        rest();
+        EXPECT_EQ(shown(line), 1);
+    }
+    EXPECT_EQ(server.received<chat::sendMsg>(), 2);
+    server.lose<chat::sendMsg>(false);
+    say("在的");
+}
+
 TEST_F(ChatTest, WhoIsBlockedIsHeardNoMoreAndWhatHeSaidIsGone)
 {
     openWorld();

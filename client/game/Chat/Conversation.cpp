@@ -103,8 +103,15 @@ void Conversation::hear(const std::vector<chat::Line>& told)
         if (m_view.settle(line))
             continue;
         m_coming.push_back(line);
-        if (m_sent && line.msg == m_sent->text && m_game.player.checkIsSelfByAcc(line.account))
+        if (!m_game.player.checkIsSelfByAcc(line.account))
+            continue;
+        if (m_sent && line.msg == m_sent->text) {
             m_sent->isToldBack = true;
+        } else if (const auto lost = m_lost.find(m_channel);
+                   lost != m_lost.end() && line.msg == lost->second.text) {
+            wasHeard(m_channel, lost->second);
+            m_lost.erase(lost);
+        }
     }
     while (m_coming.size() > s_oneByOne)
         revealNext();
@@ -146,41 +153,45 @@ void Conversation::say()
 
 void Conversation::send(const std::string& typed)
 {
-    const std::string text = withoutBannedWords(typed);
+    const Sent sent{typed, withoutBannedWords(typed)};
     m_untilSpeech = numbers().kchattime;
-    m_sent = {text};
+    m_sent = sent;
+    m_lost.erase(m_channel);
     m_game.server.poll(
-        chat::sendMsg{.recname = m_channel.with, .type = std::to_string(int(m_channel.type)), .msg = text},
+        chat::sendMsg{
+            .recname = m_channel.with, .type = std::to_string(int(m_channel.type)), .msg = sent.text},
         *this,
-        [this, typed, text, channel = m_channel, visit = m_visit](const auto&) {
-            m_saidLast[channel] = text;
-            clear(typed);
+        [this, sent, channel = m_channel, visit = m_visit](const auto&) {
+            wasHeard(channel, sent);
             if (visit != m_visit)
                 return;  // Whoever comes back reads it there.
             if (!std::exchange(m_sent, {})->isToldBack)
-                m_view.addOwn(text);
+                m_view.addOwn(sent.text);
             m_untilPoll = 0;  // Told back, it has its time.
         },
-        [this, visit = m_visit](const Failure& failure) {
+        [this, sent, channel = m_channel, visit = m_visit](const Failure& failure) {
             failure.tip();
-            if (visit != m_visit)
-                return;
-            m_sent.reset();
-            m_untilPoll = 0;  // Perhaps it was heard all the same.
+            const bool isHere = visit == m_visit;
+            if (isHere && std::exchange(m_sent, {})->isToldBack)
+                wasHeard(channel, sent);
+            else if (failure.why != Failure::Refused)
+                m_lost[channel] = sent;
+            if (isHere)
+                m_untilPoll = 0;  // Perhaps it was heard all the same.
         });
 }
 
 // The player sees what he would see if others did.
 void Conversation::pretend(const std::string& typed)
 {
-    m_saidLast[m_channel] = typed;
+    wasHeard(m_channel, {typed, typed});
     m_view.addOwn(typed, false);
-    clear(typed);
 }
 
 // What was typed meanwhile stays.
-void Conversation::clear(const std::string& typed)
+void Conversation::wasHeard(const Channel& channel, const Sent& sent)
 {
-    if (m_edit.text().starts_with(typed))
-        m_edit.setText(std::string(m_edit.text()).substr(typed.size()));
+    m_saidLast[channel] = sent.text;
+    if (m_edit.text().starts_with(sent.typed))
+        m_edit.setText(std::string(m_edit.text()).substr(sent.typed.size()));
 }

@@ -17,6 +17,11 @@ public:
     void open(const Channel&, const std::vector<chat::Line>& told = {});
 
 private:
+    struct Sent {
+        std::string typed, text;
+        bool isToldBack = false;  // News may be faster than the answer.
+    };
+
     void tick();
     void poll();
     void hear(const std::vector<chat::Line>&);
@@ -25,7 +30,7 @@ private:
     void say();
     void send(const std::string& typed);
     void pretend(const std::string& typed);
-    void clear(const std::string& typed);
+    void wasHeard(const Channel&, const Sent&);
 
     Game& m_game;
     EditBox& m_edit;
@@ -35,11 +40,8 @@ private:
     std::optional<ChatHistory> m_history;  // None before the first channel is open.
     std::deque<chat::Line> m_coming;  // Appear one after the other.
     std::map<Channel, std::string> m_saidLast;
-    struct Sent {
-        std::string text;
-        bool isToldBack = false;  // News may be faster than the answer.
-    };
     std::optional<Sent> m_sent;  // What waits for its answer.
+    std::map<Channel, Sent> m_lost;  // Whose answer was lost. It may be told back all the same.
     int m_untilSpeech = 0, m_untilPoll = 0;  // In seconds.
     bool m_polling = false;
 };
