@@ -6,6 +6,8 @@
 #include "server/game/Things.h"
 #include "server/game/yuan/TrueQi.h"
 
+#include <algorithm>
+#include <numeric>
 #include <set>
 
 namespace {
@@ -129,16 +131,18 @@ std::vector<FullBag> fullBags(Role& role, const std::vector<RewardTriple>& thing
 
 std::vector<FullBag> fullBagsForAny(Role& role, const std::vector<RewardTriple>& things, int times)
 {
-    std::map<BAG_TYPE, int> needed;
+    std::map<BAG_TYPE, std::vector<int>> slots;  // That each of them takes.
     std::set<int> stacks;
     for (const auto& [id, count] : role.get<Bag>().counts)
         stacks.insert(id);
-    for (const RewardTriple& thing : things) {
-        const auto bag = bagOf(thing);
-        if (bag && !isCounted(thing.type))
-            needed[*bag] = std::max(needed[*bag], thing.num * times);
-        else if (bag && stacks.insert(thing.id).second)
-            needed[*bag] = std::min(needed[*bag] + 1, times);
+    for (const RewardTriple& thing : things)
+        if (const auto bag = bagOf(thing))
+            slots[*bag].push_back(isCounted(thing.type) ? stacks.insert(thing.id).second : thing.num);
+    std::map<BAG_TYPE, int> needed;
+    for (auto& [bag, each] : slots) {
+        std::ranges::sort(each, std::greater());
+        const auto end = each.begin() + std::min(std::ssize(each), std::ptrdiff_t(times));
+        needed[bag] = std::accumulate(each.begin(), end, 0);
     }
     return withoutRoom(role, needed);
 }

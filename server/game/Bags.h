@@ -11,7 +11,7 @@
 //     give(role, things);
 std::vector<FullBag> fullBags(Role&, const std::vector<RewardTriple>&);
 
-// Those that could have no room when any of these things come, so many in all.
+// Those that could have no room when so many of these things come, whichever they are.
 std::vector<FullBag> fullBagsForAny(Role&, const std::vector<RewardTriple>&, int times);
 
 // Those of these bags without a free slot. Before a fight nobody knows what it will bring.

@@ -56,17 +56,20 @@ size_t draw(World& world, const Urn& urn)
     return drawn;
 }
 
-std::vector<FullBag> fullBags(Role& role, std::span<const Prize> prizes, int draws)
+std::vector<FullBag> fullBags(Role& role, const Urn& urn, int draws)
 {
     std::vector<RewardTriple> things;
-    for (const Prize& prize : prizes)
-        things.push_back(prize.thing);
+    for (size_t i = 0; i < urn.prizes.size(); i++) {
+        const auto& [thing, odds, limit] = urn.prizes[i];
+        const int most = limit < 0 ? draws : std::min(draws, leftOf(role.world, urn, i));
+        things.insert(things.end(), size_t(most), thing);
+    }
     return fullBagsForAny(role, things, draws);
 }
 
-void checkBags(Role& role, std::span<const Prize> prizes, int draws)
+void checkBags(Role& role, const Urn& urn, int draws)
 {
-    refuseFull(fullBags(role, prizes, draws));
+    refuseFull(fullBags(role, urn, draws));
 }
 
 void refuseFull(const std::vector<FullBag>& bags)

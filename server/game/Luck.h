@@ -45,8 +45,8 @@ int leftOf(World&, const Urn&, size_t prize);  // Of one that is limited.
 
 // Without room for whatever so many draws can bring. Asked before anybody knows what comes, so that nobody
 // can refuse a poor prize.
-std::vector<FullBag> fullBags(Role&, std::span<const Prize>, int draws = 1);
-void checkBags(Role&, std::span<const Prize>, int draws);  // Refuses, where the reply can't list them,
+std::vector<FullBag> fullBags(Role&, const Urn&, int draws);
+void checkBags(Role&, const Urn&, int draws);  // Refuses, where the reply can't list them,
 void refuseFull(const std::vector<FullBag>&);  // and says which bag has too little room.
 
 template <class Game> struct LuckNumbers {

@@ -162,6 +162,12 @@ TEST_F(SmallGamesServerTest, WithFullBagsNothingIsDrawnOrPaid)
     EXPECT_EQ(spent(), 0);
 }
 
+TEST_F(SmallGamesServerTest, ABagHasToHoldNoMorePetsThanTheLakeHas)
+{
+    server->change(player, [](Role& role) { give(role, {ITEM_TYPE::chongwu, 10001, 15}); });  // Of 20.
+    EXPECT_EQ(ask(dofishing{10}).rewardItem.size(), 10u);
+}
+
 TEST_F(SmallGamesServerTest, EachWinTurnsOneOfThreeCardsAndTheyStayOpenUntilMidnight)
 {
     EXPECT_EQ(refusal(guessChoseCard{0}), 2800002) << "nothing has been won";

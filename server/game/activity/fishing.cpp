@@ -69,7 +69,7 @@ dofishing::Reply cast(Role& role, const dofishing& message)
     const auto& numbers = luckOf<Numbers>();
     if (std::ranges::all_of(best(role), [](const BestCatch& one) { return one.residueNum <= 0; }))
         refuse(dofishing::nothingLeft);
-    checkBags(role, numbers.prizes, message.times);
+    checkBags(role, lake(role), message.times);
     pay(role, {.id = Money::gold, .num = numbers.cast * message.times});
 
     Catch caught;

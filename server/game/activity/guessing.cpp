@@ -109,7 +109,7 @@ CardTurned turn(Role& role, const guessChoseCard& message)
         refuse(Error::BadMessage);
     if (today.turns() < 1 || today.cards.contains(message.pos))
         refuseOld();
-    checkBags(role, luckOf<Numbers>().prizes, 1);
+    checkBags(role, {"guessing", luckOf<Numbers>().prizes}, 1);
     const RewardTriple thing = turnOver(role, today, message.pos);
     give(role, thing);
     return {.chooseCnt = today.turns(), .item = thing, .index = today.cards[message.pos]};

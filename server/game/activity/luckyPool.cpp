@@ -95,9 +95,10 @@ Returned<LuckyPrize> win(Role& role, const luckGetItem& message)
     int& points = role.get<LuckPoints>().left;
     if (points < ring.cost)
         refuse(s_tooFew);
-    checkBags(role, ring.prizes, 1);
+    const Urn urn{PoolGame::game, ring.prizes};
+    checkBags(role, urn, 1);
     points -= ring.cost;
-    const size_t place = draw(role.world, {PoolGame::game, ring.prizes});
+    const size_t place = draw(role.world, urn);
     const RewardTriple& thing = ring.prizes[place].thing;
     give(role, thing);
     return {{.place = int(place) + 1, .things = {thing}, .points = points}};

@@ -74,7 +74,8 @@ chongwuChouKa::qifu::Reply summon(Role& role, const chongwuChouKa::qifu& message
     auto prizes = luckOf<Numbers>().prizes;
     if (!lamps.hasBrought && message.count == 1 && lamps.left() > 0)  // The first free one brings a pet.
         std::erase_if(prizes, [](const Prize& prize) { return !isPet(prize); });
-    checkBags(role, prizes, message.count);
+    const Urn urn{"petDraw", prizes};
+    checkBags(role, urn, message.count);
     if (const int price = PetDrawRules::price(message.count, lamps.left())) {
         pay(role, {.id = Money::gold, .num = price});
     } else {
@@ -84,7 +85,7 @@ chongwuChouKa::qifu::Reply summon(Role& role, const chongwuChouKa::qifu& message
 
     std::vector<RewardTriple> list;
     for (int i = 0; i < message.count; i++) {
-        list.push_back(prizes[draw(role.world, {"petDraw", prizes})].thing);
+        list.push_back(prizes[draw(role.world, urn)].thing);
         give(role, list.back());
         tellOfGreatOne(role, list.back());
     }

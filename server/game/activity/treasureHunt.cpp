@@ -124,7 +124,8 @@ Returned<Found> hunt(Role& role, const tanbaoSystem::startFind& message)
     };
     const auto all = huntPrizes(message.indexId);
     const std::vector<Prize> prizes(all.begin(), all.end());
-    if (const auto full = fullBags(role, prizes, message.num); !full.empty()) {
+    const Urn urn{HuntGame::game, prizes};
+    if (const auto full = fullBags(role, urn, message.num); !full.empty()) {
         Found refused = reply();
         refused.fullBags = full;
         return {refused};
@@ -140,7 +141,7 @@ Returned<Found> hunt(Role& role, const tanbaoSystem::startFind& message)
     Found found = reply();
     const HuntPrize* best = nullptr;  // There the arrow stops.
     for (int i = 0; i < message.num; i++) {
-        const HuntPrize& prize = all[draw(role.world, {HuntGame::game, prizes})];
+        const HuntPrize& prize = all[draw(role.world, urn)];
         found.things.push_back(prize.thing);
         if (!best || prize.odds < best->odds)
             best = &prize;
