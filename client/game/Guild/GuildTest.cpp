@@ -337,6 +337,7 @@ TEST_F(GuildTest, OfficesDecideWhoMayDoWhat)
     send(Guild::setPosition{other, leader});
     send(Guild::setPosition{1'000'000, elder});
     EXPECT_EQ(refused, 9);
+    EXPECT_EQ(refusal(Guild::modify{std::string(1000, '\n')}), 2900042) << "its length is looked at first";
 }
 
 TEST_F(GuildTest, OthersGoOnWithoutEverBeingInTwoGuilds)

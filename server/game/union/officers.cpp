@@ -72,13 +72,13 @@ GuildDone write(Role& role, const Guild::modify& message)
     const auto& limits = table<data_config_union_config_union>()[1];
     const bool isNotice = message.type == Guild::modify::Notice;
     GuildRecord& guild = guildOf(role, elder);
+    if (int(Utf8::count(message.text))
+        > (isNotice ? limits.guild_note_max_length : limits.guild_manifesto_max_length))
+        refuse(TooLong);
     if (!Names::readable(message.text))
         refuse(Names::UnreadableWords);
     if (!Names::clean(message.text))
         refuse(BadWords);
-    if (int(Utf8::count(message.text))
-        > (isNotice ? limits.guild_note_max_length : limits.guild_manifesto_max_length))
-        refuse(TooLong);
     (isNotice ? guild.notice : guild.manifesto) = message.text;
     if (isNotice)
         note(role, GuildNews::NoticeChanged);
