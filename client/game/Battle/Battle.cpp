@@ -8,9 +8,15 @@
 #include "game/owned/ItemModel.h"
 #include "network/messages/usr.h"
 
+namespace {
+
+class FightScene final : public Scene { };
+
+}
+
 void openBattle(Game& game, BattleParams<BattleWave> battle)
 {
-    auto scene = std::make_unique<Scene>();
+    auto scene = std::make_unique<FightScene>();
     scene->add<BattleLayer>(game, std::move(battle));
     Stage::get().push(std::move(scene));
 }
@@ -18,6 +24,11 @@ void openBattle(Game& game, BattleParams<BattleWave> battle)
 void leaveBattle()
 {
     Stage::get().pop();
+}
+
+bool isFighting()
+{
+    return dynamic_cast<const FightScene*>(Stage::get().scene());
 }
 
 void askAfterFight(Game& game)

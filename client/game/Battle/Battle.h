@@ -56,6 +56,7 @@ struct BattleWave {
 
 void openBattle(Game&, BattleParams<BattleWave>);
 void leaveBattle();  // Back to the screen that opened it; ChangeState goes elsewhere.
+bool isFighting();  // Or reads how the fight has ended. What opens by itself would go with it.
 
 // How far a player is on his way to the next level.
 struct Progress {

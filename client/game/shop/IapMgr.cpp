@@ -7,7 +7,9 @@
 #include "data/data_yueka_yueka.h"
 #include "engine/Device.h"
 #include "engine/Stage.h"
+#include "game/Battle/Battle.h"
 #include "game/Game.h"
+#include "game/OnTheWay.h"
 #include "game/common.h"
 #include "game/popups/RewardMsgBox.h"
 #include "game/shop/RechargeBoxes.h"
@@ -237,7 +239,17 @@ void IapMgr::paid(const std::string& id)
     if (!entry.isMonthCard)
         m_game.player.m_isHasBuyGold = true;
     learn(m_game.player.m_vip == 0, REQ_COUNT);
-    RechargeTierEntry shown = entry;
+    tell(order);
+}
+
+// Where he finds time to read it, and it stays until he has.
+void IapMgr::tell(const Order& order)
+{
+    if (isFighting() || isOnTheWay(m_game)) {
+        Stage::get().overlay().after(1s, m_life.bind([this, order] { tell(order); }));
+        return;
+    }
+    RechargeTierEntry shown = order.entry;
     shown.isMonthCard &= m_game.player.isAppOpen("appstore");  // To a store's examiner it's plain gold.
     openPopup(std::make_unique<ChongzhiBuyEndMsgbox>(shown),
         [this, alive = m_life.watch(), gift = order.bringsGift] {

@@ -51,6 +51,7 @@ private:
     void ask(const std::string& order, Store, std::function<void()> then);
     void refused(const std::string& order, const Failure&);
     void paid(const std::string& order);
+    void tell(const Order&);
     void learn(bool hadNoVip, int tries);
     void tellUnsure();
 

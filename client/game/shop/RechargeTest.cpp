@@ -1,4 +1,5 @@
 #include "constant/BuildSwitches.h"
+#include "game/Battle/Battle.h"
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
 #include "game/TrialStore.h"
@@ -101,6 +102,20 @@ TEST_F(RechargeTest, WhatIsPaidLaterComesWhereverThePlayerIs)
     Clock::pass(30s);
     EXPECT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 100ms));
     EXPECT_EQ(gold(), 300);
+}
+
+TEST_F(RechargeTest, WhatIsPaidDuringAFightIsToldAfterIt)
+{
+    buySmallest();
+    tap("@TrialLater");
+    EXPECT_TRUE(player.waitFor("@PayUnsure"));
+    openBattle<BattleWave>(game, {.ask = [](int, const auto&) {}});
+    Clock::pass(30s);
+    pass(26, 1s);
+    ASSERT_TRUE(comes([this] { return game.player.m_gold == 300; }, 100ms));
+    EXPECT_FALSE(player.sees("@BuyDone"));
+    leaveBattle();
+    EXPECT_TRUE(player.waitFor("@BuyDone"));
 }
 
 TEST_F(RechargeTest, WhatComesOnceIsPromisedAndToldOnce)
