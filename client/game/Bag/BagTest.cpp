@@ -95,6 +95,25 @@ TEST_F(BagTest, ANewNameIsAskedForTwice)
     EXPECT_EQ(count(s_newName), 0);
 }
 
+TEST_F(BagTest, ARefusedNameStaysAndCanBeMended)
+{
+    open({{s_newName, 1}});
+    server.enter("渡口来客");
+    tap("@Use");
+    player.tapNamed("nameBox");
+    player.type("渡口来客");
+    tap("@RenameTitle");
+    tap("@RenameTitle");
+    ASSERT_TRUE(comes([this] { return !told.empty(); }, 16ms));
+    EXPECT_TRUE(player.sees("渡口来客"));
+    player.tapNamed("nameBox");
+    player.type("人");
+    tap("@RenameTitle");
+    tap("@RenameTitle");
+    EXPECT_TRUE(comes([this] { return game.player.m_name == "渡口来客人"; }));
+    EXPECT_TRUE(comes([this] { return !scene().find("nameBox"); }, 16ms));
+}
+
 TEST_F(BagTest, AFullBagGrowsForGoldAndThenTheParcelFits)
 {
     open({{s_parcel, 2}}, [](Role& role) { fill(role, BAG_TYPE::daoju); });

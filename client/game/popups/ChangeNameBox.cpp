@@ -1,5 +1,6 @@
 #include "game/popups/ChangeNameBox.h"
 
+#include "constant/NoticeKey.h"
 #include "engine/Utf8.h"
 #include "game/Game.h"
 #include "utility/Motion.h"
@@ -51,6 +52,10 @@ ChangeNameBox::ChangeNameBox(Game& game, Chosen chosen)
     m_layout.confirmBtn.onTap([this] { check(); });
     for (Button* refuse : {&m_layout.cancelBtn, &m_layout.tag_close})
         refuse->onTap([this] { close(); });
+    observe(NoticeKey::MainMenuScene_Update, [this] {
+        if (m_game.player.m_name == m_wanted)
+            close();
+    });
     popUp(m_frame);
 }
 
@@ -69,7 +74,7 @@ void ChangeNameBox::check()
     if (name == m_game.player.m_name)
         return show_tip_label("@CreateNewPlayerName");
     openPopup(std::make_unique<SureBox>(name, life().bind([this, name] {
-        close();
+        m_wanted = name;
         m_chosen(name);
     })));
 }

@@ -1,5 +1,6 @@
 // Asks for another name of the player, and once more whether he is sure:
 //     ChangeNameBox::open(m_game, *this, [this](const std::string& name) { rename(name); });
+// It closes once he is called so. A name that is refused can be mended.
 #pragma once
 
 #include "utility/ShadeLayer.h"
@@ -19,6 +20,7 @@ private:
 
     Game& m_game;
     const Chosen m_chosen;
+    std::string m_wanted;
     Node& m_frame;
     FormationChangenamePopupLayout m_layout;
 };
