@@ -17,7 +17,7 @@ inline const std::set<std::string> knownForLong{// Comes by itself, whatever is 
     "packet/list", "fmt/list", "battle/world", "card/msg", "card/lvUp", "card/clsUp", "quench/view",
     "quench/master", "equip/propState", "pet/clsItemInfo", "channel/main", "road/list", "furnace/flist",
     "actbattle/actDetail", "card/uinfo", "gong/lvUp", "pet/lvUp", "pet/clsUp", "yuan/collect",
-    "handbook/getAll", "battle/batBuy",
+    "handbook/getAll",
     // He has looked for it, and wants no other.
     "union/searcheUnion", "snatch/sList",
     // What lies below a popup or another tab asks for it as soon as it can be seen.

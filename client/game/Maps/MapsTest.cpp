@@ -340,6 +340,13 @@ TEST_F(MapsTest, TriesAreBoughtOnlyByWhoCanPay)
     server.change(visitor, [](Role& role) { give(role, {ITEM_TYPE::daoju, 4029, 1}); });
     buy();
     EXPECT_TRUE(comes([&] { return !player.sees("0/99"); }, 16ms));
+
+    spend();
+    buyTries(game, 110101, *stage.scene(), [] {});
+    ASSERT_TRUE(player.waitFor("@CurrentStageResetTime"));
+    Clock::pass(24h);
+    server.change(visitor, [](Role&) {});
+    EXPECT_TRUE(comes([&] { return !player.sees("@CurrentStageResetTime"); }, 100ms)) << "another day";
 }
 
 TEST_F(MapsTest, ANewDayIsAskedForByItself)

@@ -172,6 +172,22 @@ TEST_F(ChallengeTest, APurchaseWhoseAnswerWasLostIsShownAsItWas)
     EXPECT_EQ(server.received<buyEliteTimes>(), 1);
 }
 
+// True bodies are sold also to who has tries left: at midnight he would buy what he has.
+TEST_F(ChallengeTest, TheQuestionAboutAnotherTryGoesWithTheDay)
+{
+    open(CHALLENGE_TYPE::ZHENSHEN_VIEW, [](Role& role) { role.get<Dungeons>().today->trueBodies.used = 1; });
+    player.tapNamed("zhenshen_plus_btn");
+    ASSERT_TRUE(player.waitFor("@IsCost"));
+    const int asked = server.received<ZhenShenFuBenList>();
+    Clock::pass(15min);
+    ASSERT_TRUE(comes([&] { return server.received<ZhenShenFuBenList>() > asked; }, 100ms));
+    player.pass(1s);
+    EXPECT_TRUE(player.sees("@IsCost")) << "nothing has changed";
+    Clock::pass(24h);
+    server.change(visitor, [](Role&) {});
+    EXPECT_TRUE(comes([this] { return !player.sees("@IsCost"); }, 100ms));
+}
+
 TEST_F(ChallengeTest, ADungeonIsFoughtByTheTeamThatWasSavedForIt)
 {
     open(CHALLENGE_TYPE::HUODONG_VIEW);

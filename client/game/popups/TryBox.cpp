@@ -42,9 +42,9 @@ std::vector<MsgBoxEx::Row> rowsOf(const TryOffer& offer, int vip)
 
 }
 
-void askForTry(Game& game, const TryOffer& offer, const Node& owner, std::function<void()> buy)
+ShadeLayer& askForTry(Game& game, const TryOffer& offer, const Node& owner, std::function<void()> buy)
 {
-    openPopup(std::make_unique<MsgBoxEx>(MsgBoxEx::Params{.resTable = rowsOf(offer, game.player.m_vip),
+    auto question = std::make_unique<MsgBoxEx>(MsgBoxEx::Params{.resTable = rowsOf(offer, game.player.m_vip),
         .confirmFunc = [&game, offer, buy = owner.life().bind(std::move(buy))](MsgBoxEx& box) {
             if (offer.limit && offer.bought.value_or(0) >= *offer.limit)
                 return show_tip_label(table<data_message_message>()[s_boughtAll].text);
@@ -52,5 +52,8 @@ void askForTry(Game& game, const TryOffer& offer, const Node& owner, std::functi
                 return show_tip_label("@GoldCoinEnough");
             box.close();
             buy();
-        }}));
+        }});
+    ShadeLayer& opened = *question;
+    openPopup(std::move(question));
+    return opened;
 }
