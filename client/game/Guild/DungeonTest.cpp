@@ -148,6 +148,30 @@ TEST_F(GuildDungeonTest, HeroesGoOnceADayTheLeadingOneWhereverHeIsDemanded)
     EXPECT_EQ(strike({{lead, 1}, {other, 2}}), 0);
 }
 
+TEST_F(GuildDungeonTest, WhoChoosesOverMidnightChoosesAmongAll)
+{
+    const ObjectId other = look([](Role& role) { return role.get<Team>().at(2).hero; });
+    EXPECT_EQ(strike({{lead(), 1}, {other, 2}}), 0);
+    setLife(s_first, 0);
+    enter();
+    open(s_second);
+    tap("@GoChallenge");
+    ASSERT_TRUE(player.waitFor("@Joined"));
+    const auto isAlone = [this] { return shown("numLabel") == "1"; };
+    player.tap(ResMgr::getCardData(look([](Role& role) {
+        return own<Heroes>(role, role.get<Team>().at(3).hero).card;
+    })).name);
+    EXPECT_FALSE(isAlone());
+    live(24h);
+    EXPECT_TRUE(comes([this] { return !player.sees("@Joined"); }, 100ms));
+    EXPECT_FALSE(isAlone()) << "whom he has chosen stays";
+
+    change([](Role& role) { bossesOf(role.world, findGuild(role)->id) = {}; });
+    Clock::pass(15min);
+    EXPECT_TRUE(comes([this] { return !player.sees("@GoFight") && !player.sees("@DungeonLog"); }, 100ms));
+    EXPECT_EQ(told, std::vector<std::string>{"这里尚未开启"});
+}
+
 TEST_F(GuildDungeonTest, WhoeverHasFoughtHimTakesTheRewardOnceHeIsSlain)
 {
     setLife(s_first, 1);

@@ -112,23 +112,46 @@ private:
     void choose(const GuildFighters& fighters)
     {
         constexpr int s_whoMayFight = 12;
-        const bool keepsLead = m_boss.lead_role == 1;
-        TeamChoice choice{.hint = table<data_ui_ui>()[s_whoMayFight].content,
-            .keepsLead = keepsLead,
+        TeamChoice choice{.heroes = heroesOf(fighters),
+            .hint = table<data_ui_ui>()[s_whoMayFight].content,
+            .keepsLead = m_boss.lead_role == 1,
+            .keep = [this](Refresher& refresher, const auto& show) { keep(refresher, show); },
             .chosen = life().bind([this](const std::vector<TeamSlot>& team) { strike(team); })};
-        for (const GuildFighters::Hero& hero : fighters.heroes) {
-            const bool mustGo = keepsLead && HeroRules::isLead(hero.resId);
-            choice.heroes.push_back({.id = hero.id,
+        for (const GuildFighters::Hero& hero : fighters.heroes)
+            if (mustGo(hero))
+                choice.team.push_back({hero.id, hero.pos});
+        chooseTeam(m_game, std::move(choice));
+    }
+    bool mustGo(const GuildFighters::Hero& hero) const
+    {
+        return m_boss.lead_role == 1 && HeroRules::isLead(hero.resId);
+    }
+    std::vector<TeamChoice::Hero> heroesOf(const GuildFighters& fighters) const
+    {
+        std::vector<TeamChoice::Hero> heroes;
+        for (const GuildFighters::Hero& hero : fighters.heroes)
+            heroes.push_back({.id = hero.id,
                 .resId = hero.resId,
                 .star = hero.star,
                 .cls = hero.cls,
                 .level = hero.level,
-                .hasFought = hero.hasFought && !mustGo});
-            if (mustGo)
-                choice.team.push_back({hero.id, hero.pos});
-        }
-        sortFighters(choice.heroes);
-        chooseTeam(m_game, std::move(choice));
+                .hasFought = hero.hasFought && !mustGo(hero)});
+        sortFighters(heroes);
+        return heroes;
+    }
+    // At midnight all may go again, and on Monday the boss may be closed.
+    void keep(Refresher& refresher, const std::function<void(std::vector<TeamChoice::Hero>)>& show)
+    {
+        refresher.setQuestions(Guild::enterSingleCopy{m_boss.id});
+        refresher.keep(Guild::chooseCard{m_boss.sys_id}, [this, show](const GuildFighters& now) {
+            if (!now.isRefused)
+                show(heroesOf(now));
+        });
+        refresher.refused = life().bind([this](const Failure& failure) {
+            leaveTeam();
+            failure.tip();
+            close();
+        });
     }
 
     void strike(const std::vector<TeamSlot>& team)

@@ -2,6 +2,7 @@
 #include "data/data_card_card.h"
 #include "game/BaseSceneExt.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/popups/IconObj.h"
 #include "network/messages/swordfight.h"
@@ -107,6 +108,9 @@ public:
         begin();
         showJob(0);
         showTeam();
+        if (m_choice.keep)
+            m_choice.keep(
+                add<Refresher>(game), [this](std::vector<Hero> heroes) { renew(std::move(heroes)); });
     }
 
 private:
@@ -150,12 +154,25 @@ private:
 
     void showJob(int job)
     {
+        m_job = job;
+        list();
+        m_heroes.toTop();
+    }
+    void list()
+    {
         m_shown.clear();
         for (const Hero& hero : m_choice.heroes)
-            if (job == 0 || ResMgr::getCardData(hero.resId).job == job)
+            if (m_job == 0 || ResMgr::getCardData(hero.resId).job == m_job)
                 m_shown.push_back(&hero);
-        m_heroes.resetCellNum(int(m_shown.size() + HeroRow::length - 1) / int(HeroRow::length), false);
+        m_heroes.resetListByNumChange(int(m_shown.size() + HeroRow::length - 1) / int(HeroRow::length));
         m_heroes.reloadData();
+    }
+    void renew(std::vector<Hero> heroes)
+    {
+        m_choice.heroes = std::move(heroes);
+        std::erase_if(m_team, [this](const TeamSlot& slot) { return !find(slot.hero); });
+        list();
+        showTeam();
     }
 
     void showRow(HeroRow& row, int index) const
@@ -281,8 +298,9 @@ private:
                 }}));
     }
 
-    const TeamChoice m_choice;
+    TeamChoice m_choice;
     std::vector<TeamSlot> m_team;  // In the order in which they were chosen.
+    int m_job = 0;  // The tab.
     std::vector<const Hero*> m_shown;
     bool m_hasChanged = false;
     HuashanHuashanTopLayout m_bar{top()};

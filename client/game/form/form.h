@@ -10,6 +10,7 @@
 #include <vector>
 
 class Game;
+class Refresher;
 struct Formation;
 
 // What the own line-up is told. What is left out stays as the player left it.
@@ -77,6 +78,9 @@ struct TeamChoice {
     bool keepsLead = false;  // The player's own hero can't be taken out.
     int needed = 0;  // A card that must come along,
     std::string withoutNeeded = {};  // and what is said when it doesn't.
+
+    // Where a new day changes who may go, they are asked for anew. Whom he has chosen stays.
+    std::function<void(Refresher&, std::function<void(std::vector<Hero>)> show)> keep = {};
 
     enum class For { Fight, Later } purpose = For::Fight;  // A team for later can be left unsaved.
     std::function<void(const std::vector<TeamSlot>&)> chosen;
