@@ -4,6 +4,7 @@
 #include "engine/Unique.h"
 #include "game/OnTheWay.h"
 #include "game/OpenCheck.h"
+#include "network/Voice.h"
 #include "utility/Guide.h"
 #include "utility/TipLabel.h"
 
@@ -100,10 +101,19 @@ bool isOnTheWay(Game& game)
     return latest && !latest->life().over();
 }
 
+// Also when the next screen is there and this one has its last turn, and while he waits for what he has done.
+static bool isLeaving(Game& game, const Node& screen)
+{
+    const Node* scene = &screen;
+    while (scene->parent())
+        scene = scene->parent();
+    return isOnTheWay(game) || Voice::get().waits() || scene != Stage::get().scene();
+}
+
 void whenHeStays(Game& game, Node& screen, std::function<void()> lead)
 {
     screen.after(0s, [&game, &screen, lead = std::move(lead)] {
-        if (!isOnTheWay(game))
+        if (!isLeaving(game, screen))
             return lead();
         screen.after(1s, [&game, &screen, lead] { whenHeStays(game, screen, lead); });
     });

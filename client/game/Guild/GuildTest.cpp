@@ -30,6 +30,18 @@ struct GuildTest : PlayerTest {
         ChangeState(game, GAME_STATE::STATE_GUILD);
         ASSERT_TRUE(player.waitFor("@GuildNotice"));
     }
+    void leave()
+    {
+        open(normal);
+        tapNamed("member_btn");
+        ASSERT_TRUE(player.waitFor("@GuildAffairs"));
+        player.tap(scene().find("job_btn")->screenBounds().middle());  // He stands first himself.
+        tap("@GuildLeave");
+        tap("@Confirm");
+        ASSERT_TRUE(player.waitFor("@GuildList"));
+        player.pass(100ms);
+        EXPECT_FALSE(player.sees("@GuildPutOut")) << "he knows";
+    }
     std::string guild()
     {
         return look([](Role& role) { return findGuild(role) ? findGuild(role)->name : ""; });
@@ -147,16 +159,15 @@ TEST_F(GuildTest, WhoLosesHisOfficeAnswersNoMoreApplications)
     EXPECT_TRUE(player.waitFor(game.player.m_name)) << "he sees the members";
 }
 
+TEST_F(GuildTest, WhoLeavesIsntToldThatHeHasNoGuild)
+{
+    leave();
+}
+
 TEST_F(GuildTest, WhoLeavesKeepsHisContributionAndWaitsADay)
 {
-    open(normal);
-    tapNamed("member_btn");
-    ASSERT_TRUE(player.waitFor("@GuildAffairs"));
-    player.tap(scene().find("job_btn")->screenBounds().middle());  // He stands first himself.
-    tap("@GuildLeave");
     server.lose<Guild::exitUnion>();
-    tap("@Confirm");
-    ASSERT_TRUE(player.waitFor("@GuildList"));
+    leave();
     told.clear();
     tap("@Apply");
     EXPECT_TRUE(

@@ -327,7 +327,10 @@ void openCartLoad(Game& game, const std::vector<RewardTriple>& rewards)
     openPopup(std::make_unique<CartLoadLayer>(game, rewards));
 }
 
-void openCart(Game& game, const CartEntry& entry, const CartDetail& detail, CartCalls calls)
+ShadeLayer& openCart(Game& game, const CartEntry& entry, const CartDetail& detail, CartCalls calls)
 {
-    openPopup(std::make_unique<CartLayer>(game, entry, detail, std::move(calls)));
+    auto layer = std::make_unique<CartLayer>(game, entry, detail, std::move(calls));
+    ShadeLayer& opened = *layer;
+    openPopup(std::move(layer));
+    return opened;
 }

@@ -6,6 +6,7 @@
 #include <functional>
 
 class Game;
+class ShadeLayer;
 
 // Closes when a cart was sent, which is told with its quality and key.
 void openCartChoice(
@@ -19,4 +20,4 @@ struct CartCalls {
         const yaBiaoSystem::CartRobbery&, const yaBiaoSystem::CartDetail::Cart&, int levelBefore)>
         fought;
 };
-void openCart(Game&, const yaBiaoSystem::CartEntry&, const yaBiaoSystem::CartDetail&, CartCalls);
+ShadeLayer& openCart(Game&, const yaBiaoSystem::CartEntry&, const yaBiaoSystem::CartDetail&, CartCalls);

@@ -190,6 +190,7 @@ private:
     }
     void hasArrived(const std::vector<RewardTriple>& rewards)
     {
+        m_ownIsHome.emit();
         m_road.removeOwn();
         showOwn();
         m_rewards = rewards;
@@ -213,9 +214,11 @@ private:
             [this, cart](const CartDetail& detail) {
                 if (detail.state == cartHasEnded || !detail.cart)
                     return end(cart);
-                openCart(m_game, cart, detail,
+                ShadeLayer& window = openCart(m_game, cart, detail,
                     {.ended = life().bind([this, cart] { end(cart); }),
                         .fought = life().bind([this](const auto&... told) { watch(told...); })});
+                if (std::to_string(cart.roleId) == m_game.player.m_playerID)
+                    m_ownIsHome.connect(window, [&window] { window.close(); });
             },
             [](const Failure& failure) { failure.tip(); });
     }
@@ -244,6 +247,7 @@ private:
 
     std::deque<int64_t> m_arrived;  // Others whose place is free.
     bool m_isAsking = false, m_isUnloading = false;
+    Signal<> m_ownIsHome;
     std::optional<std::vector<RewardTriple>> m_rewards;  // To be told.
     HuodongYabiaoSceneLayout m_layout{content()};
     EscortRoad& m_road;

@@ -122,6 +122,17 @@ TEST_F(EscortTest, ACartThatArrivesBeforeThePlayersEyesIsUnloadedOnce)
     EXPECT_FALSE(isUnderway());
 }
 
+TEST_F(EscortTest, TheWindowAboutACartGoesWhenItHasArrived)
+{
+    sendCart();
+    goOn(30min - 10s);
+    open();
+    tapBeside(game.player.m_name, "carBtn");
+    ASSERT_TRUE(player.waitFor("@guanbi"));
+    ASSERT_TRUE(player.waitFor("@OK", 20s));
+    EXPECT_FALSE(player.sees("@guanbi"));
+}
+
 TEST_F(EscortTest, WhatWasLostIsShownAsTheServerHasIt)
 {
     tapNamed("yabiaoBtn");
