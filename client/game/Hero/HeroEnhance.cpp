@@ -75,8 +75,8 @@ private:
     }
     void preview(const std::vector<ObjectId>& chosen) override
     {
-        m_game.server.send(
-            getCardQianghuaRes{getCardQianghuaRes::Look, withHim(chosen)}, *this,
+        ask(
+            getCardQianghuaRes{getCardQianghuaRes::Look, withHim(chosen)},
             [this](const HeroFed& reply) { show(growthOf(reply.hero)); },
             [this](const Failure& failure) {
                 failure.tip();
@@ -92,8 +92,8 @@ private:
             return ResMgr::showErr(s_tooLittleSilver);
         if (growth()->now.level >= m_game.player.m_level)
             return ResMgr::showErr(s_levelIsPlayers);
-        m_game.server.send(
-            getCardQianghuaRes{getCardQianghuaRes::Feed, withHim(chosen)}, *this,
+        ask(
+            getCardQianghuaRes{getCardQianghuaRes::Feed, withHim(chosen)},
             [this](const HeroFed& reply) { showFed(growthOf(reply.hero)); },
             [this](const Failure& failure) {
                 failure.tip();
@@ -153,8 +153,8 @@ private:
     }
     void askSoul(int op, int levels)
     {
-        m_game.server.send(
-            getXiaHunQianghuaRes{op, m_id, levels}, *this,
+        ask(
+            getXiaHunQianghuaRes{op, m_id, levels},
             [this, op](const HeroSoul& reply) {
                 m_soul = reply.hero;
                 showSoul();
@@ -168,8 +168,10 @@ private:
             [this, op](const Failure& failure) {
                 failure.tip();
                 miss(failure);
-                if (op == getXiaHunQianghuaRes::Raise && failure.why == Failure::Lost)
+                if (op == getXiaHunQianghuaRes::Raise && failure.why == Failure::Lost) {
+                    m_soul.reset();  // Nobody pays a price that may be old.
                     askSoul(getXiaHunQianghuaRes::Look, 1);
+                }
             });
     }
     void showDot(bool waits)

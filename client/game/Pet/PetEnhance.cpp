@@ -64,8 +64,8 @@ private:
     }
     void preview(const std::vector<ObjectId>& chosen) override
     {
-        m_game.server.send(
-            getPetQianghuaRes{getPetQianghuaRes::Look, withIt(chosen)}, *this,
+        ask(
+            getPetQianghuaRes{getPetQianghuaRes::Look, withIt(chosen)},
             [this](const PetFed& reply) { show(growthOf(reply)); },
             [this](const Failure& failure) {
                 failure.tip();
@@ -81,8 +81,8 @@ private:
             return ResMgr::showErr(s_nobodyChosen);
         if (!growth() || growth()->silver >= m_game.player.m_silver)
             return ResMgr::showErr(s_tooLittleSilver);
-        m_game.server.send(
-            getPetQianghuaRes{getPetQianghuaRes::Feed, withIt(chosen)}, *this,
+        ask(
+            getPetQianghuaRes{getPetQianghuaRes::Feed, withIt(chosen)},
             [this](const PetFed& reply) { showFed(growthOf(reply)); },
             [this](const Failure& failure) {
                 failure.tip();

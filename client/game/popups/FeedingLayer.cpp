@@ -87,6 +87,7 @@ void FeedingLayer::openTab(int tab)
 void FeedingLayer::chooseTab(int tab)
 {
     m_tab = tab;
+    m_isMissing = false;  // Whatever it shows is asked for anew.
     for (Node* own : std::initializer_list<Node*>{&m_layout.feedStage, &m_layout.feedButtons})
         own->setVisible(tab == 0);
     for (Node* other :
@@ -171,15 +172,16 @@ void FeedingLayer::miss(const Failure& failure)
     if (failure.why == Failure::Refused)
         return;
     m_isMissing = true;
-    after(1s * (1 << std::min(m_misses++, 4)), [this] { lookAgain(); });
+    after(1s * (1 << std::min(m_misses++, 3)), [this] { lookAgain(); });
 }
 
 void FeedingLayer::lookAgain()
 {
-    if (m_isMissing && m_storeHasChanged) {
-        m_isMissing = false;
-        chooseTab(m_tab);
-    }
+    if (!m_isMissing || !m_storeHasChanged)
+        return;
+    m_isRepeating = true;
+    chooseTab(m_tab);
+    m_isRepeating = false;
 }
 
 void FeedingLayer::showFood()

@@ -13,7 +13,7 @@
 //
 //     private:
 //         std::vector<Food> foods() const override;
-//         // Each ends in the first, or in miss() and the second.
+//         // Each ends in the first, or in miss() and the second. They ask() for what the server knows.
 //         void preview(const std::vector<ObjectId>& chosen) override;  // show(), drop()
 //         void feed(const std::vector<ObjectId>& chosen) override;     // showFed(), refresh()
 //     };
@@ -79,6 +79,31 @@ protected:
     void refresh();  // Forgets chosen food that isn't there any more, and asks for the preview.
     void drop();  // Nothing is chosen any more.
     void miss(const Failure&);  // What is lost is looked at again once the store knows more than is shown.
+    // The player waits for the answer. Of what is asked because an answer was lost he sees nothing, and it
+    // changes nothing once he has asked for something else.
+    template <class M, class Answered, class Failed> void ask(M message, Answered answered, Failed failed)
+    {
+        if (!m_isRepeating) {
+            m_asked++;
+            return m_game.server.send(
+                std::move(message), *this, std::move(answered), [this, failed](const Failure& failure) {
+                    m_isRepeating = failure.why != Failure::Refused;
+                    failed(failure);
+                    m_isRepeating = false;
+                });
+        }
+        m_game.server.poll(
+            std::move(message), *this,
+            [this, answered, asked = m_asked](const typename M::Reply& reply) {
+                if (asked == m_asked)
+                    answered(reply);
+            },
+            [this, failed, asked = m_asked](Failure failure) {
+                failure.text.clear();
+                if (asked == m_asked)
+                    failed(failure);
+            });
+    }
 
     int tab() const { return m_tab; }
     void openTab(int);  // The first is open by itself.
@@ -104,8 +129,10 @@ private:
     std::vector<Food> m_eating;
     std::optional<Growth> m_growth;
     bool m_isMissing = false;  // An answer.
+    bool m_isRepeating = false;
+    int m_asked = 0;  // So many times.
     int m_misses = 0;  // Since something was shown.
-    bool m_storeHasChanged = false;  // Since then, too.
+    bool m_storeHasChanged = true;  // Since then, too.
 
 protected:
     PublicFeedingLayout m_layout;
