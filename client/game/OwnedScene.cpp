@@ -200,9 +200,28 @@ void OwnedScene::show(int tab, bool sells)
     if (!opened)
         return;
     load(
-        m_stores, [] {}, [] {});
+        m_stores, [] {}, life().bind([this] { loadLater(); }));
     if (kind.opened)
         kind.opened();
+}
+
+// What was lost is asked for again, unseen.
+void OwnedScene::loadLater()
+{
+    stop(m_later);
+    m_later = after(5s, [this] {
+        std::vector<BaseStore*> stores = m_stores;
+        if (BaseStore* own = m_kinds[size_t(m_tab)].store)
+            stores.push_back(own);
+        for (BaseStore* store : stores)
+            if (!store->isFresh())
+                store->ask(life().bind([this](const Failure* failure) {
+                    if (!failure)
+                        refresh();
+                    else if (failure->why != Failure::Refused)
+                        loadLater();
+                }));
+    });
 }
 
 void OwnedScene::refresh()
@@ -309,8 +328,7 @@ void OwnedScene::offerRoom()
 
 // --- Pieces ---
 
-void OwnedScene::addPieces(const OwnedPieces& pieces, const std::vector<ItemRecord>& owned,
-    const BaseStore& store, std::function<void()> ask)
+void OwnedScene::addPieces(const OwnedPieces& pieces, const std::vector<ItemRecord>& owned, BaseStore& store)
 {
     addTab({.name = pieces.name,
         .things =
@@ -329,7 +347,11 @@ void OwnedScene::addPieces(const OwnedPieces& pieces, const std::vector<ItemReco
             [pieces, &owned, &store] {
                 return store.isFresh() ? std::ranges::any_of(owned, areEnough) : pieces.dot && pieces.dot();
             },
-        .opened = std::move(ask),
+        .opened =
+            [this, &store] {
+                store.outdate();
+                load({&store}, life().bind([this] { refresh(); }), life().bind([this] { loadLater(); }));
+            },
         .store = &store});
 }
 

@@ -64,7 +64,7 @@ struct OwnedTab {
     std::optional<OwnedSale> sale = {};
     std::function<bool()> dot = {};  // Whether the tab has a red dot.
     std::function<void()> opened = {};
-    const BaseStore* store = nullptr;  // Until it has been told what there is, the list isn't called empty.
+    BaseStore* store = nullptr;  // Until it has been told what there is, the list isn't called empty.
     std::function<void(ObjectId)> tapped = {};  // While it sells, a tap chooses.
     // Who is meant, if anybody: the list is scrolled to him, and to the next when he has been seen to. Once
     // the player has moved it, or turned to another, it stays.
@@ -96,8 +96,7 @@ protected:
     {
         auto& stacks = hear<Stacks<List>>();
         stacks.outdate();  // Home knows better than a list of some time ago.
-        addPieces(pieces, stacks.all(), stacks,
-            [this] { loadAnew<Stacks<List>>(m_game, *this, [this] { refresh(); }); });
+        addPieces(pieces, stacks.all(), stacks);
     }
 
     // The store of a tab: the scene draws anew when it has changed, and asks again for one that has grown old
@@ -125,10 +124,10 @@ private:
         store.changed.connect(*this, [this] { refresh(); });
         return store;
     }
-    void addPieces(const OwnedPieces&, const std::vector<ItemRecord>& owned, const BaseStore&,
-        std::function<void()> ask);
+    void addPieces(const OwnedPieces&, const std::vector<ItemRecord>& owned, BaseStore&);
     void combinePieces(const OwnedPieces&, int piece, int needed);
 
+    void loadLater();
     void show(int tab, bool sells);
     void follow();
     void showNumbers();
@@ -142,6 +141,7 @@ private:
     std::vector<OwnedTab> m_kinds;
     int m_tab = 0;
     bool m_sells = false;
+    int m_later = 0;
     std::vector<OwnedThing> m_things;  // Those that the list shows.
     std::set<ObjectId> m_chosen;
     bool m_follows = true;  // Who is meant.

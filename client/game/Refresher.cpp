@@ -16,12 +16,12 @@ Refresher::Refresher(Game& game)
     });
 }
 
-void Refresher::ask()
+void Refresher::askAll(const Tell& tell)
 {
     stop(m_later);
     m_isDue = m_isBack = false;
     for (const Question& question : m_questions)
-        question.ask();
+        question.ask(tell);
 }
 
 void Refresher::askLater()
@@ -35,11 +35,17 @@ void Refresher::askIn(int seconds)
     m_named = now() + seconds;
 }
 
-void Refresher::failed(const Failure& failure)
+void Refresher::failed(const Failure& failure, const Tell& tell)
 {
     constexpr int s_busy = 1310, s_tooFast = 10000;  // These say nothing about what is asked for.
-    if (failure.why != Failure::Refused || failure.code == s_busy || failure.code == s_tooFast)
-        return askLater();
+    const bool isNews
+        = failure.why == Failure::Refused && failure.code != s_busy && failure.code != s_tooFast;
+    if (!isNews)
+        askLater();
+    if (tell)
+        return tell(failure);
+    if (!isNews)
+        return;
     if (refused)
         return refused(failure);
     failure.tip();
@@ -78,7 +84,7 @@ void Refresher::look()
     m_isBack = false;
     for (const Question& question : m_questions)
         if (!m_heard[question.message])
-            question.ask();
+            question.ask({});
 }
 
 double Refresher::now() const

@@ -3,7 +3,8 @@
 //     add<Refresher>(game).keep(getLetters(), [this](const LetterList& letters) { show(letters); });
 //
 // Whoever hears the answers by onReply anyway only names the question: add<Refresher>(game, getLetters()). A
-// window that opens before anything is known adds .ask().
+// window that opens before anything is known adds .ask(). For a page that the player turns to he waits:
+// askSeen(). So what is shown is made of any answer, the first or a later one.
 //
 // That is asked anew, in the background, whenever the answer may have changed without the player's doing:
 // each quarter of an hour, where midnight is and events begin and end; when his VIP level has risen; when a
@@ -52,7 +53,10 @@ public:
         return *this;
     }
 
-    void ask();
+    void ask() { askAll({}); }
+    // Under the waiting layer. He is told what fails; an answer that was lost is asked for again by itself.
+    using Tell = std::function<void(const Failure&)>;
+    void askSeen(const Tell& tell = &Failure::tip) { askAll(tell); }
     void askLater();  // As after an answer that was lost.
     void askIn(int seconds);  // By the server's clock. The latest call holds.
 
@@ -61,29 +65,35 @@ public:
 private:
     struct Question {
         std::type_index message;
-        std::function<void()> ask;
+        std::function<void(const Tell&)> ask;  // Unseen, when there is nothing to tell him by.
     };
 
     template <class Q> void addQuestion(const Q& question)
     {
         if constexpr (std::invocable<const Q&>)
-            addMessage<std::invoke_result_t<const Q&>>([this, question] { poll(question()); });
+            addMessage<std::invoke_result_t<const Q&>>(
+                [this, question](const Tell& tell) { askFor(question(), tell); });
         else
-            addMessage<Q>([this, question] { poll(question); });
+            addMessage<Q>([this, question](const Tell& tell) { askFor(question, tell); });
     }
-    template <class M> void addMessage(std::function<void()> ask)
+    template <class M> void addMessage(std::function<void(const Tell&)> ask)
     {
         m_questions.push_back({typeid(M), std::move(ask)});
         if (m_heard.emplace(typeid(M), false).second)
             m_game.server.onReply<M>(
                 *this, [this](const typename M::Reply&, const M&) { m_heard[typeid(M)] = true; });
     }
-    template <class M> void poll(const M& message)
+    template <class M> void askFor(const M& message, const Tell& tell)
     {
-        m_game.server.poll(
-            message, *this, [](const auto&) {}, [this](const Failure& failure) { failed(failure); });
+        const auto answered = [](const typename M::Reply&) {};
+        const auto failed = [this, tell](const Failure& failure) { this->failed(failure, tell); };
+        if (tell)
+            m_game.server.send(message, *this, answered, failed);
+        else
+            m_game.server.poll(message, *this, answered, failed);
     }
-    void failed(const Failure&);
+    void askAll(const Tell&);
+    void failed(const Failure&, const Tell&);
 
     void onEnter() override;
     void look();

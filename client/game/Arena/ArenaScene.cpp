@@ -126,16 +126,10 @@ private:
     void open(Tab tab)
     {
         reveal(tab);
-        switch (tab) {
-        case Tab::Rivals:
-            return askRivals();
-        case Tab::Best:
-            return m_game.server.send(
-                getArenaRank(), *this, [](const ArenaBest&) {},
-                [](const Failure& failure) { failure.alert(); });
-        case Tab::Shop:
-            return m_shop.ask();
-        }
+        if (tab == Tab::Shop)
+            m_shop.ask();
+        else
+            ask();
     }
     void reveal(Tab tab)
     {
@@ -151,10 +145,9 @@ private:
             m_refresher.setQuestions(getArenaData());
     }
 
-    void askRivals()
+    void ask()
     {
-        m_game.server.send(
-            getArenaData(), *this, [](const ArenaList&) {}, [](const Failure& failure) { failure.alert(); });
+        m_refresher.askSeen([](const Failure& failure) { failure.alert(); });
     }
     void show(const ArenaList& list)
     {
@@ -224,7 +217,7 @@ private:
                     return fight(rank);
                 case FoeChecked::Changed:
                     return askWhetherToFight(
-                        *this, [this, rank] { fight(rank); }, [this] { askRivals(); });
+                        *this, [this, rank] { fight(rank); }, [this] { ask(); });
                 case FoeChecked::BagsFull:
                     return LackBagSpaceLayer::open(m_game, reply.fullBags);
                 }
@@ -241,7 +234,7 @@ private:
                     return watch(reply, level);
                 case ArenaFought::RanksChanged:
                     show_tip_label("@RankingChange");
-                    return askRivals();
+                    return ask();
                 case ArenaFought::PaysNow:
                     return show_tip_label("@Grant");
                 }
@@ -267,7 +260,7 @@ private:
                     leaveBattle();
                     if (told.climbed > 0)
                         m_risen = {told.newRank, told.climbed, told.gold};
-                    askRivals();
+                    ask();
                 })});
     }
 

@@ -1,7 +1,6 @@
 // What the tournament's honour buys.
 #include "data/data_biwu_shop_biwu_shop.h"
 #include "game/Arena/TournamentPage.h"
-#include "game/Refresher.h"
 #include "game/owned/Things.h"
 #include "game/popups/ExchangeList.h"
 #include "game/popups/LackBagSpaceLayer.h"
@@ -22,9 +21,8 @@ public:
     {
         m_layout.page.hide();
         m_game.server.onReply<HonourGoods>(*this, [this](const HonourGoods& reply) { show(reply); });
-        add<Refresher>(m_game, getExchangeList());
+        m_refresher.setQuestions(getExchangeList());
     }
-    void ask() override { askFor(getExchangeList()); }
 
 private:
     void show(const HonourGoods& reply)

@@ -102,7 +102,6 @@ public:
             *this, [this](const RankListReply& reply, const sendRankListReq& asked) {
                 keep(placeOf(asked.listType), reply);
             });
-        add<Refresher>(game, [this] { return sendRankListReq{s_lists[m_list]}; });
         keep(0, first);
         reveal(0);
     }
@@ -144,9 +143,7 @@ private:
     {
         reveal(list);
         if (!m_shown[list].rows)
-            m_game.server.send(
-                sendRankListReq{s_lists[list]}, *this, [](const RankListReply&) {},
-                [](const Failure& failure) { failure.tip(); });
+            m_refresher.askSeen();
     }
     void reveal(size_t list)
     {
@@ -184,6 +181,7 @@ private:
     }
 
     size_t m_list = 0;
+    Refresher& m_refresher{add<Refresher>(m_game, [this] { return sendRankListReq{s_lists[m_list]}; })};
     std::array<Shown, s_count> m_shown;
     std::array<ListIcon*, s_count> m_icons{};
     Image& m_ground{add<Image>("ui_common/common_bg.png")};

@@ -3,7 +3,6 @@
 #include "data/Texts.h"
 #include "data/data_biwu_jiangli_biwu_jiangli.h"
 #include "game/Arena/TournamentPage.h"
-#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/popups/RewardPreview.h"
 #include "rules/TournamentRules.h"
@@ -78,10 +77,9 @@ public:
         m_layout.rewardBtn.onTap([this] { showRewards(); });
         m_layout.refreshBtn.onTap([this] { refresh(); });
         m_game.server.onReply<BaseInfo>(*this, [this](const BaseInfo& info) { show(info); });
-        add<Refresher>(m_game, biwuSystem::getBaseInfo());
+        m_refresher.setQuestions(biwuSystem::getBaseInfo());
         observe(NoticeKey::CommonUpdate_Label_Naili, [this] { showEndurance(); });
     }
-    void ask() override { askFor(biwuSystem::getBaseInfo()); }
 
     void show(const BaseInfo& info)
     {

@@ -2,7 +2,6 @@
 #include "data/Texts.h"
 #include "game/Arena/PlayerRow.h"
 #include "game/Arena/TournamentPage.h"
-#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "utility/TableViewExt.h"
 #include "utility/TipLabel.h"
@@ -45,7 +44,7 @@ public:
                   return std::make_unique<EnemyRow>([this](const Enemy& enemy) { takeRevenge(enemy); });
               }))
     {
-        add<Refresher>(m_game, getEnemyList());
+        m_refresher.setQuestions(getEnemyList());
         m_game.server.onReply<Enemies>(*this, [this](const Enemies& reply) {
             m_enemies = reply.enemies;
             m_tries = reply.tries;
@@ -54,7 +53,6 @@ public:
             m_list.reloadData();
         });
     }
-    void ask() override { askFor(getEnemyList()); }
 
 private:
     void takeRevenge(const Enemy& enemy)
@@ -106,7 +104,7 @@ public:
               }))
     {
         m_layout.page.hide();
-        add<Refresher>(m_game, getTianbangList());
+        m_refresher.setQuestions(getTianbangList());
         m_game.server.onReply<Ranking>(*this, [this](const Ranking& reply) {
             m_ranking = reply;
             m_layout.page.show();
@@ -114,7 +112,6 @@ public:
             m_list.reloadData();
         });
     }
-    void ask() override { askFor(getTianbangList()); }
 
 private:
     void show(RankedRow& row, const Ranked& ranked)

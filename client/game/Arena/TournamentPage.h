@@ -1,9 +1,10 @@
-// A tab of the tournament. It asks by itself what it shows, and whom the player wants to fight there it tells
-// the scene, which sees to the rest and has it ask() anew.
+// A tab of the tournament. It names the question whose answers it shows, by onReply, and whom the player
+// wants to fight there it tells the scene, which sees to the rest and has it ask() anew.
 #pragma once
 
 #include "engine/Node.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "network/messages/tournament.h"
 
 class TournamentPage : public Node {
@@ -24,7 +25,7 @@ public:
     {
         setSize(place.size);
     }
-    virtual void ask() = 0;
+    void ask() { m_refresher.askSeen(); }
     // What is refused was chosen from an old list, or too late in the day.
     void failed(const Failure& failure)
     {
@@ -34,14 +35,9 @@ public:
     }
 
 protected:
-    template <class M> void askFor(const M& message)  // The answer comes by onReply.
-    {
-        m_game.server.send(
-            message, *this, [](const typename M::Reply&) {}, [](const Failure& failure) { failure.tip(); });
-    }
-
     Game& m_game;
     const std::function<void(const Foe&)> m_fight;
+    Refresher& m_refresher{add<Refresher>(m_game)};
 };
 
 std::unique_ptr<TournamentPage> makeDuels(const TournamentPage::Place&);

@@ -142,7 +142,11 @@ private:
         if (!isKnown)
             m_game.server.send(
                 Guild::unionShopList{shelf, m_guild.guild().id}, *this, [](const GuildShop&) {},
-                [](const Failure& failure) { failure.tip(); });
+                [this](const Failure& failure) {
+                    failure.tip();
+                    if (failure.why != Failure::Refused)
+                        m_refresher.askLater();
+                });
     }
     void showGuild()
     {

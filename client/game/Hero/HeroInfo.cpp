@@ -71,24 +71,14 @@ public:
 
 private:
     bool isOwners() const { return !m_view.isNew; }
-    void askAgain()
-    {
-        m_game.server.send(
-            hero::info{m_hero.id}, *this, [](const HeroDetails&) {},
-            [this](const Failure& failure) {
-                failure.tip();
-                if (failure.why != Failure::Refused)
-                    m_refresher.askLater();
-            });
-    }
     std::function<void()> askAfterwards()
     {
-        return life().bind([this] { askAgain(); });
+        return life().bind([this] { m_refresher.askSeen(); });
     }
     void talentsChanged()
     {
         showTexts(ResMgr::getCardData(m_hero.resId));
-        askAgain();  // What they add to his values.
+        m_refresher.askSeen();  // What they add to his values.
     }
 
     // --- What he is ---

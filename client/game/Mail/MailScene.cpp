@@ -27,12 +27,11 @@ public:
             kind == Mail::Battle ? 0 : 1);
         m_list.tapped.connect(*this, [this](Node&, int index) {
             if (index == int(m_mails.size()))
-                ask(m_kind, m_last);
+                askForMore();
         });
         m_tabs.mail_battle_notice.setVisible(m_game.player.m_mail_battle > 0);
         m_tabs.mail_system_notice.setVisible(m_game.player.m_mail_system > 0);
         take(kind, first, true);
-        add<Refresher>(game, [this] { return Mail::getMailList{m_kind}; });
         game.server.onReply<Mail::getMailList>(
             *this, [this](const Mail::Page& page, const Mail::getMailList& asked) {
                 if (asked.after > 0 || !m_hasTurned)  // Who reads further down keeps his place.
@@ -51,17 +50,18 @@ private:
         m_last = 0;
         m_layout.emptyLabel.setVisible(false);
         m_list.resetCellNum(0, false);
-        ask(kind, 0);
+        m_refresher.askSeen([this](const Failure& failure) { failed(failure); });
     }
-    // After a failure the last row asks again.
-    void ask(Mail::Kind kind, int after)
+    void askForMore()
     {
         m_game.server.send(
-            Mail::getMailList{kind, after}, *this, [](const Mail::Page&) {},
-            [this](const Failure& failure) {
-                failure.tip();
-                m_list.resetCellNum(int(m_mails.size()) + 1);
-            });
+            Mail::getMailList{m_kind, m_last}, *this, [](const Mail::Page&) {},
+            [this](const Failure& failure) { failed(failure); });
+    }
+    void failed(const Failure& failure)  // The last row asks again.
+    {
+        failure.tip();
+        m_list.resetCellNum(int(m_mails.size()) + 1);
     }
     void take(Mail::Kind kind, const Mail::Page& page, bool isFirst)
     {
@@ -111,6 +111,7 @@ private:
     MailMailBgLayout m_layout{content()};
     TableViewExt& m_list;
     Mail::Kind m_kind;
+    Refresher& m_refresher{add<Refresher>(m_game, [this] { return Mail::getMailList{m_kind}; })};
 };
 
 const StateScreen mails(GAME_STATE::STATE_MAIL, {OPENCHECK_TYPE::Mail}, [](StateChange& change) {

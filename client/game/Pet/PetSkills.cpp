@@ -5,6 +5,7 @@
 #include "data/data_pet_pet.h"
 #include "data/data_petskill_petskill.h"
 #include "engine/Label.h"
+#include "game/Refresher.h"
 #include "rules/PetRules.h"
 #include "utility/Things.h"
 
@@ -58,21 +59,22 @@ SkillGain gainOf(const PetSkill& skill)
     return gain;
 }
 
-PetTeacher::PetTeacher(Game& game, const Node& window, std::function<void()> changed)
+PetTeacher::PetTeacher(Game& game, Node& window, std::function<void()> changed)
     : m_game(game)
     , m_window(window)
+    , m_refresher(window.add<Refresher>(game))
 {
     game.server.onReply<PetSkillBooks>(window, [this, changed](const PetSkillBooks& books) {
         m_books = books;
+        m_refresher.setQuestions();  // Nobody else spends them.
         changed();
     });
 }
 
 void PetTeacher::countBooks()
 {
-    m_game.server.send(
-        getPetUsingItem(), m_window, [](const PetSkillBooks&) {},
-        [](const Failure& failure) { failure.tip(); });
+    m_refresher.setQuestions(getPetUsingItem());
+    m_refresher.askSeen();
 }
 
 void PetTeacher::teach(const PetRecord& pet, const PetSkill& skill, std::function<void()> learned)

@@ -7,6 +7,7 @@
 #include "utility/Things.h"
 
 class Label;
+class Refresher;
 
 struct PetSkill {
     int id = 0;  // A row of data_petskill_petskill; 0: the kind has no more.
@@ -29,7 +30,7 @@ SkillGain gainOf(const PetSkill&);
 // Somebody who teaches a pet: he knows how many books there are to learn from.
 class PetTeacher {
 public:
-    PetTeacher(Game&, const Node& window, std::function<void()> changed);
+    PetTeacher(Game&, Node& window, std::function<void()> changed);
     void countBooks();
     void teach(const PetRecord&, const PetSkill&, std::function<void()> learned);
 
@@ -45,5 +46,6 @@ public:
 private:
     Game& m_game;
     const Node& m_window;
+    Refresher& m_refresher;
     PetSkillBooks m_books;
 };

@@ -40,6 +40,9 @@ public:
 
         showTries();
         m_game.get<DungeonModel>().changed.connect(*this, [this] { showTries(); });
+        hear<JingyingFuBenList>(CHALLENGE_TYPE::JINGYING_VIEW, makeEliteList);
+        hear<HuoDongFuBenList>(CHALLENGE_TYPE::HUODONG_VIEW, makeActivityList);
+        hear<ZhenShenFuBenList>(CHALLENGE_TYPE::ZHENSHEN_VIEW, makeTrueBodyList);
         observe(NoticeKey::MainMenuScene_challenge, [this] { showTries(); });
     }
 
@@ -63,11 +66,11 @@ private:
             m_buttons[i]->setEnabled(CHALLENGE_TYPE(i + 1) != kind);
         switch (kind) {
         case CHALLENGE_TYPE::JINGYING_VIEW:
-            return ask(JingyingFuBenList(), makeEliteList);
+            return ask(JingyingFuBenList());
         case CHALLENGE_TYPE::HUODONG_VIEW:
-            return ask(HuoDongFuBenList(), makeActivityList);
+            return ask(HuoDongFuBenList());
         case CHALLENGE_TYPE::ZHENSHEN_VIEW:
-            return ask(ZhenShenFuBenList(), makeTrueBodyList);
+            return ask(ZhenShenFuBenList());
         }
     }
     static OPENCHECK_TYPE gateOf(CHALLENGE_TYPE kind)
@@ -77,21 +80,24 @@ private:
                                                      : OPENCHECK_TYPE::ZhenShen_FuBen;
     }
 
-    // A list that is there already has heard the answer and stays where it is.
-    template <class M> void ask(M list, std::unique_ptr<Node> (*make)(Game&, Size))
+    template <class M> void ask(M list)
     {
         m_refresher.setQuestions(list);
-        m_game.server.send(
-            list, *this,
-            [this, make](const typename M::Reply&) {
-                if (std::exchange(m_shown, m_chosen) != m_chosen)
-                    show(make);
-                screenReady();
-            },
-            [](const Failure& failure) {
-                failure.tip();
-                screenReady();
-            });
+        m_refresher.askSeen([](const Failure& failure) {
+            failure.tip();
+            screenReady();
+        });
+    }
+    // A list that is there already has heard the answer and stays where it is.
+    template <class M> void hear(CHALLENGE_TYPE kind, std::unique_ptr<Node> (*make)(Game&, Size))
+    {
+        m_game.server.onReply<M>(*this, [this, kind, make](const typename M::Reply&, const M&) {
+            if (kind != m_chosen)
+                return;
+            if (std::exchange(m_shown, kind) != kind)
+                show(make);
+            screenReady();
+        });
     }
     void show(std::unique_ptr<Node> (*make)(Game&, Size))
     {

@@ -1,6 +1,5 @@
 // The three best of a season on their stands.
 #include "data/Texts.h"
-#include "game/Refresher.h"
 #include "game/kuafu/Toast.h"
 #include "game/kuafu/WarPage.h"
 #include "utility/Podium.h"
@@ -23,7 +22,7 @@ public:
         m_layout.left_btn.onTap([this] { turn(-1); });
         m_layout.right_btn.onTap([this] { turn(1); });
         m_layout.toast_btn.onTap([this] { toast(); });
-        add<Refresher>(m_game, cross::crossHeroHistory());
+        m_refresher.setQuestions(cross::crossHeroHistory());
         m_game.server.onReply<cross::crossHeroHistory::Reply>(
             *this, [this](const cross::crossHeroHistory::Reply& reply) { show(reply); });
         showSeason();
@@ -33,7 +32,7 @@ public:
     void ask() override
     {
         m_chosen.reset();
-        askFor(cross::crossHeroHistory());
+        WarPage::ask();
     }
 
 private:

@@ -1,7 +1,6 @@
 // The best of all servers, and the player's place among them.
 #include "data/Texts.h"
 #include "data/data_kuafu_jiangli_kuafu_jiangli.h"
-#include "game/Refresher.h"
 #include "game/form/form.h"
 #include "game/kuafu/PlayerRow.h"
 #include "game/kuafu/WarPage.h"
@@ -23,9 +22,8 @@ public:
                 if (asked.which == cross::crossRankList::Best)
                     show(reply);
             });
-        add<Refresher>(m_game, cross::crossRankList{cross::crossRankList::Best});
+        m_refresher.setQuestions(cross::crossRankList{cross::crossRankList::Best});
     }
-    void ask() override { askFor(cross::crossRankList{cross::crossRankList::Best}); }
 
 private:
     void show(const cross::Players& reply)

@@ -3,7 +3,6 @@
 #include "data/data_error_error.h"
 #include "game/GameModel.h"
 #include "game/PageMemoModel.h"
-#include "game/Refresher.h"
 #include "game/kuafu/DefenceLog.h"
 #include "game/kuafu/PlayerRow.h"
 #include "game/kuafu/WarPage.h"
@@ -28,7 +27,9 @@ public:
     {
         m_layout.refresh_countdown.onTap([this] {
             if (m_war.isStill(WarStage::Selection))
-                askFor(cross::crossReset());
+                m_game.server.send(
+                    cross::crossReset(), *this, [](const cross::Players&) {},
+                    [](const Failure& failure) { failure.tip(); });
         });
         m_layout.defend_info_Btn.onTap([this] {
             if (m_war.isStill(WarStage::Selection))
@@ -50,11 +51,10 @@ public:
                 m_game.get<PageMemoModel>().clear(s_page);  // That was a place in the old list.
             });
         m_game.get<PageMemoModel>().keep(s_page, m_players);
-        add<Refresher>(m_game, cross::crossRankList());  // Others attack him.
+        m_refresher.setQuestions(cross::crossRankList());  // Others attack him.
         every(1s, [this] { showPause(); });
         showPause();
     }
-    void ask() override { askFor(cross::crossRankList()); }
 
 private:
     void show(const cross::Players& list)

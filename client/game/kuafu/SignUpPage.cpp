@@ -1,6 +1,5 @@
 // The empty court before the finals, and the way in.
 #include "data/Texts.h"
-#include "game/Refresher.h"
 #include "game/kuafu/SignUpBox.h"
 #include "game/kuafu/WarPage.h"
 #include "game/kuafu/WarTeams.h"
@@ -23,15 +22,7 @@ public:
         m_layout.toast_btn.onTap([this] { press(); });
         m_game.server.onReply<cross::SignedUp>(
             *this, [this](const cross::SignedUp& reply) { show(reply.isIn); });
-    }
-    void ask() override
-    {
-        m_game.server.send(
-            cross::isSignedUp(), *this, [](const cross::SignedUp&) {},
-            [this](const Failure& failure) {
-                failure.tip();
-                m_refresher.askLater();  // Without the answer there is no way in.
-            });
+        m_refresher.setQuestions(cross::isSignedUp());
     }
 
 private:
@@ -63,7 +54,6 @@ private:
             [](const Failure& failure) { failure.tip(); });
     }
 
-    Refresher& m_refresher{add<Refresher>(m_game, cross::isSignedUp())};
     KuafuRetrospectionLayerLayout m_layout{*this};
 };
 

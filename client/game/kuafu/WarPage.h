@@ -1,9 +1,10 @@
 // A tab of the war of servers. The scene makes it when it is opened for the first time, and has it ask()
-// whenever it is shown; what it shows comes by onReply, also after a lost action.
+// whenever it is shown. It names the question whose answers it shows, by onReply, also after a lost action.
 #pragma once
 
 #include "engine/Node.h"
 #include "game/Game.h"
+#include "game/Refresher.h"
 #include "game/kuafu/WarModel.h"
 
 class WarPage : public Node {
@@ -18,18 +19,13 @@ public:
     {
         setSize(place.size);
     }
-    virtual void ask() { }
+    virtual void ask() { m_refresher.askSeen(); }
     virtual void follow(WarStage) { }  // When it is opened, and when the season has gone on.
 
 protected:
-    template <class M> void askFor(const M& message)  // The answer comes by onReply.
-    {
-        m_game.server.send(
-            message, *this, [](const typename M::Reply&) {}, [](const Failure& failure) { failure.tip(); });
-    }
-
     Game& m_game;
     WarModel& m_war;
+    Refresher& m_refresher{add<Refresher>(m_game)};
 };
 
 std::unique_ptr<WarPage> makeSelection(const WarPage::Place&);

@@ -117,7 +117,13 @@ public:
             page = firstPage();
         if (page != nbActivityShowType() && mayOpen(page, m_game.player))
             entryOf(page)->open({m_game, content().size()}, *this,
-                [this, page](std::unique_ptr<HallPage> shown) { show(page, std::move(shown)); });
+                {.show = [this, page](std::unique_ptr<HallPage> shown) { show(page, std::move(shown)); },
+                    .lost =
+                        [this, page] {
+                            m_wanted = page;
+                            if (m_page == nbActivityShowType())  // Then no page asks again by itself.
+                                m_refresher.askLater();
+                        }});
     }
 
 private:
@@ -158,6 +164,9 @@ private:
         m_icons = iconsFor(m_game.player, now);
         m_list.resetListByNumChange(int(m_icons.size()));
         m_list.reloadData();
+        const auto wanted = std::exchange(m_wanted, {});
+        if (m_page == nbActivityShowType() && wanted != nbActivityShowType())
+            return open(now.isOpen(wanted) ? wanted : nbActivityShowType());
         if (m_page == nbActivityShowType() || now.isOpen(m_page))
             return;
         leavePage();
@@ -195,6 +204,7 @@ private:
 
     static constexpr float s_iconWidth = 102;
     nbActivityShowType m_page{};  // None as long as none could be shown.
+    nbActivityShowType m_wanted{};  // Whose answer was lost.
     const HallPage* m_shown = nullptr;
     int m_leaving = 0;
     std::vector<const Row*> m_icons;

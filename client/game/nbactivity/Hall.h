@@ -76,11 +76,14 @@ public:
         nbActivityShowType page;
         OPENCHECK_TYPE gate;
     };
-    using Show = std::function<void(std::unique_ptr<HallPage>)>;
+    struct Calls {
+        std::function<void(std::unique_ptr<HallPage>)> show;
+        std::function<void()> lost;
+    };
 
     virtual bool isFor(const Player&) const = 0;
-    // Until the answers are there, whatever is shown stays; without them, for good.
-    virtual void open(const HallPlace&, const Node& asker, Show) const = 0;
+    // Until the answers are there, whatever is shown stays.
+    virtual void open(const HallPlace&, const Node& asker, const Calls&) const = 0;
 
     const Door door;
 
@@ -103,20 +106,20 @@ private:
             return Page::isFor(player);
         return true;
     }
-    void open(const HallPlace& place, const Node& asker, Show show) const override
+    void open(const HallPlace& place, const Node& asker, const Calls& calls) const override
     {
         if constexpr (requires { Page::asks(); })
             std::apply(
-                [&](const auto&... questions) { ask(place, asker, show, questions...); }, Page::asks());
+                [&](const auto&... questions) { ask(place, asker, calls, questions...); }, Page::asks());
         else
-            show(std::make_unique<Page>(place));
+            calls.show(std::make_unique<Page>(place));
     }
     template <class... M>
-    static void ask(const HallPlace& place, const Node& asker, const Show& show, const M&... questions)
+    static void ask(const HallPlace& place, const Node& asker, const Calls& calls, const M&... questions)
     {
         place.game.server.sendAll(
             asker,
-            [place, show, questions...](const std::optional<typename M::Reply>&... replies) {
+            [place, show = calls.show, questions...](const std::optional<typename M::Reply>&... replies) {
                 if (!(replies && ...))
                     return;
                 auto page = std::make_unique<Page>(place);
@@ -125,7 +128,7 @@ private:
                 page->m_refresher.setQuestions(questions...);
                 show(std::move(page));
             },
-            [](const Failure&) {}, questions...);
+            [lost = calls.lost](const Failure&) { lost(); }, questions...);
     }
     // Others may ask the same of something else, as for missions of another kind.
     template <class M> static void hear(Page& page)

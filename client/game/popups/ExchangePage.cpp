@@ -35,20 +35,18 @@ ExchangePage::ExchangePage(
     , m_list((setSize(size),
           add<ExchangeList>(game, size, shopOf(shop),
               [this](const ExchangeGoods& goods, int count) { exchange(goods, count); })))
+    , m_refresher(add<Refresher>(game, exchange::getData{shop}))
 {
     game.server.onReply<exchange::getData>(
         *this, [this](const exchange::List& list, const exchange::getData& asked) {
             if (asked.shop() == m_shop)
                 show(list);
         });
-    add<Refresher>(game, exchange::getData{shop});
 }
 
 void ExchangePage::ask()
 {
-    m_game.server.send(
-        exchange::getData{m_shop}, *this, [](const exchange::List&) {},
-        [](const Failure& failure) { failure.alert(); });
+    m_refresher.askSeen([](const Failure& failure) { failure.alert(); });
 }
 
 void ExchangePage::show(const exchange::List& reply)

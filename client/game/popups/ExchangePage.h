@@ -9,6 +9,8 @@
 #include "game/popups/ExchangeList.h"
 #include "network/messages/arena.h"
 
+class Refresher;
+
 class ExchangePage final : public Node {
 public:
     ExchangePage(Game&, Size, PrestigeShop, std::function<void(int64_t money)> moneyChanged);
@@ -23,4 +25,5 @@ private:
     const PrestigeShop m_shop;
     const std::function<void(int64_t money)> m_moneyChanged;
     ExchangeList& m_list;
+    Refresher& m_refresher;
 };

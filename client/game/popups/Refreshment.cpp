@@ -41,7 +41,7 @@ public:
         m_layout.useBtn.onTap([this] { use(); });
         m_layout.buyBtn.onTap([this] { buy(); });
         m_layout.backBtn.onTap([this] { close(); });
-        add<Refresher>(game).keep(getItemSaleData{m_item}, [this](const SaleOffer& offer) { show(offer); });
+        m_refresher.keep(getItemSaleData{m_item}, [this](const SaleOffer& offer) { show(offer); });
         auto& bag = game.get<ItemModel>();
         bag.changed.connect(*this, [this, &bag] { showHeld(bag.count(m_item)); });
         popUp(m_window);
@@ -58,9 +58,7 @@ private:
     }
     void ask()
     {
-        m_game.server.send(
-            getItemSaleData{m_item}, *this, [](const SaleOffer&) {},
-            [](const Failure& failure) { failure.alert(); });
+        m_refresher.askSeen([](const Failure& failure) { failure.alert(); });
     }
     void show(const SaleOffer& offer)
     {
@@ -103,6 +101,7 @@ private:
     Game& m_game;
     const int m_item;
     const Refreshing m_refreshing;
+    Refresher& m_refresher{add<Refresher>(m_game)};
     std::optional<SaleOffer::Sale> m_sale;  // Without it, a press asks for it again.
     Node& m_window;
     PublicRefreshmentLayout m_layout;
