@@ -16,6 +16,7 @@
 #include "server/game/iap/Recharge.h"
 #include "server/game/owned/Team.h"
 
+#include <ctime>
 #include <stdexcept>
 
 namespace {
@@ -143,6 +144,7 @@ std::optional<Clock::Moment> Server::doubt(const std::filesystem::path& folder)
 void Server::visit(int idx, const std::function<bool(World&)>& work)
 {
     const Clock::At oneReading(Clock::now());  // Somebody may be putting the clock right at this moment.
+    tzset();  // Or has travelled since the last message.
     MachineClock clock(m_database);
     if (m_place.doubtsClock && clock.doubt())
         return;

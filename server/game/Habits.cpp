@@ -155,14 +155,21 @@ std::map<std::string, Remaining, std::less<>>& evenings()
     return evenings;
 }
 
-// Of all days since somebody last came, and of two before, which a machine that has travelled may have lived
-// through in part only.
+// Days and events go by the clock on the wall. On a machine that has travelled it was put forward or back by
+// some hours: what it skips is still caught up with, and what it shows twice happens once.
+Moment livedUntil(const CaughtUp& caughtUp)
+{
+    const int64_t wall = caughtUp.onTheWall;
+    if (wall == 0 || wall == wallClock(caughtUp.moment()))
+        return caughtUp.moment();
+    return momentOf(Date::moment(int(wall / Days::length), int(wall % Days::length / 60)) + wall % 60);
+}
+
 std::vector<int64_t> endsOfDays(World& world)
 {
-    constexpr int s_travelled = 2;
-    const int last = Days::of(Moment::clock::to_time_t(world.get<const CaughtUp>().moment()));
+    const int64_t lived = Moment::clock::to_time_t(livedUntil(world.get<const CaughtUp>()));
     std::vector<int64_t> ends;
-    for (int day = last - s_travelled; day <= Days::today(); day++)
+    for (int day = Days::of(lived + 1); day <= Days::today(); day++)
         ends.push_back(Date::moment(day + 1) - 1);
     return ends;
 }
@@ -175,16 +182,6 @@ const Deadline endOfDay("evening", endsOfDays, [](World& world) {
                 owe(role, Owed::Event, remaining.left(role), {std::string(remaining.says)});
             }
 });
-
-// Days and events go by the clock on the wall. On a machine that has travelled it was put forward or back by
-// some hours: what it skips is still caught up with, and what it shows twice happens once.
-Moment livedUntil(const CaughtUp& caughtUp)
-{
-    const int64_t wall = caughtUp.onTheWall;
-    if (wall == 0 || wall == wallClock(caughtUp.moment()))
-        return caughtUp.moment();
-    return momentOf(Date::moment(int(wall / Days::length), int(wall % Days::length / 60)) + wall % 60);
-}
 
 void addEnds(std::vector<Due>& due, World& world, const std::string& event, Moment before, Moment now)
 {
@@ -222,11 +219,11 @@ std::vector<Due> since(World& world, Moment before, Moment now)
     std::vector<Due> due;
     for (const auto& [event, finish] : endings())
         addEnds(due, world, event, before, now);
+    const Moment lived = world.get<const CaughtUp>().moment();  // What others have done by then is done.
     for (const auto& [name, deadline] : deadlines())
         for (const int64_t time : deadline.times(world))
-            if (const Moment end = momentOf(time); end > before && end <= now)
+            if (const Moment end = momentOf(time); end > std::min(before, lived) && end <= now)
                 due.push_back({end, deadline.work});
-    const Moment lived = world.get<const CaughtUp>().moment();  // What others have done by then is done.
     if (const auto& ids = others(world); !ids.empty())
         for (const auto& [name, doing] : habits()) {
             const Schedule::Span lately{std::max({before, lived, now - doing.often.trace}), now};

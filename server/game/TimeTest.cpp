@@ -1,6 +1,7 @@
 // What a server does at midnights, and when its machine's clock is put right.
 #include "engine/Date.h"
 #include "network/messages/activity/calendar.h"
+#include "network/messages/activity/deluxe.h"
 #include "network/messages/activity/logins.h"
 #include "network/messages/activity/monthCard.h"
 #include "network/messages/activity/vipFuli.h"
@@ -36,7 +37,12 @@ const Deadline deadline(
     "test", [](World&) { return s_ends; }, [](World&) { s_ended++; });
 
 struct TimeTest : ServerTest {
-    TimeTest() { player = server->enter("摆渡人"); }
+    TimeTest()
+    {
+        s_ends.clear();
+        s_ended = 0;
+        player = server->enter("摆渡人");
+    }
 
     int take(std::time_t now)
     {
@@ -56,6 +62,19 @@ struct TravelTest : TimeTest {
     {
         zone ? setenv("TZ", zone->c_str(), 1) : unsetenv("TZ");
         tzset();
+    }
+
+    struct Zone {
+        const char* name;
+        int east;  // In hours.
+    };
+    static constexpr Zone home{"HOME-8", 8}, west{"WEST8", -8}, east{"EAST-13", 13};
+    static constexpr int friday = 19'685;  // A week before December.
+    // While the server runs, and nobody tells it.
+    static void goTo(const Zone& zone, int day, int hour)
+    {
+        setenv("TZ", zone.name, 1);
+        Clock::hold(Clock::Moment(std::chrono::hours(day * 24 + hour - zone.east)));
     }
 
 private:
@@ -138,12 +157,6 @@ TEST_F(TravelTest, InTwoWeeksEachDayGivesOnce)
 
 TEST_F(TravelTest, AnotherZoneIsAClockThatWasPutForwardOrBack)
 {
-    constexpr int s_friday = 19'685;
-    constexpr const char *s_home = "HOME-8", *s_west = "WEST8", *s_east = "EAST-13";
-    const auto goTo = [](const char* zone, int day, int hour) {
-        travel(zone);
-        Clock::hold(Clock::Moment::clock::from_time_t(Date::moment(day, hour * 60)));
-    };
     const auto waiting = [this] {
         std::map<int, int> kinds;
         for (const auto& record : ask(rewardCenter::getInfo()).records)
@@ -151,7 +164,7 @@ TEST_F(TravelTest, AnotherZoneIsAClockThatWasPutForwardOrBack)
         return kinds;
     };
     using Kinds = std::map<int, int>;
-    goTo(s_home, s_friday, 9);
+    goTo(home, friday, 9);
     server->change(player, [](Role& role) {
         comeOnline(role);
         role.get<Profile>().vip = 2;
@@ -161,18 +174,31 @@ TEST_F(TravelTest, AnotherZoneIsAClockThatWasPutForwardOrBack)
     });
     constexpr int s_gifts = int(Owed::Event), s_arena = int(Owed::ArenaRank),
                   s_rank = int(Owed::LimitedHeroRank);
-    goTo(s_west, s_friday - 1, 17);  // The same moment.
+    goTo(west, friday - 1, 17);  // The same moment.
     EXPECT_EQ(waiting(), Kinds());
-    goTo(s_west, s_friday, 8);
+    s_ends = {Clock::seconds() + 60};
+    goTo(west, friday, 8);
     EXPECT_EQ(waiting(), Kinds());
-    goTo(s_west, s_friday, 21);
+    goTo(west, friday, 21);
     EXPECT_EQ(waiting(), Kinds());
-    goTo(s_east, s_friday + 1, 18);  // The same moment, but this day's arena is still to end.
+    EXPECT_EQ(s_ended, 1) << "what ends at a moment does so in hours that come twice, too";
+    goTo(east, friday + 1, 18);  // The same moment, but this day's arena is still to end.
     EXPECT_EQ(waiting(), (Kinds{{s_arena, 1}, {s_gifts, 2}}));
-    goTo(s_east, s_friday + 3, 1);
+    goTo(east, friday + 3, 1);
     Kinds all = waiting();
     EXPECT_EQ(all[s_rank], 1);
     EXPECT_EQ(all[s_arena], 3);
+}
+
+TEST_F(TravelTest, APaymentBringsItsGiftOnceOnADayThatComesTwice)
+{
+    goTo(home, friday, 9);
+    server->change(player, comeOnline);
+    goTo(west, friday - 1, 17);
+    server->change(player, [](Role& role) { count(role, Deed::Recharge, 60); });
+    ask(vipqiandao::getReward());
+    goTo(home, friday, 12);
+    EXPECT_EQ(refusal(vipqiandao::getReward()), 2800002);
 }
 
 TEST_F(TravelTest, EventsEndByTheClockOnTheWallWhenSummerTimeDoes)

@@ -63,4 +63,10 @@ std::vector<RewardTriple> takeForgotten(Role& role)
 const Handler looking(look);
 const Handler taking(take);
 
+// The gift's day begins with that of his payments: else a day that a traveller has twice would give it twice.
+const Adds<Deed> counted([](Role& role, Deed& deed) {
+    if (deed == Deed::Login || deed == Deed::Recharge)
+        static_cast<void>(*role.get<DeluxeGift>().taken);
+});
+
 }
