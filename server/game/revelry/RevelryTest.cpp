@@ -76,6 +76,22 @@ TEST_F(RevelryTest, ARechargeCountsForItsDayAndNothingCountsAfterTheEnd)
     EXPECT_EQ(refusal(kaifukuanghuan::getBaseInfo{s_opening}), eventIsOver);
 }
 
+TEST_F(RevelryTest, WhatOperatorsOpenBeginsWhenSomebodyComes)
+{
+    const auto open = [this](bool isOpen) {
+        server->change([=](ServerSettings& settings) { settings.open["openingCarnival"] = isOpen; });
+    };
+    ask(kaifukuanghuan::getBaseInfo{s_opening});
+    for (int i = 0; i < 2; i++) {
+        Clock::pass(24h * 20);
+        open(false);
+        EXPECT_EQ(refusal(kaifukuanghuan::getBaseInfo{s_opening}), eventIsOver);
+        Clock::pass(24h * 20);
+        open(true);
+        EXPECT_EQ(ask(kaifukuanghuan::getBaseInfo{s_opening}).day, 1);
+    }
+}
+
 TEST_F(RevelryTest, GoodsRunOut)
 {
     change([](Role& role) {

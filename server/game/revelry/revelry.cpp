@@ -71,7 +71,11 @@ struct Time {
     }
 };
 
-// As long as something can be claimed.
+bool isOpen(int day)  // As long as something can be claimed.
+{
+    return day >= 1 && day <= days + rules<CarnivalTimes>().claim;
+}
+
 std::optional<Time> timeOf(World& world, int kind)
 {
     auto& own = world.get<Carnivals>();
@@ -79,8 +83,11 @@ std::optional<Time> timeOf(World& world, int kind)
     const auto add = [&times](FirstDay& first) { times.push_back({first.day(), first.today()}); };
     if (const auto told = world.settings.open.find(s_names[size_t(kind)]);
         told != world.settings.open.end()) {
-        if (told->second)
-            add(own.begun[kind]);
+        const auto begun = own.begun.find(kind);
+        if (begun != own.begun.end() && told->second)
+            add(begun->second);
+        else if (begun != own.begun.end() && !isOpen(begun->second.today()))
+            own.begun.erase(begun);  // The next one begins anew.
     } else {
         own.begun.erase(kind);
         if (kind == int(KUANGHUAN_TYPE::KAIFU))
@@ -90,9 +97,18 @@ std::optional<Time> timeOf(World& world, int kind)
                 times.push_back({dayOf(date), Days::today() - dayOf(date) + 1});
     }
     for (const Time& time : times)
-        if (time.day >= 1 && time.day <= days + rules<CarnivalTimes>().claim)
+        if (isOpen(time.day))
             return time;
     return {};
+}
+
+// What operators open begins when a player is there, and not on a day that is caught up with.
+std::optional<Time> timeNow(World& world, int kind)
+{
+    const auto told = world.settings.open.find(s_names[size_t(kind)]);
+    if (told != world.settings.open.end() && told->second)
+        world.get<Carnivals>().begun.try_emplace(kind);
+    return timeOf(world, kind);
 }
 
 // --- What a player has done ---
@@ -271,7 +287,7 @@ Visited visit(Role& role, int kind)
 {
     if (kind < 0 || kind >= int(s_names.size()))
         refuse(Error::BadMessage);
-    const auto time = timeOf(role.world, kind);
+    const auto time = timeNow(role.world, kind);
     if (!time)
         refuse(eventIsOver);
     Recharge::credit(role);
@@ -382,7 +398,7 @@ const Habit shopping("carnival", {.every = 48h}, [](Role& other) {
 // Gifts that wait, and today's bargain.
 ShownCount waiting(Role& role, int kind)
 {
-    const auto time = timeOf(role.world, kind);
+    const auto time = timeNow(role.world, kind);
     if (!time)
         return {};
     const Run& run = settled(role, kind, *time);
