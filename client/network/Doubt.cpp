@@ -81,6 +81,8 @@ void Doubt::told(const std::string& question, int64_t askedIn)
 {
     int64_t& latest = m_toldIn[question];
     latest = std::max(latest, askedIn);
+    // Some questions name a time or a choice. Those asked so long ago have all been answered.
+    std::erase_if(m_toldIn, [this](const auto& told) { return told.second + 1000 < m_turn; });
     m_doubted.erase(question);
 }
 
@@ -125,7 +127,7 @@ void Doubt::ended(const std::string& question, End end)
     const bool isSure = !any();
     if (!isSure)
         tryLater();
-    if (isSure && !m_doubted.empty())
+    if (!std::ranges::all_of(m_doubted, [](const auto& entry) { return entry.second.holdsUp(); }))
         askSeldom();
     for (const auto& then : std::exchange(m_waiting, {}))
         then(isSure);

@@ -84,6 +84,23 @@ Failure failureOf(const GameHTTPNetWork::Outcome& outcome)
     return {Failure::Refused, refusal.code, readable(refusal), outcome.reply};
 }
 
+// These aren't asked for once more: an act that touches nothing, as a line in the chat, would be done twice,
+// and what a heart tells besides comes only once.
+bool isToldOnce(const std::any& reply)
+{
+    const std::type_info& type = reply.type();
+    return type == typeid(Done<NumberedReply>) || type == typeid(Done<ReturnReply>)
+        || type == typeid(Done<FlatReply>) || type == typeid(HeartReply);
+}
+
+// At the login it waits on.
+void askLater(
+    std::chrono::seconds wait, const Life& life, std::function<bool()> isInGame, std::function<void()> ask)
+{
+    Stage::get().overlay().after(
+        wait, life.bind([=, &life] { isInGame() ? ask() : askLater(wait, life, isInGame, ask); }));
+}
+
 // In a developer's build, one that has such a field already is named: whoever wrote it means something else.
 void setSender(Json& message, const Session& session)
 {
@@ -115,10 +132,8 @@ void Failure::alert(std::string_view title) const
 RequestHelper::RequestHelper(const Session& session)
     : m_session(session)
     , m_doubt(question(getBaseInfo()), [this](std::chrono::seconds wait, std::function<void()> ask) {
-        Stage::get().overlay().after(wait, life().bind([this, ask = std::move(ask)] {
-            if (isInGame())
-                ask();
-        }));
+        askLater(
+            wait, life(), [this] { return isInGame(); }, std::move(ask));
     })
 {
 }
@@ -177,7 +192,7 @@ void RequestHelper::put(
             if (kept->isAction)
                 m_doubt.end(kept->touched, isAnswered);
             const std::string name = message.write();
-            if (isAnswered && !kept->isAction && !m_doubt.believes(name, turn))
+            if (isAnswered && !kept->isAction && !isToldOnce(outcome.result) && !m_doubt.believes(name, turn))
                 return m_doubt.askOnceMore(
                     name, [this, message, kept, waited, address] { put(message, kept, waited, address); });
             if (!kept->isAction && (isAnswered || endOf(failureOf(outcome)) == Doubt::End::Told))

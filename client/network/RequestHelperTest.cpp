@@ -7,6 +7,7 @@
 #include "network/messages/help.h"
 #include "network/messages/packet.h"
 #include "network/messages/usr.h"
+#include "server/Network.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 
@@ -326,6 +327,21 @@ TEST_F(RequestHelperTest, WhoseSessionIsOverAsksNothingMoreByItself)
     EXPECT_EQ(server.received<getBag>(), asked);
 }
 
+TEST_F(RequestHelperTest, AListThatWasSilentIsAskedForAgainAlsoAfterALogin)
+{
+    server.lose<useItem>();
+    server.lose<getBag>();
+    ask(useItem{4007});
+    ASSERT_TRUE(ends());
+    pass(50);  // It holds up nothing any more.
+    const std::string key = std::exchange(game.Game::player.m_serverKey, {});
+    const int asked = server.received<getBag>();
+    pass(300);
+    EXPECT_EQ(server.received<getBag>(), asked);
+    game.Game::player.m_serverKey = key;
+    EXPECT_TRUE(comes([&] { return server.received<getBag>() > asked; }, 100ms));
+}
+
 TEST_F(RequestHelperTest, WhoOnlyLooksIsAnsweredWhateverIsInDoubt)
 {
     const ObjectId nobody = 1;
@@ -380,6 +396,38 @@ TEST_F(RequestHelperTest, AListThatComesWhileAnActionIsUnderWayIsAskedForAfterIt
     ASSERT_TRUE(comes([&] { return !held.empty(); }));
     EXPECT_EQ(held, std::vector{2});
     EXPECT_TRUE(comes([&] { return game.player.m_strength > stamina; }));
+}
+
+TEST_F(RequestHelperTest, WhatIsOvertakenIsAskedForOnceMoreButNothingIsSaidTwice)
+{
+    std::atomic<int> come;
+    std::atomic<bool> isHeld;
+    Network::between = [&](const Json&, const auto& haveItDone) {
+        const auto answer = haveItDone();
+        if (come++ == 0) {
+            Http::heldBack++;
+            isHeld.wait(true);
+            Http::heldBack--;
+        }
+        return answer;
+    };
+    const auto timesAsked = [&](auto message) {
+        int heard = 0;
+        come = 0;
+        isHeld = true;
+        for (const int before : {0, 1}) {
+            game.server.poll(
+                message, scene(), [&](const auto&) { heard++; }, [](const Failure&) {});
+            EXPECT_TRUE(comes([&] { return come > before && heard == before; }));
+        }
+        isHeld = false;
+        isHeld.notify_all();
+        EXPECT_TRUE(comes([&] { return heard == 2; }));
+        return int(come);
+    };
+    EXPECT_EQ(timesAsked(getBag()), 3);
+    EXPECT_EQ(timesAsked(setDramaValue({1, 2, 3})), 2);
+    Network::between = {};
 }
 
 TEST_F(RequestHelperTest, AHeartFromBeforeAnActionUndoesNothingWhenItComesAfterIt)
