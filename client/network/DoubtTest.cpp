@@ -171,6 +171,24 @@ TEST_F(DoubtTest, AListThatNeverAnswersHoldsUpNothingForGood)
     EXPECT_EQ(pauses.size(), 9u);
 }
 
+TEST_F(DoubtTest, ASilentListIsAskedForAlsoWhenAScreenHasHeardTheOthers)
+{
+    doubt.add(questions({"bag", "pets"}));
+    doubt.makeSure();
+    for (int times = 0; times < 3; times++) {
+        if (times > 0)
+            passPause();
+        end("bag", Doubt::End::PutOff);
+        lose("pets");
+        answer("numbers");
+    }
+    doubt.told("bag", doubt.turn());
+    asks();
+    for (const auto& [seconds, ask] : std::exchange(pauses, {}))
+        ask();
+    EXPECT_EQ(asks(), "pets ");
+}
+
 TEST_F(DoubtTest, WhoeverComesMeanwhileWaitsForTheSameAnswers)
 {
     std::vector<bool> sure;
