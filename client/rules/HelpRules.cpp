@@ -81,9 +81,10 @@ int levelsBySouls(const Means& means)
     return means.isStuck ? 1 : HeroRules::soulLevels;
 }
 
-bool mayRise(int star, int level, const Means& means)
+bool mayRise(int card, int star, int level, const Means& means)
 {
-    return HeroRules::mayRise(star, level, levelsBySouls(means), means.level, means.souls, means.silver);
+    return HeroRules::isRaisedInLineUp(card)
+        && HeroRules::mayRise(star, level, levelsBySouls(means), means.level, means.souls, means.silver);
 }
 
 int whoWaitsForSouls(const Formation& lineUp, const Means& means)
@@ -91,7 +92,7 @@ int whoWaitsForSouls(const Formation& lineUp, const Means& means)
     int furthest = 0;
     for (int pos = 1; pos <= int(lineUp.heroes.size()); pos++) {
         const LineupHeroEntry& hero = *lineUp.hero(pos);
-        if (!HeroRules::isLead(hero.resId) && mayRise(hero.star, hero.level, means)
+        if (mayRise(hero.resId, hero.star, hero.level, means)
             && (!furthest || hero.level < lineUp.hero(furthest)->level))
             furthest = pos;
     }
@@ -105,11 +106,6 @@ bool mayAdvance(const LineupHeroEntry& hero, const Means& means)
         && means.silver >= needs->silver
         && std::ranges::all_of(
             needs->things, [&means](const RewardTriple& thing) { return means.held(thing) >= thing.num; });
-}
-
-bool isStronger(int64_t power, int64_t beaten)
-{
-    return power * 20 >= beaten * 21;
 }
 
 }

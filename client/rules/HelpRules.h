@@ -40,12 +40,9 @@ std::vector<NextHelp> all(const Formation&, const Means&);  // One of each kind.
 NextHelp next(const Formation&, const Means&);
 
 int levelsBySouls(const Means&);  // So many at once are worth it.
-bool mayRise(int star, int level, const Means&);  // By souls, who isn't the player's own hero.
+bool mayRise(int card, int star, int level, const Means&);  // By souls, in the line-up.
 int whoWaitsForSouls(
     const Formation&, const Means&);  // The furthest behind of them: his place, 0 for nobody.
 bool mayAdvance(const LineupHeroEntry&, const Means&);  // To his next class, at once.
-
-// Than when he was beaten with this power: the same loses again, since chance decides little.
-bool isStronger(int64_t power, int64_t beaten);
 
 }

@@ -23,6 +23,12 @@ bool isLead(int card)
     return card == 1 || card == 2;
 }
 
+bool isRaisedInLineUp(int card)
+{
+    constexpr int s_sister = 10;
+    return !isLead(card) && card != s_sister;
+}
+
 int64_t stepExp(int star, int level)
 {
     return table<data_carden_carden>().get(level).exp[star - 1];

@@ -7,6 +7,7 @@
 namespace HeroRules {
 
 bool isLead(int card);  // The player's own hero. His level is the player's.
+bool isRaisedInLineUp(int card);  // By others and by souls. One is raised in the list of all heroes alone.
 
 // Levels, up to the player's. A hero of few stars learns faster.
 int64_t stepExp(int star, int level);

@@ -21,8 +21,7 @@ public:
         setPosition(button.size().width / 2, button.size().height / 2);
         m_layout.mJianTouNode.hide();
         setUpdating(true);
-        observe(NoticeKey::LOCK_TABLEVIEW, [this] { m_isLesson = true; });
-        observe(NoticeKey::UNLOCK_TABLEVIEW, [this] { m_isLesson = false; });
+        yieldToLessons(*this);
     }
     ~Pointer() override { std::erase(s_lit, this); }  // The end of the stage lets nobody go out.
 
@@ -34,12 +33,12 @@ private:
         const bool isElsewhere = m_goal == Goal::Elsewhere
             && std::ranges::any_of(
                 s_lit, [](const Pointer* other) { return other->m_goal == Goal::Here && other->seen(); });
-        setOpacity(m_isLesson || isElsewhere ? 0 : 1);
+        if (visible() == isElsewhere)
+            setVisible(!isElsewhere);
     }
 
     static inline std::vector<Pointer*> s_lit;
     const Goal m_goal;
-    bool m_isLesson = false;
     MainmenuNavigtionLayout m_layout{*this};
 };
 
@@ -78,6 +77,12 @@ void glow(Node& light, bool on)
     light.setOpacity(1);
     if (on)
         light.run(fadeTo(0.4f, 500ms).then(fadeTo(1, 500ms)).forever());
+}
+
+void yieldToLessons(Node& sign)
+{
+    sign.observe(NoticeKey::LOCK_TABLEVIEW, [&sign] { sign.setOpacity(0); });
+    sign.observe(NoticeKey::UNLOCK_TABLEVIEW, [&sign] { sign.setOpacity(1); });
 }
 
 void pointAt(Node& button, bool on, Goal goal)

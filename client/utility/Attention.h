@@ -12,4 +12,6 @@ void glow(Node& light, bool on);
 enum class Goal { Here, Elsewhere };
 void pointAt(Node& button, bool on, Goal = Goal::Here);
 
+void yieldToLessons(Node& sign);  // Any other sign is out meanwhile, too.
+
 bool isChoice(const RewardEntry&);  // A box from which one thing can be chosen: it wobbles.

@@ -64,7 +64,7 @@ bool Account::seat(int pos)
 bool Account::waitsForSoul(int pos, int levels)
 {
     const OwnHero& hero = own<Heroes>(*m_role, m_role->get<Team>().at(pos).hero);
-    return !HeroRules::isLead(hero.card)
+    return HeroRules::isRaisedInLineUp(hero.card)
         && HeroRules::mayRise(table<data_card_card>()[hero.card].star[size_t(hero.cls)], hero.level, levels,
             level(), held(*m_role, Money::heroSoul), held(*m_role, Money::silver));
 }

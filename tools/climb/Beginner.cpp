@@ -58,46 +58,42 @@ void Beginner::play()
     } while (m_lost < s_patience && fight());
 }
 
-// Then he is shown all that would help.
-bool Beginner::isStuck() const
-{
-    return m_lostHere >= 3;
-}
-
-// The next stage; as long as its field is closed to him, or he is hardly stronger than when he lost there,
-// the last one that he is sure to win.
-bool Beginner::fight()
+int Beginner::stageToGrowIn()
 {
     const auto& stages = table<data_battle_battle>();
-    const auto* stage = &stages[furthest()];
-    const bool isTooWeak = isStuck() && !HelpRules::isStronger(powerOf(team()), m_beaten);
-    if (table<data_field_field>()[stage->field].level > level() || isTooWeak)
-        do
-            stage = &stages[CampaignRules::before(stage->id)];
-        while (CampaignRules::isBoss(stage->id) || triesLeft(role(), *stage) == 0);
-    return held(role(), Money::stamina) >= stage->power && tryToWin(*stage);
+    const int next = furthest();
+    const bool isTooYoung = table<data_field_field>()[stages[next].field].level > level();
+    if (!isTooYoung && !m_defeats.isTooWeak(next, powerOf(team())))
+        return 0;
+    return m_defeats.stageToGrowIn(next, [&](int stage) { return triesLeft(role(), stages[stage]) == 0; });
+}
+
+bool Beginner::fight()
+{
+    const int next = furthest(), older = stageToGrowIn();
+    const auto& stage = table<data_battle_battle>()[older ? older : next];
+    if (held(role(), Money::stamina) < stage.power)
+        return false;
+    const bool isWon = tryToWin(stage);
+    m_lost += !isWon;
+    if (isWon)
+        m_defeats.won(stage.id, next);
+    else
+        m_defeats.lost(stage.id, powerOf(team()), older);
+    if (fought)
+        fought(stage, isWon);
+    return true;
 }
 
 bool Beginner::tryToWin(const data_battle_battle& stage)
 {
-    const bool isNew = bestGrade(role(), stage) == 0;
-    if (isNew && begins)
+    if (begins && bestGrade(role(), stage) == 0)
         begins(stage);
-    bool isWon = m_way.alwaysWins;
-    if (isWon) {
-        openStage(role(), stage.id);
-        win(role(), stage, 1);
-        count(role(), Deed::CampaignFight);
-    } else {
-        isWon = ask(sendNormalBattle{stage.id, 1}).record().isWon();
-    }
-    m_lost += !isWon;
-    if (isNew) {
-        m_lostHere = isWon ? 0 : m_lostHere + 1;
-        m_beaten = powerOf(team());
-    }
-    if (isNew && fought)
-        fought(stage, isWon);
+    if (!m_way.alwaysWins)
+        return ask(sendNormalBattle{stage.id, 1}).record().isWon();
+    openStage(role(), stage.id);
+    win(role(), stage, 1);
+    count(role(), Deed::CampaignFight);
     return true;
 }
 
@@ -138,7 +134,7 @@ bool Beginner::grow()
             = [this](
                   const RewardTriple& thing) { return isCounted(thing.type) ? held(role(), thing.id) : 0; },
             .mayAdvance = openPlaces(role(), OPENCHECK_TYPE::XiaKe_JinJie) > 0,
-            .isStuck = isStuck()});
+            .isStuck = m_defeats.isStuck()});
     switch (next.what) {
     case Helps::FreePlace:
         return seat(next.pos);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Lessons.h"
+#include "rules/Defeats.h"
 #include "rules/Fighter.h"
 
 struct data_battle_battle;
@@ -19,13 +20,13 @@ public:
     std::vector<Fighter> team();
 
     std::function<void(const data_battle_battle&)> begins;  // A fight for a stage that he hasn't won.
-    std::function<void(const data_battle_battle&, bool isWon)> fought;
+    std::function<void(const data_battle_battle&, bool isWon)> fought;  // Also where he only grows.
 
 private:
     void play();
+    int stageToGrowIn();  // 0 when he can go on.
     bool fight();  // False when he can't.
     bool tryToWin(const data_battle_battle&);
-    bool isStuck() const;
 
     void tapWhatShines();
     void recruit();
@@ -38,8 +39,7 @@ private:
 
     const Way m_way;
     Lessons m_lessons{*this, [this] { return fight(); }};
-    int m_lost = 0;  // Since he came,
-    int m_lostHere = 0;  // and to the stage that is next:
-    int64_t m_beaten = 0;  // the last time with this power.
+    Defeats m_defeats;
+    int m_lost = 0;  // Since he came.
     int m_day = 0;  // Whose missions he has done.
 };

@@ -20,5 +20,5 @@ TEST(Beginner, GetsOnByTheLessonsAlone)
     EXPECT_GE(he.level(), 14);
     EXPECT_EQ(he.role().get<Team>().heroes(), 4);
     for (const auto& [stage, times] : lost)
-        EXPECT_LE(times, 10) << stage;
+        EXPECT_LE(times, 3) << stage;
 }

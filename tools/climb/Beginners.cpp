@@ -41,7 +41,9 @@ std::vector<std::unique_ptr<Beginner>> beginners(int count, const Beginner::Way&
 }
 
 struct Tries {
-    int lost = 0, from = 0, to = 0;  // Days.
+    int lost = 0;  // Also while he only grows there.
+    int from = 0, to = 0;  // Days, until he wins.
+    bool isWon = false;
 };
 
 void show(const Kind& kind)
@@ -56,7 +58,9 @@ void show(const Kind& kind)
                 return;
             auto& one = tries[i].try_emplace(stage.id, Tries{.from = today}).first->second;
             one.lost += !isWon;
-            one.to = today;
+            if (!one.isWon)
+                one.to = today;
+            one.isWon |= isWon;
         };
     std::printf("%s, up to level %d\n", kind.name, kind.level);
     play(all, kind.level, [&](int day) {

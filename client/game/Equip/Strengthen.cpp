@@ -5,7 +5,7 @@
 #include "game/Equip/Equip.h"
 #include "game/Game.h"
 #include "game/owned/EquipModel.h"
-#include "game/owned/MapModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/Strengthening.h"
 #include "network/messages/equip.h"
 #include "rules/EquipmentRules.h"
@@ -72,8 +72,7 @@ private:
         m_layout.endLabel.setText(common::wordsOf(isEnd ? "@LevelMax" : "@WaitsForLead"));
         const bool waits = waitsForSilver(m_game, m_game.get<EquipModel>().get(m_id));
         pointAt(m_layout.autoBtn, waits);
-        pointAt(
-            m_layout.backBtn, !waits && m_game.get<MapModel>().isStuck());  // To the next, or to his fight.
+        pointAt(m_layout.backBtn, m_game.get<HelpModel>().leadsBack(waits));
         for (size_t i = 0; i < m_layout.stat.size(); i++) {
             m_layout.stat[i]->setVisible(i < m_item.arr_nature.size());
             if (i >= m_item.arr_nature.size())

@@ -5,7 +5,6 @@
 #include "game/Tutorial/Tutorial.h"
 #include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
-#include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/popups/FeedingLayer.h"
 #include "network/messages/card.h"
@@ -158,7 +157,8 @@ private:
             [this, op](const HeroSoul& reply) {
                 m_soul = reply.hero;
                 showSoul();
-                const bool waits = m_game.get<SoulModel>().waits(m_soul->star, m_soul->lv);
+                const bool waits
+                    = m_game.get<SoulModel>().waits(m_heroes.get(m_id).resId, m_soul->star, m_soul->lv);
                 showDot(waits);
                 if (!waits && guidanceLeadsTo(s_soulsLesson))
                     m_game.get<TutoMgr>().leavePart();
@@ -179,8 +179,7 @@ private:
         const bool isHere = waits && m_heroes.get(m_id).pos;
         m_layout.otherDot.setVisible(isHere);
         pointAt(m_soulButtons.fiveTimesBtn, isHere);
-        pointAt(
-            m_layout.backBtn, !isHere && m_game.get<MapModel>().isStuck());  // To the next, or to his fight.
+        pointAt(m_layout.backBtn, m_game.get<HelpModel>().leadsBack(isHere));
     }
     void showSoul()
     {

@@ -10,7 +10,6 @@
 #include "game/owned/AdvanceModel.h"
 #include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
-#include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
 #include "game/popups/BaseHeroInfoLayer.h"
 #include "game/popups/InfoRows.h"
@@ -32,7 +31,6 @@ namespace {
 
 constexpr float s_width = 556;
 constexpr int s_locked = 13, s_unlocked = 14;  // Of data_message_message.
-constexpr int s_teachesHimself = 10;  // A card that nobody feeds.
 constexpr size_t s_mostFates = 6;
 
 class HeroInfo final : public ShadeLayer {
@@ -87,11 +85,10 @@ private:
     {
         const HeroDetails::Hero before = std::exchange(m_hero, details.hero);
         const data_card_card& card = ResMgr::getCardData(m_hero.resId);
-        const bool leads = HeroRules::isLead(m_hero.resId);
-        const bool mayLock = isOwners() && !m_view.change && !leads;
+        const bool mayLock = isOwners() && !m_view.change && !HeroRules::isLead(m_hero.resId);
         m_layout.changeBtn.setVisible(bool(m_view.change));
         m_layout.jinjieBtn.setVisible(!isOwners() || card.advance);
-        m_layout.qianghuaBtn.setVisible(isOwners() && !leads && m_hero.resId != s_teachesHimself);
+        m_layout.qianghuaBtn.setVisible(isOwners() && HeroRules::isRaisedInLineUp(m_hero.resId));
         showHelp();
 
         m_detail.lock_node.setVisible(mayLock);
@@ -133,8 +130,7 @@ private:
                    byClass = isOwners() && help.isNext(Helps::NextClass, m_hero.id);
         pointAt(m_layout.qianghuaBtn, bySouls);
         pointAt(m_layout.jinjieBtn, byClass);
-        pointAt(m_layout.closeBtn,  // To the next, or to his fight.
-            isOwners() && !bySouls && !byClass && m_game.get<MapModel>().isStuck());
+        pointAt(m_layout.closeBtn, isOwners() && help.leadsBack(bySouls || byClass));
     }
 
     void showTexts(const data_card_card& card)

@@ -9,7 +9,6 @@
 #include "game/owned/FormationModel.h"
 #include "game/owned/HelpModel.h"
 #include "game/owned/HeroModel.h"
-#include "game/owned/MapModel.h"
 #include "game/popups/Advance.h"
 #include "network/messages/card.h"
 #include "rules/HeroRules.h"
@@ -116,8 +115,7 @@ private:
             && HelpRules::mayAdvance(
                 {.resId = now.resId, .level = now.lv, .cls = now.cls}, m_game.get<HelpModel>().means());
         pointAt(m_layout.jinjieBtn, helps);
-        pointAt(
-            m_layout.backBtn, !helps && m_game.get<MapModel>().isStuck());  // To the next, or to his fight.
+        pointAt(m_layout.backBtn, m_game.get<HelpModel>().leadsBack(helps));
     }
     HeroClass next() const
     {

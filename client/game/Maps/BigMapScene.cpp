@@ -12,6 +12,7 @@
 #include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
 #include "rules/CampaignRules.h"
+#include "utility/Attention.h"
 #include "utility/BaseBoard.h"
 #include "utility/Effects.h"
 #include "utility/GameAudio.h"
@@ -27,7 +28,7 @@
 namespace {
 
 constexpr float s_tile = 32;
-constexpr auto s_bandPage = "big_map_up_icon", s_pointer = "to the world";
+constexpr auto s_bandPage = "big_map_up_icon";
 
 class WorldTab final : public Node {
 public:
@@ -77,6 +78,7 @@ public:
     {
         const FubenBigMapArrowsLayout arrows(m_band);
         showArrows(m_tabs, arrows.leftArrow, arrows.rightArrow);
+        yieldToLessons(m_signs);
         m_layout.mapView.setBounce(false);
         m_layout.boxAbove.onTap([this] { showBox(Beyond::Above); });
         m_layout.boxBelow.onTap([this] { showBox(Beyond::Below); });
@@ -125,8 +127,7 @@ private:
         Pictures::get(pictureOf(table<data_world_world>().get(world)));
         const auto show = [this, world] {
             m_map.choose(world);
-            if (Node* arrow = find(s_pointer))
-                arrow->remove();
+            m_signs.removeChildren();
             showWorld();
             GameAudio::playMusic(ResMgr::getSound(this->world().bgm), true);
         };
@@ -155,8 +156,10 @@ private:
     void refresh()
     {
         const int now = fieldToGoOn(m_game);
+        const bool isLedThere = !m_game.get<HelpModel>().isAnythingLeft();
         for (FieldButton* field : m_fields)
-            field->refresh(m_map, now);
+            field->refresh(m_map, now, isLedThere);
+        m_signs.setVisible(isLedThere);
         m_tabs.reloadData();
         pointToBoxes();
         pointToWorld();
@@ -227,14 +230,14 @@ private:
         const int wanted = table<data_field_field>().get(fieldToGoOn(m_game)).world;
         const Node* tab
             = m_map.isStuck() && wanted != world().id ? m_tabs.cellAtIndex(placeOf(wanted)) : nullptr;
-        if (tab && !find(s_pointer))
+        if (tab && m_signs.children().empty())
             pointAt(*tab);
     }
     void pointAt(const Node& tab)  // Until the band is moved or another world chosen.
     {
         Figure& arrow
-            = add(ResMgr::createArma({.armaName = "dangqianguankatexiao_jiantou", .isRetain = true}));
-        arrow.setName(s_pointer);
+            = m_signs.add(ResMgr::createArma({.armaName = "dangqianguankatexiao_jiantou", .isRetain = true}));
+        arrow.setName("to the world");
         arrow.setRotation(180);
         arrow.setPosition(fromScreen(tab.onScreen({tab.size().width / 2, -30})));
         m_tabs.scrolled.connect(arrow, [&arrow] { arrow.remove(); });
@@ -262,6 +265,7 @@ private:
     std::vector<FieldButton*> m_fields;
     Node& m_band;
     TableViewExt& m_tabs;
+    Node& m_signs = add<Node>();  // That point at a world.
 };
 
 const StateScreen map(GAME_STATE::STATE_FUBEN, [](StateChange& change) {

@@ -4,6 +4,7 @@
 #include "engine/Settings.h"
 #include "game/owned/MapModel.h"
 #include "rules/CampaignRules.h"
+#include "utility/Attention.h"
 #include "utility/Effects.h"
 #include "utility/Guide.h"
 #include "utility/ResMgr.h"
@@ -35,6 +36,8 @@ FieldButton::FieldButton(const data_field_field& row, std::function<void()> ente
     m_layout.field.setTouchable(m_alive);
     if (!m_alive)
         return;
+    yieldToLessons(m_layout.arrow);
+    yieldToLessons(m_layout.wave);
     m_layout.field.onTap(enter);
     addPressListener(m_layout.nameBoard, std::move(enter));
 }
@@ -44,7 +47,7 @@ int FieldButton::id() const
     return m_row.id;
 }
 
-void FieldButton::refresh(const MapModel& map, int now)
+void FieldButton::refresh(const MapModel& map, int now, bool isLedThere)
 {
     const auto* stars = map.stars(m_row.world);
     const auto found = stars ? stars->find(m_row.id) : std::map<int, int>::const_iterator();
@@ -59,6 +62,8 @@ void FieldButton::refresh(const MapModel& map, int now)
     if (!m_alive)
         return;
     mark(isNow, isClosed, earned > 0);
+    m_layout.arrow.setVisible(isLedThere);
+    m_layout.wave.setVisible(isLedThere);
     const int newestWon = map.newestWon();
     guided(m_layout.field,
         newestWon && CampaignRules::fieldOf(newestWon) == m_row.id && guidanceLeadsTo(s_newest) ? s_newest

@@ -15,7 +15,8 @@ public:
     // Without a function it is a part of the picture.
     explicit FieldButton(const data_field_field&, std::function<void()> enter = {});
 
-    void refresh(const MapModel&, int now);  // Where he goes on.
+    // Now he goes on there. An arrow tells so, unless he is led elsewhere first.
+    void refresh(const MapModel&, int now, bool isLedThere = true);
     int id() const;
 
 private:

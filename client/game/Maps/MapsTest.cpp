@@ -1,5 +1,7 @@
 #include "game/Maps/Maps.h"
+#include "constant/NoticeKey.h"
 #include "engine/Bar.h"
+#include "engine/Notices.h"
 #include "engine/Visitor.h"
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
@@ -40,7 +42,8 @@ struct MapsTest : GameTest {
 
     bool isPointedAt(std::string_view field) const  // On the map.
     {
-        return !player.find(field)->parent()->parent()->find("arrow")->children().empty();
+        const Node* arrow = player.find(field)->parent()->parent()->find("arrow");
+        return arrow->seen() && !arrow->children().empty();
     }
     bool isTaken() const { return !stage.scene()->find("takeBtn")->visible(); }
 
@@ -144,6 +147,13 @@ TEST_F(MapsTest, WhoIsStuckGrowsInFightsThatHeWinsAndGoesBackWhenHeIsStronger)
     become([](Role& role) { leader(role).cls = 1; });
     openMap("玲珑渡");
     EXPECT_TRUE(comes([this] { return isPointedAt("玲珑渡"); }, 16ms));
+
+    Notices::post(NoticeKey::LOCK_TABLEVIEW);  // A lesson points somewhere.
+    EXPECT_FALSE(isPointedAt("玲珑渡"));
+    Notices::post(NoticeKey::UNLOCK_TABLEVIEW);
+    EXPECT_TRUE(isPointedAt("玲珑渡"));
+    become([](Role& role) { give(role, {ITEM_TYPE::zhuangbei, 1003}); });  // That helps him first.
+    EXPECT_TRUE(comes([this] { return !isPointedAt("玲珑渡"); }, 16ms));
 }
 
 TEST_F(MapsTest, WhoIsTooYoungForANewWorldFindsTheOldOneWithItsStars)

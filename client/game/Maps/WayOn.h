@@ -1,5 +1,5 @@
-// Where the campaign goes on for a player: in the furthest field that is open to him, but first where he has
-// won last, while that alone makes him strong enough.
+// Where the campaign goes on for a player: in the furthest field that is open to him, but first where he
+// wins, while that alone makes him strong enough.
 #pragma once
 
 class Game;

@@ -156,7 +156,7 @@ private:
                    isInView = m_panel.view() == LineUpPanel::Items,
                    isDressed = m_help.next().what == Helps::Equipment;
         if (Node* place = guidedNode("zhenrong_anniu_yinying"))
-            pointAt(*place, !m_panel.hero());
+            pointAt(*place, !m_panel.hero() && m_store.lineUp().mayGrow());
         if (Node* picture = guidedNode("zhenrong_hero_image"))
             pointAt(*picture, isHelped && !isDressed);
         pointAt(m_layout.quickEquipBtn, isHelped && isInView && isDressed);

@@ -10,6 +10,7 @@
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
+#include "utility/Guide.h"
 #include "utility/Things.h"
 
 #include <random>
@@ -169,6 +170,24 @@ TEST_F(HandTest, WhoComesBackFromTheRoomsOfAHeroFindsHim)
     tapNamed("formSettingBtn");
     ASSERT_TRUE(player.waitFor("@FormArrange"));
     EXPECT_EQ(shown(), s_free);
+}
+
+TEST_F(HandTest, AFreePlaceShinesOnlyWhileSomebodyCanTakeIt)
+{
+    constexpr int s_free = 6;
+    gather(60);
+    for (const bool isAnybodyFree : {true, false}) {
+        if (!isAnybodyFree)
+            change([](Team&, Role& role) {
+                std::erase_if(role.get<Heroes>().all,
+                    [](const auto& one) { return one.second.card == 112 || one.second.card == 153; });
+            });
+        comeFromDefeat();
+        choose(s_free);
+        const Node* place = guidedNode("zhenrong_anniu_yinying");
+        ASSERT_TRUE(place);
+        EXPECT_EQ(place->find("pointer") != nullptr, isAnybodyFree);
+    }
 }
 
 TEST_F(HandTest, WhateverIsToldMeanwhileAWindowChangesWhatItWasOpenedFor)

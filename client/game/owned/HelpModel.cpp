@@ -40,6 +40,11 @@ bool HelpModel::isAnythingLeft() const
     return adviceFor(next().what).screen != GAME_STATE::STATE_NONE;
 }
 
+bool HelpModel::leadsBack(bool helpsHere) const
+{
+    return !helpsHere && m_game.get<MapModel>().isStuck();
+}
+
 bool HelpModel::waitsIn(GAME_STATE screen) const
 {
     return std::ranges::any_of(HelpRules::all(m_game.get<FormationModel>().lineUp(), means()),
@@ -56,7 +61,7 @@ HelpRules::Means HelpModel::means() const
         .held = [&classes](const RewardTriple& thing) { return classes.held(thing.id); },
         .mayAdvance = OpenCheck::getOpenLevelById(OPENCHECK_TYPE::XiaKe_JinJie, m_game.player).open,
         .isStuck = m_game.get<MapModel>().isStuck(),
-        .isComplete = !souls.isAsking() && !classes.isAsking()};
+        .isComplete = souls.isKnown() && !souls.isAsking() && !classes.isAsking()};
 }
 
 void HelpModel::tell()

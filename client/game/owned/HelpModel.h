@@ -23,6 +23,7 @@ public:
     NextHelp next() const;  // Nothing also for who isn't stuck.
     bool isNext(Helps, ObjectId) const;  // It is about this hero, or this piece.
     bool isAnythingLeft() const;  // That is known to help him.
+    bool leadsBack(bool helpsHere) const;  // From a window about one thing: to the next, or to his fight.
 
     bool waitsIn(GAME_STATE screen) const;  // Something that has a red dot, for others too.
     HelpRules::Means means() const;

@@ -4,14 +4,16 @@
 #include "game/PlayerTest.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/MapModel.h"
+#include "game/owned/SoulModel.h"
+#include "network/messages/card.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 #include "server/game/owned/Team.h"
 
 namespace {
 
-constexpr int s_level = 30, s_stage = 110101, s_hero = 501, s_other = 502, s_blade = 1003, s_weapon = 2,
-              s_pills = 4012, s_most = 100'000;
+constexpr int s_level = 30, s_stage = 110101, s_hero = 501, s_other = 502, s_sister = 10, s_blade = 1003,
+              s_weapon = 2, s_pills = 4012, s_most = 100'000;
 
 struct HelpModelTest : PlayerTest {
     // A player who has lost to a stage three times. His one companion wears a blade.
@@ -57,6 +59,7 @@ TEST_F(HelpModelTest, OneAfterAnotherHelpsTheBestFirst)
 {
     beStuck([](Role& role) {
         add<Heroes>(role, {.card = s_other, .level = s_level});
+        role.get<Team>().places.push_back({.hero = add<Heroes>(role, {.card = s_sister}), .board = 3});
         role.get<Team>().at(2).worn.clear();
         own<Heroes>(role, role.get<Team>().at(2).hero).level = s_level - 1;
         give(role,
@@ -88,6 +91,19 @@ TEST_F(HelpModelTest, OneAfterAnotherHelpsTheBestFirst)
         EXPECT_TRUE(helps(step.what)) << int(step.what) << " " << int(game.get<HelpModel>().next().what);
         become(step.take);
     }
+}
+
+TEST_F(HelpModelTest, WhileSoulsAreUntoldNobodyKnowsThatNothingHelps)
+{
+    const auto& help = game.get<HelpModel>();
+    const auto& souls = game.get<SoulModel>();
+    server.lose<getPlayerInfo>();
+    beStuck([](Role& role) { own<Heroes>(role, role.get<Team>().at(2).hero).level = s_level - 1; });
+    ASSERT_TRUE(comes([&] { return server.received<getPlayerInfo>() > 0 && !souls.isAsking(); }, 100ms));
+    EXPECT_EQ(help.next().what, Helps::Unknown);
+    server.lose<getPlayerInfo>(false);
+    game.get<MapModel>().lost(s_stage);
+    EXPECT_TRUE(helps(Helps::Nothing));
 }
 
 TEST_F(HelpModelTest, WhatHelpsComesBeforeTheFightWhereverHeIs)

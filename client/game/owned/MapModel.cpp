@@ -8,7 +8,6 @@
 #include "game/Game.h"
 #include "game/GameModel.h"
 #include "rules/CampaignRules.h"
-#include "rules/HelpRules.h"
 
 #include <cmath>
 #include <sstream>
@@ -22,7 +21,7 @@ MapModel::MapModel(Game& game)
     : m_game(game)
 {
     std::istringstream(Settings::text(defeatsMemo(game.player))) >> m_defeats.stage >> m_defeats.times
-        >> m_defeats.power;
+        >> m_defeats.power >> m_defeats.older;
     game.server.onReply<getLevelList>(
         *this, [this](const WorldReply& reply, const getLevelList& asked) { hear(reply, asked); });
     game.server.onReply<getSubLevelList>(
@@ -132,10 +131,8 @@ void MapModel::won(int id, int grade, int times)
             world->second[row.field] = field.state.stars;
         openBoxes(row.field, field.state);
     }
-    if (id == m_defeats.stage || id == level) {
-        m_defeats = {};
-        Settings::remove(defeatsMemo(m_game.player));
-    }
+    m_defeats.won(id, level);
+    keepDefeats();
     if (id == level)
         goOn();
     changed.emit();
@@ -143,24 +140,31 @@ void MapModel::won(int id, int grade, int times)
 
 void MapModel::lost(int id)
 {
-    if (isStuck() && id < m_defeats.stage)
-        return;  // There he only grows.
-    m_defeats = {id, m_defeats.stage == id ? m_defeats.times + 1 : 1, m_game.player.m_battlepoint};
-    Settings::set(defeatsMemo(m_game.player),
-        std::to_string(id) + " " + std::to_string(m_defeats.times) + " " + std::to_string(m_defeats.power));
+    m_defeats.lost(id, m_game.player.m_battlepoint, stageToGrowIn());
+    keepDefeats();
     changed.emit();
-}
-
-bool MapModel::isStuck() const
-{
-    constexpr int s_often = 3;
-    return m_defeats.times >= s_often;
 }
 
 bool MapModel::isTooWeak() const
 {
-    return isStuck() && m_defeats.stage == level
-        && !HelpRules::isStronger(m_game.player.m_battlepoint, m_defeats.power);
+    return m_defeats.isTooWeak(level, m_game.player.m_battlepoint);
+}
+
+int MapModel::stageToGrowIn()
+{
+    return isTooYoung() || isTooWeak()
+        ? m_defeats.stageToGrowIn(level, [this](int stage) { return isExhausted(stage); })
+        : 0;
+}
+
+void MapModel::keepDefeats() const
+{
+    const std::string memo = defeatsMemo(m_game.player);
+    if (!m_defeats.times)
+        return Settings::remove(memo);
+    std::ostringstream words;
+    words << m_defeats.stage << " " << m_defeats.times << " " << m_defeats.power << " " << m_defeats.older;
+    Settings::set(memo, words.str());
 }
 
 // The furthest stage was won.

@@ -10,6 +10,7 @@
 
 #include "engine/Signal.h"
 #include "network/messages/battle.h"
+#include "rules/Defeats.h"
 
 class Game;
 
@@ -23,7 +24,7 @@ public:
 
     int newestWon() const;  // Stage; 0 until the server tells, and before the first.
     int newestOpen() const;  // Field: there he goes on.
-    bool isTooYoung() const;  // For the furthest field. He grows where he has won last.
+    bool isTooYoung() const;  // For the furthest field.
 
     const std::map<int, int>* stars(int world) const;  // By field. Nothing until the server tells.
     const FieldReply* field(int id);  // Each day begins with all tries.
@@ -39,8 +40,9 @@ public:
 
     void won(int stage, int grade, int times = 1);
     void lost(int stage);
-    bool isStuck() const;  // Lost again and again, and has won neither there nor a new stage since.
-    bool isTooWeak() const;  // For the stage that stops him: he is hardly stronger than when he lost there.
+    bool isStuck() const { return m_defeats.isStuck(); }
+    bool isTooWeak() const;  // For the stage that stops him.
+    int stageToGrowIn();  // While he is too young or too weak to go on; else 0.
 
     int shownWorld() const { return m_chosen ? m_chosen : newestOpen() / 100; }
     void choose(int world) { m_chosen = world; }  // Until a fight opens a new one.
@@ -57,12 +59,9 @@ private:
     int today() const;
     void hear(const WorldReply&, const getLevelList&);
     void hear(const BoxTaken&, const getBattleReward&);
+    void keepDefeats() const;
     void goOn();
     void openBoxes(int field, FieldState&);
-
-    struct Defeats {  // At the stage where he has lost last, and with what power.
-        int stage = 0, times = 0, power = 0;
-    };
 
     Game& m_game;
     Life m_life;

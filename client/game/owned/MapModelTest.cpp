@@ -5,6 +5,7 @@
 #include "game/GameTest.h"
 #include "server/game/Player.h"
 #include "server/game/battle/Campaign.h"
+#include "server/game/owned/Team.h"
 
 namespace {
 
@@ -113,4 +114,32 @@ TEST_F(MapModelTest, WhoIsStuckGetsOnByAWinThereOrByANewStage)
     EXPECT_FALSE(map.isTooWeak());
     map.won(map.level, 1);
     EXPECT_FALSE(map.isStuck());
+}
+
+TEST_F(MapModelTest, WhoLosesWhereHeGrowsDoesSoFurtherBackUntilHeIsStronger)
+{
+    constexpr int s_newest = 110306;
+    become([](Role& role) {
+        role.get<Profile>().level = 10;
+        role.get<Campaign>().furthest = s_newest;
+    });
+    ask({}, 1103);
+    for (int i = 0; i < 3; i++)
+        map.lost(s_newest);
+    EXPECT_EQ(map.stageToGrowIn(), 110305);
+    struct Fight {
+        int stage;
+        bool isWon;
+        int growsIn;
+    };
+    for (const Fight& fight : {Fight{110302, false, 110305},  // For another star.
+             {110305, false, 110304}, {110304, true, 110304}, {110305, false, 110304},
+             {s_newest, false, 110304}, {110304, false, 110303}}) {
+        fight.isWon ? map.won(fight.stage, 1) : map.lost(fight.stage);
+        EXPECT_EQ(map.stageToGrowIn(), fight.growsIn) << fight.stage;
+    }
+    become([](Role& role) { leader(role).cls = 1; });
+    EXPECT_EQ(map.stageToGrowIn(), 0);
+    map.lost(s_newest);
+    EXPECT_EQ(map.stageToGrowIn(), 110305);
 }

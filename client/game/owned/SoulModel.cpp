@@ -41,20 +41,20 @@ bool SoulModel::isAnybodyBehind() const
 {
     const int levels = HelpRules::levelsBySouls({.isStuck = m_game.get<MapModel>().isStuck()});
     return std::ranges::any_of(heroes(), [this, levels](const LineupHeroEntry& hero) {
-        return !HeroRules::isLead(hero.resId) && hero.level + levels <= m_game.player.m_level;
+        return HeroRules::isRaisedInLineUp(hero.resId) && hero.level + levels <= m_game.player.m_level;
     });
 }
 
-bool SoulModel::waits(int star, int level) const
+bool SoulModel::waits(int card, int star, int level) const
 {
-    return HelpRules::mayRise(star, level, m_game.get<HelpModel>().means());
+    return HelpRules::mayRise(card, star, level, m_game.get<HelpModel>().means());
 }
 
 bool SoulModel::waits(ObjectId id) const
 {
     const int place = m_game.get<FormationModel>().posOf(id);
     const LineupHeroEntry* hero = m_game.get<FormationModel>().lineUp().hero(place);
-    return hero && !HeroRules::isLead(hero->resId) && waits(hero->star, hero->level);
+    return hero && waits(hero->resId, hero->star, hero->level);
 }
 
 int SoulModel::waiting() const

@@ -18,7 +18,7 @@ public:
     Signal<> changed;  // What is known of his souls.
 
     bool waits(ObjectId hero) const;
-    bool waits(int star, int level) const;  // A hero who is like this.
+    bool waits(int card, int star, int level) const;  // A hero who is like this.
     int waiting() const;  // The place in the line-up of who is furthest behind; 0 when nobody waits.
     bool isKnown() const;  // Until the server has told, nobody seems to wait.
     int64_t souls() const { return m_souls.value_or(0); }
