@@ -8,23 +8,23 @@ static bool isStronger(int64_t power, int64_t beaten)
     return power * 20 >= beaten * 21;
 }
 
-void Defeats::lost(int lost, int64_t now, int grewIn)
+void Defeats::lost(int where, int64_t now, int grewIn)
 {
-    if (!isStuck() || lost >= stage) {  // Else he tries what doesn't stop him.
-        const bool isSame = lost == stage;
+    if (!isStuck() || where >= stage) {  // An older one doesn't stop him.
+        const bool isSame = where == stage;
         if (!isSame || isStronger(now, power))
             older = 0;
-        stage = lost;
+        stage = where;
         times = isSame ? times + 1 : 1;
         power = now;
     }
-    if (isStuck() && lost == grewIn)
-        older = lost;
+    if (isStuck() && where == grewIn)
+        older = where;
 }
 
-void Defeats::won(int won, int furthest)
+void Defeats::won(int where, int furthest)
 {
-    if (won == stage || won == furthest)
+    if (where == stage || where == furthest)
         *this = {};
 }
 

@@ -8,10 +8,10 @@
 struct Defeats {
     int stage = 0, times = 0;  // Where he has lost last, how often in a row,
     int64_t power = 0;  // and with what power.
-    int older = 0;  // Where he only wanted to grow, and has lost too: from then on he does so before it.
+    int older = 0;  // Where he only wanted to grow and has lost, too: since then he does so before it.
 
-    void lost(int stage, int64_t power, int grewIn);
-    void won(int stage, int furthest);
+    void lost(int where, int64_t power, int grewIn);  // 0: he wasn't led back to grow.
+    void won(int where, int furthest);
 
     bool isStuck() const;  // Has won neither there nor a new stage since.
     bool isTooWeak(int furthest, int64_t power) const;  // Hardly stronger than when he lost there.
