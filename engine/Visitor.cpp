@@ -39,13 +39,20 @@ template <class Fits> Node* Visitor::search(Fits fits) const
     return found;
 }
 
+static std::string overLines(std::string text)  // Where one ends, a reader goes on.
+{
+    std::erase(text, '\n');
+    return text;
+}
+
 Node* Visitor::find(std::string_view text) const
 {
-    const std::string wanted = TextKeys::read(text);
-    Node* whole = search([&](const Node& node) { return !wanted.empty() && node.readable() == wanted; });
-    return whole
-        ? whole
-        : search([&](const Node& node) { return node.readable().find(wanted) != std::string::npos; });
+    const std::string wanted = overLines(TextKeys::read(text));
+    Node* whole
+        = search([&](const Node& node) { return !wanted.empty() && overLines(node.readable()) == wanted; });
+    return whole ? whole : search([&](const Node& node) {
+        return overLines(node.readable()).find(wanted) != std::string::npos;
+    });
 }
 
 std::vector<std::string> Visitor::reads() const

@@ -2,8 +2,11 @@
 
 #include "engine/Button.h"
 #include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Row.h"
 #include "engine/Stage.h"
 #include "engine/Utf8.h"
+#include "game/Tutorial/SpokenLines.h"
 #include "utility/Icon.h"
 #include "utility/LargeCard.h"
 #include "utility/ShadeLayer.h"
@@ -18,28 +21,40 @@ using enum ClearPlaces::Way;
 
 // --- What there is to see ---
 
-// As the card of who was recruited. Smaller ones are portraits beside what tells of them.
-bool isWhatItIsAbout(const Node& node)
-{
-    constexpr float s_portrait = 300;
-    return node.screenBounds().height > s_portrait;
-}
+// Smaller ones are portraits beside what tells of them.
+constexpr float s_leastFigure = 250, s_leastCard = 300;
 
 // Eyes and mouth of somebody who is shown in full.
 std::optional<Rect> faceOf(const Node& node)
 {
     constexpr Rect s_inner{0.38f, 0.68f, 0.26f, 0.24f};  // Of the picture, whoever stands or sits there.
     const auto* image = dynamic_cast<const Image*>(&node);
-    if (!image || !image->picture().starts_with("hero/large/") || !isWhatItIsAbout(node))
-        return {};
+    const bool isOnCard = dynamic_cast<const LargeCard*>(node.parent());
     const Rect all = node.screenBounds();
+    if (!image || !image->picture().starts_with("hero/large/")
+        || all.height <= (isOnCard ? s_leastCard : s_leastFigure))
+        return {};
     return Rect{all.x + s_inner.x * all.width, all.y + s_inner.y * all.height, s_inner.width * all.width,
         s_inner.height * all.height};
 }
 
+// Words, written or painted, and what stands in a row with them: a badge, a coin, stars.
+bool isRead(const Node& node)
+{
+    constexpr float s_highest = 40;
+    const bool isSign = dynamic_cast<const Image*>(&node) && dynamic_cast<const Row*>(node.parent());
+    return !node.readable().empty() || node.name() == "word"
+        || (isSign && node.screenBounds().height <= s_highest);
+}
+Rect placeOf(const Node& node)
+{
+    const auto* label = dynamic_cast<const Label*>(&node);  // May be wider than its words.
+    return label ? label->toScreen().around(label->written()) : node.screenBounds();
+}
+
 // What there is on the screen, or in the window over it, but for the button that is pointed at.
 struct Sights {
-    std::vector<Rect> words, icons, cards, buttons;
+    std::vector<Rect> faces, words, icons, cards, buttons;
 };
 bool look(const Node& node, const Node& guide, Rect seen, Rect hole, Sights& sights)
 {
@@ -52,15 +67,18 @@ bool look(const Node& node, const Node& guide, Rect seen, Rect hole, Sights& sig
         if (look(**child, guide, seen, hole, sights))
             return true;
     const auto face = faceOf(node);
-    const Rect place = face.value_or(node.screenBounds()).cut(seen);
-    const bool counts = !place.empty() && place.cut(hole) != place;
-    if (counts && dynamic_cast<const Button*>(&node))
+    const Rect place = face.value_or(placeOf(node)).cut(seen);
+    // The arrow stands beside a button, but in front of somebody who is pointed at.
+    const bool counts = !place.empty() && (place.cut(hole) != place || hole.height > s_leastFigure);
+    if (counts && face)
+        sights.faces.push_back(place);
+    else if (counts && dynamic_cast<const Button*>(&node))
         sights.buttons.push_back(place);
     else if (counts && dynamic_cast<const Icon*>(&node))
         sights.icons.push_back(place);
-    else if (counts && dynamic_cast<const LargeCard*>(&node) && isWhatItIsAbout(node))
+    else if (counts && dynamic_cast<const LargeCard*>(&node) && node.screenBounds().height > s_leastCard)
         sights.cards.push_back(place);
-    else if (counts && (face || !node.readable().empty() || node.name() == "word"))  // Some are painted.
+    else if (counts && isRead(node))
         sights.words.push_back(place);
     return dynamic_cast<const ShadeLayer*>(&node);  // Below it everything is in the dark.
 }
@@ -78,16 +96,14 @@ float hidden(Rect by, const std::vector<Rect>& things)
     }
     return area;
 }
-// What is hidden can't be read, and half a value tells another one.
+// Who misses a letter misses the word: half a value tells another one.
 float unreadable(Rect by, const std::vector<Rect>& words)
 {
-    constexpr float s_edge = 3, s_air = 3, s_half = 2;  // Air is around the letters.
+    constexpr float s_air = 3;  // Is around the letters.
     float area = 0;
     for (const Rect& line : words)
-        if (const Rect cut = by.cut(line); cut.width > s_edge && cut.height > s_air) {
-            const bool isWhole = cut.width + s_edge > line.width && cut.height + s_air > line.height;
-            area += line.width * line.height * (isWhole ? 1 : s_half);
-        }
+        if (const Rect cut = by.cut(line); cut.width > s_air && cut.height > s_air)
+            area += line.width * line.height;
     return area;
 }
 // How far a wide button reaches out of the ring of light, where an arrow beside it would cover it.
@@ -107,21 +123,22 @@ Rect arrowAt(Way way, Rect hole)
 }
 float hidden(Rect by, const Sights& sights)
 {
-    constexpr float s_known = 0.6f, s_idle = 0.3f;  // Nothing else can be pressed now.
-    return unreadable(by, sights.words) + s_known * hidden(by, sights.icons)
-        + s_idle * hidden(by, sights.buttons);
+    constexpr float s_face = 3, s_read = 2, s_idle = 0.3f;  // Nothing else can be pressed now.
+    return s_face * hidden(by, sights.faces) + s_read * unreadable(by, sights.words)
+        + hidden(by, sights.icons) + s_idle * hidden(by, sights.buttons);
 }
 // What she would hide in this place. Whatever is pointed at stays free.
 float hidden(
     Vec2 at, std::initializer_list<Rect> parts, const std::vector<Rect>& pointed, const Sights& sights)
 {
     // Pictures are known by a corner.
-    constexpr float s_matters = 1000, s_read = 3, s_known = 0.2f, s_large = 0.1f;
+    constexpr float s_matters = 1000, s_read = 3, s_known = 0.2f, s_large = 0.15f;
     float cost = 0;
     for (Rect part : parts) {
         part.x += at.x, part.y += at.y;
-        cost += s_read * unreadable(part, sights.words) + s_known * hidden(part, sights.icons)
-            + s_large * hidden(part, sights.cards) + s_matters * hidden(part, pointed);
+        cost += s_read * (unreadable(part, sights.words) + unreadable(part, sights.faces))
+            + s_known * hidden(part, sights.icons) + s_large * hidden(part, sights.cards)
+            + s_matters * hidden(part, pointed);
     }
     return cost;
 }
@@ -133,15 +150,11 @@ float sheetHeight(const std::string& words)
     constexpr float s_inLine = 7, s_leastLines = 3, s_line = 24, s_border = 70;
     return std::max(s_leastLines, float(Utf8::count(words)) / s_inLine + 1) * s_line + s_border;
 }
-// As large as her words. With more lines it is as much narrower.
-Size smallSheet(const std::string& words, int more)
+// As large as her words.
+Size smallSheet(const SpokenLines& lines)
 {
     constexpr float s_letter = 24, s_line = 28, s_border = 44;
-    constexpr int s_widest = 9;
-    const auto divided = [](int whole, int by) { return (whole + by - 1) / by; };
-    const int letters = int(Utf8::count(words)), lines = divided(letters, s_widest) + more,
-              inLine = divided(letters, lines) + (lines > 1);  // No line begins with a stop.
-    return {float(inLine) * s_letter + s_border, float(lines) * s_line + s_border};
+    return {float(lines.longest) * s_letter + s_border, float(lines.count) * s_line + s_border};
 }
 
 // --- The places ---
@@ -211,20 +224,24 @@ private:
             for (float height = s_border - words.y; height <= s_highest * m_size.height; height += s_step)
                 weigh(height, isRight);
         }
-        constexpr float s_less = 1500, s_away = 2, s_lines = 150, s_rim = 4;
+        constexpr float s_less = 1500, s_away = 2, s_line = 150, s_torn = 2000, s_rim = 4;
+        constexpr int s_widest = 9, s_narrowest = 6;  // Letters in a line.
         constexpr Vec2 s_bust{150, 140};
         if (best.cost <= s_less)
             return best;
-        for (const int more : {0, 1, 2}) {  // Lines than on a wide sheet.
-            const Size sheet = smallSheet(m_step.intro, more);
+        const SpokenLines widest(m_step.intro, s_widest);
+        for (int room = s_widest; room >= s_narrowest; room--) {
+            const SpokenLines lines(m_step.intro, room);
+            const float rough = float(lines.count - widest.count) * s_line
+                + float(std::max(0, lines.torn - widest.torn)) * s_torn;
+            const Size sheet = smallSheet(lines);
             const Rect below{-sheet.width / 2, 0, sheet.width, sheet.height},
                 bust{-s_bust.x / 2, sheet.height, s_bust.x, s_bust.y};
             const float half = std::max(sheet.width, s_bust.x) / 2 + s_rim;
             for (float x = half; x <= m_size.width - half; x += s_step)
                 for (float y = m_size.height - bust.top(); y >= s_border; y -= s_step) {
                     const Vec2 at{x, y}, from = pointed.front().middle();
-                    const float far
-                        = s_less + float(more) * s_lines + s_away * std::hypot(x - from.x, y - from.y);
+                    const float far = s_less + rough + s_away * std::hypot(x - from.x, y - from.y);
                     if (far >= best.cost)
                         continue;
                     const float cost = far + hidden(at, {below, bust}, pointed, m_sights);

@@ -6,6 +6,7 @@
 #include "engine/Utf8.h"
 #include "game/Game.h"
 #include "game/Tutorial/ClearPlaces.h"
+#include "game/Tutorial/SpokenLines.h"
 #include "utility/Guide.h"
 #include "utility/ResMgr.h"
 #include "utility/ShadeLayer.h"
@@ -114,7 +115,7 @@ private:
         talk.msgbox.setSize(sheet);
         talk.words.setSize({sheet.width - 40, sheet.height - s_margin});
         talk.words.setAlign(Utf8::count(words) < s_short ? Across::Middle : Across::Left);
-        talk.words.setText(words);
+        talk.words.setText(SpokenLines(words, int(talk.words.size().width / talk.words.style().size)).text);
     }
 
     MainmenuTutoLayerLayout m_layout{*this};

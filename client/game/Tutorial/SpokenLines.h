@@ -1,0 +1,14 @@
+// What the guide says, in as few lines as there is room for. They end with a stop where they can, and else
+// are about as long as each other.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+struct SpokenLines {
+    SpokenLines(std::string_view words, int room);  // In letters: hers are all of one width.
+
+    std::string text;
+    int count = 0, longest = 0;
+    int torn = 0;  // How many end in the midst of a sentence.
+};
