@@ -19,7 +19,7 @@ SpokenLines::SpokenLines(std::string_view words, int room)
 
     // Another line costs most, then one that is torn, then one that is longer than the others.
     constexpr int s_line = 100'000, s_torn = 1'000, s_never = std::numeric_limits<int>::max();
-    struct Way {  // To the end of a line that ends there.
+    struct Way {  // To break what stands before a letter. From: where its last line begins.
         int cost = s_never, from = 0;
     };
     std::vector<Way> ways(places.size());

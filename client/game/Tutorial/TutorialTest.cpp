@@ -65,6 +65,21 @@ struct TutorialTest : GameTest {
         player.pass(500ms);
         return opened;
     }
+    bool isHiddenByHer(Rect place)
+    {
+        return std::ranges::any_of(std::array{"girl", "msgbox"}, [&](const char* part) {
+            const Node& shown = *stage.scene()->find(part);
+            Rect hidden = shown.screenBounds();
+            if (shown.parent()->clipped())  // Where there is little room one sees her to the waist.
+                hidden = hidden.cut(shown.parent()->screenBounds());
+            return !place.cut(hidden).empty();
+        });
+    }
+    Rect eyesOf(const char* hero)
+    {
+        const Rect all = stage.scene()->find(hero)->screenBounds();
+        return {all.x + all.width * 0.42f, all.y + all.height * 0.8f, all.width * 0.15f, all.height * 0.07f};
+    }
 
     Visitor player{stage};
 };
@@ -213,6 +228,23 @@ TEST_F(FollowerTest, IsLedPastWhatWouldBeInVain)
     }
 }
 
+TEST_F(FollowerTest, WhoHasJustJoinedIsReadByNameAndStars)
+{
+    constexpr int s_recruited = 503, s_behindRecruiting = 370;
+    server.change(visitor, [](Role& role) {
+        auto& places = role.get<Team>().places;
+        own<Heroes>(role, places.back().hero).card = s_recruited;
+        places.pop_back();
+    });
+    comeHome(5, 340);
+    guide().goOn(s_behindRecruiting);
+    follow({"给客人找个位子", "第三个位子", "坐这儿", "就这位"});
+    ASSERT_TRUE(player.waitFor("还欠你一箱东西"));
+    player.pass(1s);
+    for (const char* part : {"nameLabel", "stars"})
+        EXPECT_FALSE(isHiddenByHer(scene().find("nameBoard")->find(part)->screenBounds())) << part;
+}
+
 TEST_F(FollowerTest, WhoseHallIsFullFetchesHimLater)
 {
     server.change(visitor, [](Role& role) {
@@ -273,11 +305,17 @@ TEST_F(TutorialTest, TheGuideStandsBesideThePlayersOwnFace)
     comeHome(2, 40);
     ASSERT_TRUE(player.waitFor("来这儿叫个伴"));
     player.pass(1s);
-    const Rect hero = stage.scene()->find("figure")->screenBounds();
-    const Rect eyes{
-        hero.x + hero.width * 0.42f, hero.y + hero.height * 0.8f, hero.width * 0.15f, hero.height * 0.07f};
-    for (const char* part : {"girl", "msgbox"})
-        EXPECT_TRUE(stage.scene()->find(part)->screenBounds().cut(eyes).empty()) << part;
+    EXPECT_FALSE(isHiddenByHer(eyesOf("figure")));
+}
+
+TEST_F(TutorialTest, WhoIsPointedAtKeepsHisFace)
+{
+    server.change(visitor, [](Role& role) { assemble(role); });
+    comeHome(22, 1139);
+    player.tapNamed("arrow");
+    ASSERT_TRUE(player.waitFor("点你自己"));
+    player.pass(1s);
+    EXPECT_FALSE(eyesOf("heroImg").contains(scene().find("mJianTouNode")->screenBounds().middle()));
 }
 
 TEST_F(TutorialTest, WhereTheButtonDoesNotAnswerThePlayerIsFree)
@@ -456,14 +494,8 @@ TEST_F(TutorialTest, WhatSheSaysHidesNothingThatIsRead)
         player.tapNamed("arrow");
         ASSERT_TRUE(player.waitFor(c.lesson));
         player.pass(1s);
-        for (const char* part : {"girl", "msgbox"}) {
-            const Node& shown = *stage.scene()->find(part);
-            Rect hidden = shown.screenBounds();
-            if (shown.parent()->clipped())  // Where there is little room one sees her to the waist.
-                hidden = hidden.cut(shown.parent()->screenBounds());
-            for (const char* words : c.read)
-                EXPECT_TRUE(player.find(words)->screenBounds().cut(hidden).empty()) << part << words;
-        }
+        for (const char* words : c.read)
+            EXPECT_FALSE(isHiddenByHer(player.find(words)->screenBounds())) << words;
     }
 }
 
