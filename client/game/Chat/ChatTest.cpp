@@ -150,6 +150,22 @@ TEST_F(ChatTest, ALineWhoseAnswerWasLostIsSaidOnce)
     say("在的");
 }
 
+TEST_F(ChatTest, ALostLineLeavesTheBoxAlsoWhenItIsFoundOnTheWayBack)
+{
+    server.change(visitor, [](Role& role) { role.get<Profile>().guild = 1; });
+    openWorld();
+    server.lose<chat::sendMsg>();
+    server.hold<chat::sendMsg>();
+    type("有人吗");
+    tap("@Send");
+    tap("@GuildName");
+    EXPECT_TRUE(comes([this] { return waiting == 0 && shown("有人吗") == 1; }, 16ms));
+    server.hold<chat::sendMsg>(false);
+    tap("@HomeWorld");
+    EXPECT_TRUE(player.waitFor("@Input"));
+    EXPECT_EQ(shown("有人吗"), 1);
+}
+
 TEST_F(ChatTest, WhoIsBlockedIsHeardNoMoreAndWhatHeSaidIsGone)
 {
     openWorld();

@@ -40,17 +40,19 @@ Conversation::Conversation(Game& game, Node& place, EditBox& edit, Button& send)
 
 void Conversation::open(const Channel& channel, const std::vector<chat::Line>& told)
 {
+    if (m_sent)  // Without an answer so far.
+        m_lost[m_channel] = *std::exchange(m_sent, {});
     m_channel = channel;
     m_visit++;
     m_history.emplace(m_game.player, channel);
     if (channel.type != CHAT_TYPE::friend_ && std::exchange(m_game.player.m_isChangedServer, false))
         m_history->forget();
-    m_history->add(told);
+    for (const chat::Line& line : m_history->add(told))
+        recognize(line);
     m_coming.clear();
     m_view.show(m_history->lines());
     m_untilSpeech = 0;
     m_polling = false;
-    m_sent.reset();
     poll();
 }
 
@@ -103,18 +105,21 @@ void Conversation::hear(const std::vector<chat::Line>& told)
         if (m_view.settle(line))
             continue;
         m_coming.push_back(line);
-        if (!m_game.player.checkIsSelfByAcc(line.account))
-            continue;
-        if (m_sent && line.msg == m_sent->text) {
-            m_sent->isToldBack = true;
-        } else if (const auto lost = m_lost.find(m_channel);
-                   lost != m_lost.end() && line.msg == lost->second.text) {
-            wasHeard(m_channel, lost->second);
-            m_lost.erase(lost);
-        }
+        recognize(line);
     }
     while (m_coming.size() > s_oneByOne)
         revealNext();
+}
+
+// What the player has said himself is told back.
+void Conversation::recognize(const chat::Line& line)
+{
+    if (!m_game.player.checkIsSelfByAcc(line.account))
+        return;
+    if (m_sent && line.msg == m_sent->text)
+        m_sent->isToldBack = true;
+    else if (const auto lost = m_lost.find(m_channel); lost != m_lost.end() && line.msg == lost->second.text)
+        wasHeard(m_channel, m_lost.extract(lost).mapped());
 }
 
 void Conversation::revealNext()
@@ -163,21 +168,23 @@ void Conversation::send(const std::string& typed)
         *this,
         [this, sent, channel = m_channel, visit = m_visit](const auto&) {
             wasHeard(channel, sent);
-            if (visit != m_visit)
-                return;  // Whoever comes back reads it there.
+            if (visit != m_visit) {  // Whoever comes back reads it there.
+                m_lost.erase(channel);
+                return;
+            }
             if (!std::exchange(m_sent, {})->isToldBack)
                 m_view.addOwn(sent.text);
             m_untilPoll = 0;  // Told back, it has its time.
         },
         [this, sent, channel = m_channel, visit = m_visit](const Failure& failure) {
             failure.tip();
-            const bool isHere = visit == m_visit;
-            if (isHere && std::exchange(m_sent, {})->isToldBack)
+            if (visit != m_visit)
+                return;
+            if (std::exchange(m_sent, {})->isToldBack)
                 wasHeard(channel, sent);
             else if (failure.why != Failure::Refused)
                 m_lost[channel] = sent;
-            if (isHere)
-                m_untilPoll = 0;  // Perhaps it was heard all the same.
+            m_untilPoll = 0;  // Perhaps it was heard all the same.
         });
 }
 

@@ -25,6 +25,7 @@ private:
     void tick();
     void poll();
     void hear(const std::vector<chat::Line>&);
+    void recognize(const chat::Line&);
     void revealNext();
 
     void say();
