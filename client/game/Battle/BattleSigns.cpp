@@ -150,6 +150,20 @@ float above(const BattleCard& card, float height, const Node& sign)
     return std::min(height, top - home - sign.size().height / 2);
 }
 
+// Grown rage is read above a word, and rises as far as the signs below it.
+constexpr float rageFrom = 113, rageTo = rageFrom + 40;
+
+// The same below what is told of rage, which itself stands lower where there is little room.
+float belowRage(const BattleCard& card, float height, const Node& sign)
+{
+    constexpr float ink = 0.75f;  // The part of its height that is drawn upon.
+    const Node* rage = card.find(rageName);
+    const float most = above(card, height, sign);
+    return rage && rage->position().y > 0
+        ? std::min(most, above(card, rageTo, *rage) - ink * sign.size().height)
+        : most;
+}
+
 // Whether a number or word would hide a sign there.
 bool isTaken(const Node& card, float height, const Node& sign)
 {
@@ -238,8 +252,8 @@ void clearCard(Node& card)
 void sign(BattleCard& card, std::string_view name, bool isUp)
 {
     auto sign = picture(name);
-    const float from = isUp ? besideNumber : below(card, besideNumber, *sign);
-    const float to = isUp ? above(card, besideNumber + 50, *sign) : from - 25;
+    const float to = isUp ? belowRage(card, besideNumber + 50, *sign) : below(card, besideNumber, *sign) - 25;
+    const float from = isUp ? std::min(besideNumber, to) : to + 25;
     rise(card, std::move(sign), from, to);
 }
 
@@ -247,10 +261,9 @@ void rage(BattleCard& card, bool isUp)
 {
     auto sign = picture(isUp ? "battle_nuqi_up.png" : "battle_nuqi_down.png");
     sign->setName(rageName);
-    constexpr float aboveWord = 113, belowNumber = 65;
-    constexpr float up = 40, down = 25;  // Upwards as far as the signs below it.
-    float from = isUp ? above(card, aboveWord, *sign) : below(card, belowNumber, *sign);
-    float to = isUp ? above(card, aboveWord + up, *sign) : from - down;
+    constexpr float belowNumber = 65, down = 25;
+    float from = isUp ? above(card, rageFrom, *sign) : below(card, belowNumber, *sign);
+    float to = isUp ? above(card, rageTo, *sign) : from - down;
     if (isUp && isTaken(card, from, *sign))  // By a word, for which alone there is room above.
         from = to = below(card, belowNumber, *sign);
     rise(card, std::move(sign), from, to);
@@ -282,8 +295,8 @@ bool change(BattleCard& card, int attribute, int64_t amount, std::function<void(
         return false;
     both->setSize(width, high);
     both->setAnchor(0.5f, 0.5f);
-    const float to = above(card, 100, *both);
-    rise(card, std::move(both), besideNumber, to, std::move(read));
+    const float to = belowRage(card, 100, *both);
+    rise(card, std::move(both), std::min(besideNumber, to), to, std::move(read));
     return true;
 }
 

@@ -137,6 +137,22 @@ TEST_F(SkillPlayTest, GrownRageIsReadOnItsOwnCardWhateverElseIsToldThere)
     }
 }
 
+TEST_F(SkillPlayTest, WhatGrowsWithRageIsReadBesideIt)
+{
+    for (BattleCard* card : field.cards()) {
+        BattleSigns::rage(*card, true);
+        BattleSigns::sign(*card, "mianyi.png");
+    }
+    for (int i = 0; i < 8; i++) {
+        pass(1, 100ms);
+        for (const BattleCard* card : field.cards()) {
+            const Rect rage = card->find("rage sign")->bounds(), other = card->find("sign")->bounds();
+            EXPECT_GT(rage.middle().y - other.middle().y, 40)
+                << card->place().side << "." << card->place().slot;
+        }
+    }
+}
+
 TEST_F(SkillPlayTest, WhatLiesOnTheNameOrTheFaceOfARageSkillGoesAtOnce)
 {
     using namespace BattleSigns;
