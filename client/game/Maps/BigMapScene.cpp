@@ -228,8 +228,9 @@ private:
     void pointToWorld()  // Where whoever is stuck grows, or goes on then.
     {
         const int wanted = table<data_field_field>().get(fieldToGoOn(m_game)).world;
-        const Node* tab
-            = m_map.isStuck() && wanted != world().id ? m_tabs.cellAtIndex(placeOf(wanted)) : nullptr;
+        if (!m_map.isStuck() || wanted == world().id)
+            return m_signs.removeChildren();
+        const Node* tab = m_tabs.cellAtIndex(placeOf(wanted));
         if (tab && m_signs.children().empty())
             pointAt(*tab);
     }
