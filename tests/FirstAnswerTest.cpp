@@ -28,6 +28,7 @@ struct FirstAnswerTest : PlayerTest {
         EXPECT_TRUE(comes([this] { return !told.empty() && waiting == 0; }, 16ms));
         EXPECT_FALSE(player.sees(text));
         told.clear();
+        player.pass(7s);  // It is lost again, of which nobody tells him.
         server.lose<M>(false);
         const double good = Clock::steady();
         EXPECT_TRUE(comes([&] { return player.sees(text) || waiting > 0; }, 100ms));

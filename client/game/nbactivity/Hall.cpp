@@ -111,19 +111,28 @@ public:
         game.server.onReply<ActivityStatus>(*this, [this](const ActivityStatus& now) { follow(now); });
     }
 
-    void open(nbActivityShowType page)
+    void open(nbActivityShowType page, bool isRepeat = false)
     {
         if (page == nbActivityShowType())
             page = firstPage();
-        if (page != nbActivityShowType() && mayOpen(page, m_game.player))
-            entryOf(page)->open({m_game, content().size()}, *this,
-                {.show = [this, page](std::unique_ptr<HallPage> shown) { show(page, std::move(shown)); },
-                    .lost =
-                        [this, page] {
-                            m_wanted = page;
-                            if (m_page == nbActivityShowType())  // Then no page asks again by itself.
-                                m_refresher.askLater();
-                        }});
+        if (page == nbActivityShowType() || !mayOpen(page, m_game.player))
+            return;
+        const auto isLatest = [this, turn = ++m_opened] { return turn == m_opened; };
+        entryOf(page)->open({m_game, content().size()}, *this,
+            {.show =
+                    [this, page, isLatest](std::unique_ptr<HallPage> shown) {
+                        if (isLatest())
+                            show(page, std::move(shown));
+                    },
+                .lost =
+                    [this, page, isLatest] {
+                        if (!isLatest())
+                            return;
+                        m_wanted = page;
+                        if (m_page == nbActivityShowType())  // Then no page asks again by itself.
+                            m_refresher.askLater();
+                    },
+                .isRepeat = isRepeat});
     }
 
 private:
@@ -166,7 +175,7 @@ private:
         m_list.reloadData();
         const auto wanted = std::exchange(m_wanted, {});
         if (m_page == nbActivityShowType() && wanted != nbActivityShowType())
-            return open(now.isOpen(wanted) ? wanted : nbActivityShowType());
+            return open(now.isOpen(wanted) ? wanted : nbActivityShowType(), true);
         if (m_page == nbActivityShowType() || now.isOpen(m_page))
             return;
         leavePage();
@@ -205,6 +214,7 @@ private:
     static constexpr float s_iconWidth = 102;
     nbActivityShowType m_page{};  // None as long as none could be shown.
     nbActivityShowType m_wanted{};  // Whose answer was lost.
+    int m_opened = 0;  // So many times.
     const HallPage* m_shown = nullptr;
     int m_leaving = 0;
     std::vector<const Row*> m_icons;

@@ -79,6 +79,7 @@ public:
     struct Calls {
         std::function<void(std::unique_ptr<HallPage>)> show;
         std::function<void()> lost;
+        bool isRepeat = false;  // Then he sees nothing of the questions.
     };
 
     virtual bool isFor(const Player&) const = 0;
@@ -117,18 +118,35 @@ private:
     template <class... M>
     static void ask(const HallPlace& place, const Node& asker, const Calls& calls, const M&... questions)
     {
-        place.game.server.sendAll(
-            asker,
-            [place, show = calls.show, questions...](const std::optional<typename M::Reply>&... replies) {
-                if (!(replies && ...))
-                    return;
-                auto page = std::make_unique<Page>(place);
-                (page->show(*replies), ...);
-                (hear<M>(*page), ...);
-                page->m_refresher.setQuestions(questions...);
-                show(std::move(page));
-            },
-            [lost = calls.lost](const Failure&) { lost(); }, questions...);
+        const auto make = [place, show = calls.show, questions...](const typename M::Reply&... replies) {
+            auto page = std::make_unique<Page>(place);
+            (page->show(replies), ...);
+            (hear<M>(*page), ...);
+            page->m_refresher.setQuestions(questions...);
+            show(std::move(page));
+        };
+        const auto failed = [lost = calls.lost](const Failure&) { lost(); };
+        if (!calls.isRepeat)
+            return place.game.server.sendAll(
+                asker,
+                [make, lost = calls.lost](const std::optional<typename M::Reply>&... replies) {
+                    (replies && ...) ? make(*replies...) : lost();  // The server may only be busy.
+                },
+                failed, questions...);
+        const auto all = std::make_shared<std::tuple<std::optional<typename M::Reply>...>>();
+        (place.game.server.poll(
+             questions, asker,
+             [make, all](const typename M::Reply& reply) {
+                 std::get<std::optional<typename M::Reply>>(*all) = reply;
+                 std::apply(
+                     [&make](const auto&... replies) {
+                         if ((replies && ...))
+                             make(*replies...);
+                     },
+                     *all);
+             },
+             failed),
+            ...);
     }
     // Others may ask the same of something else, as for missions of another kind.
     template <class M> static void hear(Page& page)
