@@ -83,8 +83,10 @@ private:
     template <class M> void ask(M list)
     {
         m_refresher.setQuestions(list);
-        m_refresher.askSeen([](const Failure& failure) {
+        m_refresher.askSeen([this](const Failure& failure) {
             failure.tip();
+            if (m_shown != m_chosen)
+                clear();  // What belongs to another tab isn't pressed here.
             screenReady();
         });
     }
@@ -94,7 +96,7 @@ private:
         m_game.server.onReply<M>(*this, [this, kind, make](const typename M::Reply&, const M&) {
             if (kind != m_chosen)
                 return;
-            if (std::exchange(m_shown, kind) != kind)
+            if (m_shown != kind)
                 show(make);
             screenReady();
         });
@@ -102,12 +104,21 @@ private:
     void show(std::unique_ptr<Node> (*make)(Game&, Size))
     {
         const bool isTrueBody = m_chosen == CHALLENGE_TYPE::ZHENSHEN_VIEW;
-        m_layout.listView.removeChildren();
-        m_layout.zhenShenListView.removeChildren();
+        clear();
+        m_shown = m_chosen;
         m_layout.zhenShenNode.setVisible(isTrueBody);
         m_tabs.today_rest_node.setVisible(m_chosen == CHALLENGE_TYPE::JINGYING_VIEW);
         Node& place = isTrueBody ? m_layout.zhenShenListView : m_layout.listView;
         place.add(make(m_game, place.size()));
+    }
+
+    void clear()
+    {
+        m_shown.reset();
+        m_layout.listView.removeChildren();
+        m_layout.zhenShenListView.removeChildren();
+        m_layout.zhenShenNode.hide();
+        m_tabs.today_rest_node.hide();
     }
 
     void showTries()

@@ -83,6 +83,16 @@ TEST_F(ChallengeTest, ManyTriesStayInTheirBadge)
     EXPECT_LE(tries->size().width, tries->parent()->size().width);
 }
 
+TEST_F(ChallengeTest, ATabWhoseAnswerWasLostOffersNothingOfAnother)
+{
+    open(CHALLENGE_TYPE::ZHENSHEN_VIEW);
+    server.lose<JingyingFuBenList>();
+    player.tap("@EliteTab");
+    EXPECT_TRUE(comes([this] { return !player.sees("丰年"); }, 16ms));
+    player.tap("@TrueBodyTab");
+    EXPECT_TRUE(player.waitFor("丰年"));
+}
+
 TEST_F(ChallengeTest, AWonEliteLeadsBackToALadderWithOneStepMore)
 {
     writeMusic(folder);
