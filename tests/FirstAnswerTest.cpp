@@ -68,3 +68,21 @@ TEST_F(FirstAnswerTest, IsAskedForAgainUntilItIsThere)
     go(GAME_STATE::STATE_ARENA);
     comesLater<getArenaRank>("【", [&] { tap("@HomeRanking"); });
 }
+
+TEST_F(FirstAnswerTest, AsksNothingWhereHeHasTurnedMeanwhile)
+{
+    ObjectId pet = 0;
+    become([&](Role& role) {
+        train(role, 60);
+        pet = add<Pets>(role, {.kind = 10001, .skills = {1, 1, 1, 1}});
+    });
+    server.lose<getPetQianghuaRes>();
+    openPetEnhance(game, pet);
+    ASSERT_TRUE(comes([this] { return !told.empty() && waiting == 0; }, 16ms));
+    server.hold<getPetQianghuaRes>();
+    ASSERT_TRUE(comes([this] { return server.received<getPetQianghuaRes>() == 2; }, 100ms));
+    tap("@PetSkills");
+    server.hold<getPetQianghuaRes>(false);  // And lost again.
+    player.pass(5s);
+    EXPECT_EQ(server.received<getPetUsingItem>(), 1);
+}
