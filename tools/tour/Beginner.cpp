@@ -161,7 +161,7 @@ bool Beginner::follow()
 
 bool Beginner::rest()
 {
-    if (!m_visitor.sees("@StaminaShort"))
+    if (!m_visitor.sees("@StaminaShort") || m_visitor.sees("@OK"))  // How many buns he eats.
         return false;
     if (const auto* use = dynamic_cast<const Button*>(find("useBtn")); use && use->enabled()) {
         press(*use);

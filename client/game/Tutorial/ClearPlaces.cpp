@@ -21,6 +21,8 @@ using enum ClearPlaces::Way;
 
 // --- What there is to see ---
 
+constexpr float s_ring = 52;  // Half the ring of light around what is pointed at.
+
 // Smaller ones are portraits beside what tells of them.
 constexpr float s_leastFigure = 250, s_leastCard = 300;
 
@@ -68,8 +70,8 @@ bool look(const Node& node, const Node& guide, Rect seen, Rect hole, Sights& sig
             return true;
     const auto face = faceOf(node);
     const Rect place = face.value_or(placeOf(node)).cut(seen);
-    // The arrow stands beside a button, but in front of somebody who is pointed at.
-    const bool counts = !place.empty() && (place.cut(hole) != place || hole.height > s_leastFigure);
+    // The arrow stands beside a button, but in front of somebody or of a banner that is pointed at.
+    const bool counts = !place.empty() && (place.cut(hole) != place || hole.height > 2 * s_ring);
     if (counts && face)
         sights.faces.push_back(place);
     else if (counts && dynamic_cast<const Button*>(&node))
@@ -84,8 +86,6 @@ bool look(const Node& node, const Node& guide, Rect seen, Rect hole, Sights& sig
 }
 
 // --- What would be hidden ---
-
-constexpr float s_ring = 52;  // Half the ring of light around what is pointed at.
 
 float hidden(Rect by, const std::vector<Rect>& things)
 {
@@ -204,7 +204,7 @@ private:
     {
         constexpr std::array s_heights{0.4375f, 0.25f, 0.7f, 0.035f};  // The last below a window.
         constexpr Rect s_figure{-85, -215, 170, 430};
-        constexpr float s_sheet = 250, s_wordsFrom = 80, s_wordsWidth = 272, s_wordsMiddle = 70;
+        constexpr float s_sheet = 260, s_wordsFrom = 80, s_wordsWidth = 282, s_wordsMiddle = 70;
         constexpr float s_step = 16, s_border = 8, s_highest = 0.8f, s_far = 4, s_otherSide = 300;
         const float high = sheetHeight(m_step.intro);
         const Rect words{s_wordsFrom, s_wordsMiddle - high / 2, s_wordsWidth, high};

@@ -17,8 +17,8 @@ SpokenLines::SpokenLines(std::string_view words, int room)
     for (size_t at = 0; at < words.size(); places.push_back(at))
         letters += Utf8::next(words, at);
 
-    // Another line costs most, then one that is torn, then one that is longer than the others.
-    constexpr int s_line = 100'000, s_torn = 1'000, s_never = std::numeric_limits<int>::max();
+    // A torn line costs most, then another one, then one that is longer than the others.
+    constexpr int s_line = 10'000, s_torn = 15'000, s_never = std::numeric_limits<int>::max();
     struct Way {  // To break what stands before a letter. From: where its last line begins.
         int cost = s_never, from = 0;
     };

@@ -318,6 +318,16 @@ TEST_F(TutorialTest, WhoIsPointedAtKeepsHisFace)
     EXPECT_FALSE(eyesOf("heroImg").contains(scene().find("mJianTouNode")->screenBounds().middle()));
 }
 
+TEST_F(TutorialTest, ABannerThatIsPointedAtKeepsItsName)
+{
+    comeHome(14, 1046);
+    player.tapNamed("arrow");
+    ASSERT_TRUE(player.waitFor("输了不丢人"));
+    player.pass(1s);
+    const Rect name = guidedNode("jingjichang_board")->find("word")->screenBounds();
+    EXPECT_FALSE(name.contains(scene().find("arrow")->find("mJianTouNode")->screenBounds().middle()));
+}
+
 TEST_F(TutorialTest, WhereTheButtonDoesNotAnswerThePlayerIsFree)
 {
     comeHome(2, 40);
