@@ -168,10 +168,15 @@ bool Beginner::rest()
         return true;
     }
     Stage::get().key(Key::Back);
+    comeBackLater();
+    return true;
+}
+
+void Beginner::comeBackLater()
+{
     std::puts("comes back five hours later");
     Clock::pass(5h);
     m_visitor.take("wait", "2");
-    return true;
 }
 
 bool Beginner::confirm()
@@ -211,6 +216,10 @@ const Node* Beginner::choose() const
 void Beginner::press(const Node& node)
 {
     m_presses++;
+    const bool isLeaving = &node == guidedHere("submap_back_btn");
+    if (isLeaving && m_hasLeft)
+        comeBackLater();  // No ring of light leads to a fight that he can't pay.
+    m_hasLeft = isLeaving || (m_hasLeft && !popupIn(*Stage::get().scene()));
     m_visitor.tap(node.screenBounds().middle());
 }
 

@@ -17,6 +17,7 @@ private:
     bool read();
     bool follow();
     bool rest();
+    void comeBackLater();
     bool confirm();
     const Node* choose() const;  // Where nobody leads him.
     void press(const Node&);
@@ -28,5 +29,6 @@ private:
     std::string m_seen;
     bool m_isTold = false;  // The story is speaking; one picture of it is enough.
     bool m_hasFought = false;  // The fight whose end he sees is told.
+    bool m_hasLeft = false;  // A field, and has opened nothing since.
     int m_presses = 0;
 };

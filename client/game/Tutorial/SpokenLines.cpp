@@ -31,7 +31,7 @@ SpokenLines::SpokenLines(std::string_view words, int room)
                 continue;
             const int length = to - from,
                       cost = ways[from].cost + s_line + !isStop(letters[to - 1]) * s_torn + length * length;
-            if (cost < ways[to].cost)
+            if (cost <= ways[to].cost)  // Of two alike, the one whose last line is shorter tears fewer words.
                 ways[to] = {cost, from};
         }
 

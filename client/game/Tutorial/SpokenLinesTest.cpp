@@ -10,6 +10,6 @@ TEST(SpokenLinesTest, EndWithAStopOrAreOfEvenLength)
             {"四个人，船要吃水了。上路。", "四个人，\n船要吃水了。\n上路。"},  // Two lines would tear it.
             {"看看最近吃得怎么样。", "看看最近吃\n得怎么样。"},
             {"侠魂别省着。升到跟得上你为止。",
-                "侠魂别省着。升\n到跟得上你为止。"}})  // Nine letters are too many.
+                "侠魂别省着。升到\n跟得上你为止。"}})  // Nine letters are too many.
         EXPECT_EQ(SpokenLines(words, 8).text, lines);
 }
