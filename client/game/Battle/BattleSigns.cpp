@@ -136,18 +136,22 @@ float below(const Node& card, float height, const Node& sign)
     return std::max(-height, sign.size().height / 2 - card.position().y);
 }
 
-// Above the middle of a card, but neither on the next row of cards nor under the band of rounds, as soon as
-// it is back in its place.
+// Above the middle of a card, but neither on a card that stands there nor under the band of rounds, as
+// soon as it is back in its place.
 float above(const BattleCard& card, float height, const Node& sign)
 {
-    const Size field = card.parent()->size();
-    const BattlePoints points(field);
-    const float home = points.slot(card.place()).y;
-    float top = field.height - bandOfRounds;
-    for (const BattlePlace row : {BattlePlace{FoeSide, 5}, {OwnSide, 2}})
-        if (const float foot = points.slot(row).y - cardSize.height / 2; foot > home)
-            top = foot;
-    return std::min(height, top - home - sign.size().height / 2);
+    const BattlePoints points(card.parent()->size());
+    const Vec2 home = points.slot(card.place());
+    const float reach = (cardSize.width + sign.size().width) / 2;
+    float top = card.parent()->size().height - bandOfRounds;
+    card.parent()->eachChild([&](const Node& node) {
+        const auto* other = dynamic_cast<const BattleCard*>(&node);
+        if (!other || other->isDead())
+            return;
+        if (const Vec2 at = points.slot(other->place()); at.y > home.y && std::abs(at.x - home.x) < reach)
+            top = std::min(top, at.y - cardSize.height / 2);
+    });
+    return std::min(height, top - home.y - sign.size().height / 2);
 }
 
 // Grown rage is read above a word, and rises as far as the signs below it.

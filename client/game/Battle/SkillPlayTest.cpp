@@ -153,6 +153,18 @@ TEST_F(SkillPlayTest, WhatGrowsWithRageIsReadBesideIt)
     }
 }
 
+TEST_F(SkillPlayTest, GrownRageLeavesRoomForAWordWhereNobodyStandsAboveIt)
+{
+    field.card({FoeSide, 5})->setLife(0);
+    BattleCard& card = *field.card({FoeSide, 2});
+    BattleSigns::rage(card, true);
+    pass(3, 100ms);
+    BattleSigns::word(field.stage(), BattleSigns::Word::Critical, card.position(), 1);
+    Rect rage = card.find("rage sign")->bounds();
+    rage.x += card.position().x, rage.y += card.position().y;
+    EXPECT_TRUE(rage.cut(field.stage().find("sign")->bounds()).empty());
+}
+
 TEST_F(SkillPlayTest, WhatLiesOnTheNameOrTheFaceOfARageSkillGoesAtOnce)
 {
     using namespace BattleSigns;
