@@ -122,6 +122,8 @@ private:
 
     void choose(int world)
     {
+        if (Node* arrow = m_signs.child(world); arrow && world == m_map.shownWorld())
+            arrow->remove();  // A new world is shown already.
         if (world == m_map.shownWorld() || world > m_map.bigMap)
             return;
         Pictures::get(pictureOf(table<data_world_world>().get(world)));
@@ -220,27 +222,32 @@ private:
         showNewPlace(*this, "@NewWorldMapUnlock", table<data_world_world>().get(newWorld).name);
         m_tabs.scrollTo(placeOf(newWorld), false);
         m_game.get<PageMemoModel>().clear(s_bandPage);
-        if (auto* tab = dynamic_cast<WorldTab*>(m_tabs.cellAtIndex(placeOf(newWorld)))) {
+        if (auto* tab = dynamic_cast<WorldTab*>(m_tabs.cellAtIndex(placeOf(newWorld))))
             tab->unlock();
-            pointAt(*tab);
-        }
+        pointAt(newWorld);
     }
     void pointToWorld()  // Where whoever is stuck grows, or goes on then.
     {
+        if (!m_map.isStuck())
+            return;
         const int wanted = table<data_field_field>().get(fieldToGoOn(m_game)).world;
-        if (!m_map.isStuck() || wanted == world().id)
-            return m_signs.removeChildren();
-        const Node* tab = m_tabs.cellAtIndex(placeOf(wanted));
-        if (tab && m_signs.children().empty())
-            pointAt(*tab);
+        if (m_signs.child(wanted))
+            return;
+        m_signs.removeChildren();
+        if (wanted != world().id)
+            pointAt(wanted);
     }
-    void pointAt(const Node& tab)  // Until the band is moved or another world chosen.
+    void pointAt(int world)  // Until the band is moved, or he has chosen one.
     {
+        const Node* tab = m_tabs.cellAtIndex(placeOf(world));
+        if (!tab)
+            return;
         Figure& arrow
             = m_signs.add(ResMgr::createArma({.armaName = "dangqianguankatexiao_jiantou", .isRetain = true}));
         arrow.setName("to the world");
+        arrow.setTag(world);
         arrow.setRotation(180);
-        arrow.setPosition(fromScreen(tab.onScreen({tab.size().width / 2, -30})));
+        arrow.setPosition(fromScreen(tab->onScreen({tab->size().width / 2, -30})));
         m_tabs.scrolled.connect(arrow, [&arrow] { arrow.remove(); });
     }
 

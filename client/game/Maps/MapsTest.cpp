@@ -156,6 +156,28 @@ TEST_F(MapsTest, WhoIsStuckGrowsInFightsThatHeWinsAndGoesBackWhenHeIsStronger)
     EXPECT_TRUE(comes([this] { return !isPointedAt("玲珑渡"); }, 16ms));
 }
 
+TEST_F(MapsTest, AnArrowAtAWorldGoesWithItsReason)
+{
+    const auto isThere = [this] {
+        player.pass(100ms);
+        return stage.scene()->find("to the world") != nullptr;
+    };
+    reach(130101, 1, 60);
+    game.get<MapModel>().newWorld = 13;  // As after a fight.
+    openMap("旧案库");
+    game.get<MapModel>().changed.emit();
+    EXPECT_TRUE(isThere());
+    player.pass(3s);  // The banner goes.
+    player.tap("长昼顶");  // It is shown already.
+    EXPECT_FALSE(isThere());
+
+    for (int i = 0; i < 3; i++)
+        game.get<MapModel>().lost(130101);
+    EXPECT_TRUE(isThere());  // To where he grows.
+    become([](Role& role) { leader(role).cls = 1; });
+    EXPECT_TRUE(comes([&] { return !isThere(); }, 16ms));
+}
+
 TEST_F(MapsTest, WhoIsTooYoungForANewWorldFindsTheOldOneWithItsStars)
 {
     reach(120101, 1, 17);
