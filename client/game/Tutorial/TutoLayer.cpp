@@ -153,6 +153,7 @@ TutoLayer::TutoLayer(Game& game)
 void TutoLayer::update(float)
 {
     look();
+    hold();  // Also what has come meanwhile.
 }
 
 void TutoLayer::look()

@@ -21,6 +21,7 @@
 #include "server/game/owned/Team.h"
 #include "server/game/snatch/Pages.h"
 #include "tests/Spoiler.h"
+#include "utility/Attention.h"
 #include "utility/Guide.h"
 #include "utility/ShadeLayer.h"
 
@@ -348,6 +349,20 @@ TEST_F(TutorialTest, WhereTheButtonDoesNotAnswerThePlayerIsFree)
     EXPECT_TRUE(player.sees("来这儿叫个伴"));
     button.remove();
     EXPECT_TRUE(isFree());
+}
+
+TEST_F(TutorialTest, WhileALessonPointsNothingElseDoes)
+{
+    comeHome(2, 40);
+    Node& other = *stage.scene()->find("battleBtn");
+    pointAt(other, true);  // As when an answer tells of help.
+    const auto isLit = [&] {
+        player.pass(100ms);
+        return other.find("pointer")->seen();
+    };
+    EXPECT_FALSE(isLit());
+    guidedNode("zhujiemian_btn_zhenrong")->hide();
+    EXPECT_TRUE(isLit());
 }
 
 TEST_F(TutorialTest, WhoPressesInVainIsLetGo)
