@@ -42,7 +42,7 @@ NextHelp nextClass(const Formation& lineUp, const Means& means)
 // One level of a single piece changes no fight. It has to pay for one of each, as far as they may rise.
 NextHelp silver(const Formation& lineUp, const Means& means)
 {
-    if (!means.isStuck)
+    if (!means.isStuck || !means.mayStrengthen)
         return {};
     int64_t price = 0;
     NextHelp first;

@@ -31,7 +31,8 @@ struct Means {  // What he can spend.
     int level = 0;
     int64_t silver = 0, souls = 0;
     std::function<int64_t(const RewardTriple& thing)> held = {};  // Pills and the like.
-    bool mayAdvance = true;  // Heroes to their next class, at his level.
+    bool mayAdvance = true;  // Heroes to their next class, at his level;
+    bool mayStrengthen = true;  // and equipment.
     bool isStuck = true;  // Then small steps count. Others save silver and pills for somebody dear.
     bool isComplete = true;  // Else the server may tell of more.
 };

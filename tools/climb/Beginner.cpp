@@ -134,6 +134,7 @@ bool Beginner::grow()
             = [this](
                   const RewardTriple& thing) { return isCounted(thing.type) ? held(role(), thing.id) : 0; },
             .mayAdvance = openPlaces(role(), OPENCHECK_TYPE::XiaKe_JinJie) > 0,
+            .mayStrengthen = openPlaces(role(), OPENCHECK_TYPE::ZhuangBei_QiangHua) > 0,
             .isStuck = m_defeats.isStuck()});
     switch (next.what) {
     case Helps::FreePlace:

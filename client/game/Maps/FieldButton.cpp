@@ -61,7 +61,8 @@ void FieldButton::refresh(const MapModel& map, int now, bool isLedThere)
     m_layout.redTip.setVisible(m_alive && map.hasBox(m_row.id));
     if (!m_alive)
         return;
-    mark(isNow, isClosed, earned > 0);
+    const bool isAlone = map.newestOpen() == s_first;  // There is nowhere else to go yet.
+    mark(isNow && !isAlone, isClosed, isNow && !earned);
     m_layout.arrow.setVisible(isLedThere);
     m_layout.wave.setVisible(isLedThere);
     const int newestWon = map.newestWon();
@@ -72,7 +73,7 @@ void FieldButton::refresh(const MapModel& map, int now, bool isLedThere)
                                    : "");
 }
 
-void FieldButton::mark(bool isNow, bool isClosed, bool hasStars)
+void FieldButton::mark(bool isPointedAt, bool isClosed, bool isNew)
 {
     const auto figure = [](Node& place, bool there, const std::string& name) {
         if (!there)
@@ -80,7 +81,6 @@ void FieldButton::mark(bool isNow, bool isClosed, bool hasStars)
         else if (place.children().empty())
             place.add(ResMgr::createArma({.armaName = name, .isRetain = true}));
     };
-    const bool isPointedAt = isNow && m_row.id != s_first;  // There is nowhere else to go yet.
     setZ(isPointedAt);  // Before the next field's clouds.
     figure(m_layout.arrow, isPointedAt, "dangqianguankatexiao_jiantou");
     figure(m_layout.wave, isPointedAt, "dangqianguankatexiao_bo");
@@ -88,7 +88,7 @@ void FieldButton::mark(bool isNow, bool isClosed, bool hasStars)
         return;
     if (isClosed)
         figure(m_layout.cloud, true, cloud(m_row.cloud_live_anim, "yun1_piaodong"));
-    else if (isNow && !hasStars)
+    else if (isNew)
         clearClouds();
 }
 

@@ -20,7 +20,7 @@ public:
     int id() const;
 
 private:
-    void mark(bool isNow, bool isClosed, bool hasStars);
+    void mark(bool isPointedAt, bool isClosed, bool isNew);
     void clearClouds();
 
     const data_field_field& m_row;

@@ -156,6 +156,16 @@ TEST_F(MapsTest, WhoIsStuckGrowsInFightsThatHeWinsAndGoesBackWhenHeIsStronger)
     EXPECT_TRUE(comes([this] { return !isPointedAt("玲珑渡"); }, 16ms));
 }
 
+TEST_F(MapsTest, WhoGrowsInTheFirstFieldIsLedBackThere)
+{
+    constexpr int s_lost = 110201;
+    reach(s_lost, 1, 8);
+    for (int i = 0; i < 3; i++)
+        game.get<MapModel>().lost(s_lost);
+    openMap("芦花荡");
+    EXPECT_TRUE(isPointedAt("青蓑渡"));
+}
+
 TEST_F(MapsTest, AnArrowAtAWorldGoesWithItsReason)
 {
     const auto isThere = [this] {

@@ -60,6 +60,7 @@ HelpRules::Means HelpModel::means() const
         .souls = souls.souls(),
         .held = [&classes](const RewardTriple& thing) { return classes.held(thing.id); },
         .mayAdvance = OpenCheck::getOpenLevelById(OPENCHECK_TYPE::XiaKe_JinJie, m_game.player).open,
+        .mayStrengthen = OpenCheck::getOpenLevelById(OPENCHECK_TYPE::ZhuangBei_QiangHua, m_game.player).open,
         .isStuck = m_game.get<MapModel>().isStuck(),
         .isComplete = souls.isKnown() && !souls.isAsking() && !classes.isAsking()};
 }

@@ -1,5 +1,6 @@
 #include "game/owned/Strengthening.h"
 
+#include "game/OpenCheck.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/MapModel.h"
 #include "rules/EquipmentRules.h"
@@ -7,6 +8,7 @@
 bool waitsForSilver(Game& game, const EquipRecord& piece)
 {
     return piece.pos && game.get<MapModel>().isStuck()
+        && OpenCheck::getOpenLevelById(OPENCHECK_TYPE::ZhuangBei_QiangHua, game.player).open
         && piece.level < EquipmentRules::levelLimit(game.player.m_level)
         && EquipmentRules::stepSilver(piece.resId, piece.level) <= game.player.m_silver;
 }

@@ -27,15 +27,17 @@ TEST_F(StrengtheningTest, SilverIsMissedByWhatIsWornOnceHeIsStuck)
         int64_t silver;
         int level, worn;  // Pieces.
         bool waits, helps;
+        int age = s_level;
     };
     for (const Case& c : {Case{"gets on", 2, price, 0, 1, false, false},
              {"stuck", 3, price, 0, 1, true, true}, {"pays for one of two", 3, both - 1, 0, 2, true, false},
              {"pays for both", 3, both, 0, 2, true, true}, {"poor", 3, price - 1, 0, 1, false, false},
              {"at its limit", 3, 1'000'000'000, most, 1, false, false},
-             {"in the bag", 3, price, 0, 0, false, false}}) {
+             {"in the bag", 3, price, 0, 0, false, false},
+             {"too young to strengthen anything", 3, price, 0, 1, false, false, 2}}) {
         become([&](Role& role) {
             assemble(role);
-            role.get<Profile>().level = s_level;
+            role.get<Profile>().level = c.age;
             role.get<Purse>().silver = c.silver;
             role.get<Equipments>().all.clear();
             const ObjectId sword = add<Equipments>(role, {.item = s_sword, .level = c.level});
