@@ -86,8 +86,7 @@ public:
             }
             m_finger.settle(Seconds(float(m_dice.between(0, 1))));
             for (const std::string& error : m_rough.errors())
-                if (error != "there is no table data_test")  // Known to this program's tests alone.
-                    return error;
+                return error;
             if (!m_finger.canGoOn())
                 return "nothing can be touched any more";
             for (const std::string& message : Spoiler::get().senseless())
