@@ -69,13 +69,11 @@ private:
 
     void wait(Vec2 at)
     {
-        for (int i = 0; i < 50 && !m_spoiler.late() && Patience::waits(); i++) {
-            std::this_thread::sleep_for(1ms);
-            stage.frame(0s);
-        }
+        finger.pass(100ms);  // Until it is answered, or late.
         if (m_spoiler.late()) {
             finger.pass(300ms);
             finger.press(at);
+            finger.pass(100ms);
             stage.key(Key::Back);
             m_spoiler.letGo();
         }
@@ -132,12 +130,14 @@ protected:
         const Node& node = leastPressed(all);
         const auto life = node.life().watch();
         const std::string name = "pressed " + Finger::nameOf(node);
-        const Words before = opened->reads();
+        Words before = opened->reads();
         const bool wasStill = opened->isStill;
         rough.step(name);
         opened->press(node, plan, dice.seed());
         const Exchanges happened = judge(name);
         const auto* spoiled = spoiledOne(happened);
+        if (spoiled && spoiled->way >= Way::Unknown)
+            m_stood.merge(before);
         if (!spoiled || spoiled->way != Way::Refused || Spoiler::comesByItself(spoiled->route)
             || life.expired() || !node.running() || !node.seen())
             return true;
@@ -157,31 +157,36 @@ private:
         return life.expired() || button.enabled();
     }
 
-    // A chosen tab is off. It is alive when another one and back asks again.
+    // A chosen tab is off. It is alive when the same is asked for again: by another tab, when he comes back
+    // to it, or by itself after a while.
     bool isAskingTab(
         const Button& tab, const std::weak_ptr<const char>& life, const Spoiler::Exchange& refused)
     {
+        const auto isAskedAgain = [&](const std::string& done) {
+            return std::ranges::count(judge(done), refused.message, &Spoiler::Exchange::message) > 0;
+        };
         for (int alerts = 0; alerts < 5; alerts++) {  // That stand before the tabs, and tell of the refusal.
             const auto all = opened->finger.pressable();
             if (all.empty() || life.expired()
                 || std::ranges::find(all, tab.parent(), &Node::parent) != all.end())
                 break;
             opened->press(*all.front(), {}, 0);
-            judge("pressed an alert away");
+            if (isAskedAgain("pressed an alert away"))
+                return true;
         }
         for (Node* other : opened->finger.pressable())
             if (other->parent() == tab.parent() && dynamic_cast<Button*>(other)
                 && other->size() == tab.size()) {
                 opened->press(*other, {}, 0);
-                judge("pressed another tab");
-                if (life.expired())
+                if (isAskedAgain("pressed another tab") || life.expired())
                     return true;
                 opened->press(tab, {}, 0);
-                const Exchanges happened = judge("pressed the tab again");
-                return std::any_of(happened.begin(), happened.end(),
-                    [&](const auto& exchange) { return exchange.message == refused.message; });
+                if (isAskedAgain("pressed the tab again"))
+                    return true;
+                break;
             }
-        return false;
+        opened->finger.pass(6s);
+        return isAskedAgain("waited");
     }
 
     const Node& leastPressed(const std::vector<Node*>& all)
@@ -214,8 +219,9 @@ private:
         rough.step(name + " again");
         opened->press(node, {}, 0);
         const Exchanges done = judge(name + " again");
-        if (std::ranges::find(done, route, &Spoiler::Exchange::route) == done.end())
-            return;  // It had been asked by itself, not by what was pressed.
+        const auto act = std::ranges::find(done, route, &Spoiler::Exchange::route);
+        if (act == done.end() || act->refused)
+            return;  // It had been asked by itself, not by what was pressed, or makes no sense any more.
         for (const std::string& words : newWords())
             if (refused.contains(words))
                 fault(name + ": shows \"" + words + "\" although " + route + " was refused");
@@ -223,7 +229,7 @@ private:
 
     std::map<std::string, int> m_pressed;
     std::set<std::string> m_faults;
-    Words m_stood;  // As it opened: what an odd answer has taken away, the next one may bring back.
+    Words m_stood;  // At first, and before odd answers: what these take away, the next one may bring back.
 
 protected:
     Rough rough{GetParam() + ", SEED=" + std::to_string(Rough::seed())};

@@ -53,7 +53,7 @@ public:
     static bool comesByItself(std::string_view route)
     {
         return route.starts_with("broad/") || route == "usr/heart" || route == "chat/list"
-            || route == "friend/updateChatList";
+            || route == "friend/updateChatList" || route == "chat/unread";
     }
     // All else that a press asks for follows from it, as the lists that an action touches.
     static const Exchange* whatHeWanted(const std::vector<Exchange>& exchanges)
@@ -71,13 +71,15 @@ public:
         return s_spoiler;
     }
 
-    // Asks the plan for each message until one has been spoiled.
+    // Asks the plan for each message until one has been spoiled. What is late from before isn't what he
+    // awaits now: windows ask by themselves, and may do so again.
     using Plan = std::function<Way(const std::string& route)>;
     void spoilNext(Plan plan, uint32_t seed = 1)
     {
         const std::lock_guard lock(m_mutex);
         m_plan = std::move(plan);
         m_dice = Dice(seed);
+        m_lateMessage.clear();
     }
     // Until nothing has been asked for a second, by a press or by itself.
     void settle(Stage& stage)
