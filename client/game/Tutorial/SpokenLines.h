@@ -1,5 +1,5 @@
-// What the guide says, in few lines. They end with a stop where they can, also if that takes another line, and
-// else are about as long as each other.
+// What the guide says, in few lines. They end with a stop where they can, also if that takes another line,
+// and else are about as long as each other.
 #pragma once
 
 #include <string>
