@@ -22,10 +22,12 @@ void Defeats::lost(int where, int64_t now, int grewIn)
         older = where;
 }
 
-void Defeats::won(int where, int furthest)
+bool Defeats::won(int where, int furthest)
 {
-    if (where == stage || where == furthest)
-        *this = {};
+    if (!times || (where != stage && where != furthest))
+        return false;
+    *this = {};
+    return true;
 }
 
 bool Defeats::isStuck() const

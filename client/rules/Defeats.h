@@ -11,7 +11,7 @@ struct Defeats {
     int older = 0;  // Where he only wanted to grow and has lost, too: since then he does so before it.
 
     void lost(int where, int64_t power, int grewIn);  // 0: he wasn't led back to grow.
-    void won(int where, int furthest);
+    bool won(int where, int furthest);  // Whether that has ended it.
 
     bool isStuck() const;  // Has won neither there nor a new stage since.
     bool isTooWeak(int furthest, int64_t power) const;  // Hardly stronger than when he lost there.

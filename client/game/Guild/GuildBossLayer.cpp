@@ -143,10 +143,10 @@ private:
     void keep(Refresher& refresher, const std::function<void(std::vector<TeamChoice::Hero>)>& show)
     {
         refresher.setQuestions(Guild::enterSingleCopy{m_boss.id});
-        refresher.keep(Guild::chooseCard{m_boss.sys_id}, [this, show](const GuildFighters& now) {
+        refresher.keep(Guild::chooseCard{m_boss.sys_id}, life().bind([this, show](const GuildFighters& now) {
             if (!now.isRefused)
                 show(heroesOf(now));
-        });
+        }));
         refresher.refused = life().bind([this](const Failure& failure) {
             leaveTeam();
             failure.tip();

@@ -131,8 +131,8 @@ void MapModel::won(int id, int grade, int times)
             world->second[row.field] = field.state.stars;
         openBoxes(row.field, field.state);
     }
-    m_defeats.won(id, level);
-    keepDefeats();
+    if (m_defeats.won(id, level))
+        keepDefeats();
     if (id == level)
         goOn();
     changed.emit();

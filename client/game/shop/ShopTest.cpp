@@ -26,6 +26,14 @@ struct ShopTest : PlayerTest {
         ChangeState(game, GAME_STATE::STATE_SHOP, items);
         ASSERT_TRUE(player.waitFor(items ? "@Buy" : "@HeroPreview"));
     }
+    void recruitTen()
+    {
+        open(3000);
+        tapNamed("superNBHeroBtn");
+        tap("@RecruitTen");
+        EXPECT_TRUE(player.waitFor("@RecruitLeave"));
+        player.pass(4s);
+    }
     void chooseFirst()
     {
         player.pass(600ms);
@@ -122,11 +130,7 @@ TEST_F(ShopTest, TenHeroesStandInTheListAndTheMoneyIsGone)
 
 TEST_F(ShopTest, EachOfTenRecruitedCanBeLookedAt)
 {
-    open(3000);
-    tapNamed("superNBHeroBtn");
-    tap("@RecruitTen");
-    EXPECT_TRUE(player.waitFor("@RecruitLeave"));
-    player.pass(4s);
+    recruitTen();
     tapNamed("face");
     EXPECT_TRUE(player.waitFor("@HeroInfo"));
     tapNamed("closeBtn");
@@ -179,11 +183,7 @@ TEST_F(ShopTest, ALostDrawIsSeenInThePurseBesideTheLastHero)
 
 TEST_F(ShopTest, AfterALostDrawNoOtherIsCalledFree)
 {
-    open(3000);
-    tapNamed("superNBHeroBtn");
-    tap("@RecruitTen");
-    EXPECT_TRUE(player.waitFor("@RecruitLeave"));
-    player.pass(4s);
+    recruitTen();
     const Node& isFree = *scene().find("leftFree_lbl");
     ASSERT_TRUE(isFree.visible());
     server.lose<recrute>();
