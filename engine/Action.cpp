@@ -365,10 +365,6 @@ Action call(std::function<void()> act)
 {
     return instant([act = std::move(act)](Node&) { act(); });
 }
-Action place(Vec2 at)
-{
-    return instant([at](Node& node) { node.setPosition(at); });
-}
 Action show()
 {
     return instant([](Node& node) { node.show(); });

@@ -57,7 +57,6 @@ Action fadeIn(Seconds);
 Action fadeOut(Seconds);
 Action delay(Seconds);
 Action call(std::function<void()>);
-Action place(Vec2);
 Action show();
 Action hide();
 Action removeSelf();

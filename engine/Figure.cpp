@@ -316,19 +316,6 @@ float Figure::length() const
 {
     return m_data->moves[size_t(m_movement)].length / framesASecond;
 }
-bool Figure::has(std::string_view name) const
-{
-    return m_data->move(name) >= 0;
-}
-
-std::vector<std::string> Figure::movements() const
-{
-    std::vector<std::string> names;
-    for (const Movement& move : m_data->moves)
-        names.push_back(move.name);
-    return names;
-}
-
 int Figure::count(std::string_view name) const
 {
     const auto& events = m_data->moves[size_t(m_movement)].events;
@@ -453,9 +440,6 @@ void Figure::paintInside(Canvas& canvas, const Look& look)
         const BoneData& bone = data.bones[size_t(i)];
         const Bone& now = m_bones[size_t(i)];
         const Frame* picture = bone.picture.get();
-        for (const auto& [at, own] : m_own)
-            if (at == i)
-                picture = own.get();
         if (picture && now.opacity > 0.004f) {
             if (bone.swarm)
                 drawSwarm(canvas, bone, *picture, move, m_played, look.place * now.place, now.opacity, look,
@@ -493,12 +477,4 @@ Node& Figure::hang(std::unique_ptr<Node> node, std::string_view bone)
     }
     m_posed = false;
     return hook->add(std::move(node));
-}
-
-void Figure::setPicture(std::string_view bone, std::string_view picture)
-{
-    const int index = m_data->bone(bone);
-    std::erase_if(m_own, [index](const auto& own) { return own.first == index; });
-    m_own.emplace_back(index, Pictures::get(picture));
-    changed();
 }

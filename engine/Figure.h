@@ -23,14 +23,11 @@ public:
     void setPace(float pace) { m_pace = pace; }
     void showFrame(float frame);  // Any moment, without playing.
     std::string_view movement() const;
-    std::vector<std::string> movements() const;
-    bool has(std::string_view movement) const;
     float length() const;  // Of the movement, in seconds at pace 1.
     int count(std::string_view event) const;  // How often the movement reports it.
 
     // Goes along with a bone, drawn where the bone stands in the order. Owned by the figure.
     Node& hang(std::unique_ptr<Node>, std::string_view bone);
-    void setPicture(std::string_view bone, std::string_view picture);
 
     static void forget();  // Data of figures that nobody shows.
 
@@ -51,7 +48,6 @@ private:
     std::shared_ptr<const FigureData> m_data;
     std::vector<Bone> m_bones;
     std::vector<Hook*> m_hooks;
-    std::vector<std::pair<int, std::shared_ptr<const struct Frame>>> m_own;  // Pictures set by hand.
     int m_movement = 0;
     float m_frame = 0, m_played = 0, m_pace = 1;  // The frame shown; frames since the start, for particles.
     bool m_playing = false, m_loop = false, m_upsideDown = false, m_posed = false;

@@ -21,13 +21,6 @@ List::List(Size view, Way way, Source source)
     measure();
 }
 
-void List::setSource(Source source)
-{
-    m_source = std::move(source);
-    m_spare.clear();
-    reload();
-}
-
 // --- Where the cells stand: counted from the beginning, which is the top or the left end ---
 
 float List::start(int index) const

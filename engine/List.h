@@ -21,7 +21,6 @@ public:
     int count() const { return m_count; }
     void reload();  // Sizes and all visible cells anew.
     void refresh(int index);  // One cell, when it is visible.
-    void setSource(Source);
 
     Node* cell(int index) const;  // Nothing when it isn't visible.
     Rect place(int index) const;  // In the content.

@@ -38,6 +38,20 @@ TEST_F(NodeTest, ANodeMayRemoveItselfInTheMiddleOfItsActions)
     EXPECT_FALSE(later);
 }
 
+TEST_F(NodeTest, AListenerThatFailsKeepsNobodyFromHearing)
+{
+    Signal<> signal;
+    Node& node = scene().add<Node>();
+    int heard = 0;
+    signal.connect(node, [] { throw std::runtime_error("no such hero"); });
+    signal.connect(node, [&] { heard++; });
+    signal.emit();
+    EXPECT_EQ(heard, 1);
+    node.remove();
+    signal.emit();
+    EXPECT_FALSE(signal.heard());  // Those that are gone are cleared away.
+}
+
 TEST_F(NodeTest, ANodeTakenOutAliveGoesOnWhereItIsPutIn)
 {
     Node& node = scene().add<Node>();

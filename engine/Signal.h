@@ -1,6 +1,8 @@
 // Something that happened, for whoever wants to know. A listener that is bound to a node ends with it.
 #pragma once
 
+#include "engine/Log.h"
+
 #include <functional>
 #include <memory>
 #include <utility>
@@ -55,7 +57,7 @@ public:
             if (list->entries[i].bound && list->entries[i].owner.expired())
                 continue;
             const Listener call = list->entries[i].call;
-            call(args...);
+            guarded([&] { call(args...); });  // The others hear of it in any case.
         }
         if (--list->depth == 0)
             std::erase_if(list->entries, [](const Entry& e) { return e.bound && e.owner.expired(); });

@@ -37,14 +37,11 @@ void Refresher::askIn(int seconds)
 
 void Refresher::failed(const Failure& failure, const Tell& tell)
 {
-    constexpr int s_busy = 1310, s_tooFast = 10000;  // These say nothing about what is asked for.
-    const bool isNews
-        = failure.why == Failure::Refused && failure.code != s_busy && failure.code != s_tooFast;
-    if (!isNews)
+    if (!failure.isNews())
         askLater();
     if (tell)
         return tell(failure);
-    if (!isNews)
+    if (!failure.isNews())
         return;
     if (refused)
         return refused(failure);

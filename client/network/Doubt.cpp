@@ -116,10 +116,13 @@ void Doubt::ended(const std::string& question, End end)
     if (!m_asked.empty())
         return;
     const auto ends = std::exchange(m_ends, {});
-    if (const auto numbers = ends.find(m_numbers.name); numbers != ends.end() && numbers->second == End::Told)
-        for (auto& [name, doubted] : m_doubted)
-            if (const auto own = ends.find(name); own != ends.end() && own->second == End::Silent)
-                doubted.silences++;
+    const auto numbers = ends.find(m_numbers.name);
+    const bool isLineGood = numbers != ends.end() && numbers->second == End::Told;
+    for (auto& [name, doubted] : m_doubted)
+        if (const auto own = ends.find(name); own != ends.end()) {
+            doubted.silences += isLineGood && own->second == End::Silent;
+            doubted.delays += own->second == End::PutOff;
+        }
     const bool isAnswered
         = std::ranges::any_of(ends, [](const auto& entry) { return entry.second == End::Told; });
     m_ownTries = isAnswered ? 0 : m_ownTries + m_isOwnTry;

@@ -171,6 +171,23 @@ TEST_F(DoubtTest, AListThatNeverAnswersHoldsUpNothingForGood)
     EXPECT_EQ(pauses.size(), 9u);
 }
 
+TEST_F(DoubtTest, AListThatIsBusyForGoodHoldsUpNothingAfterTenTries)
+{
+    doubt.add(questions({"pets"}));
+    doubt.makeSure();
+    for (int times = 1; times <= 10; times++) {
+        EXPECT_TRUE(doubt.any());
+        end("pets", Doubt::End::PutOff);
+        answer("numbers");
+        EXPECT_EQ(passPause(), times < 10 ? 1 : 15);
+    }
+    EXPECT_FALSE(doubt.any());
+    asks();
+    end("pets", Doubt::End::PutOff);
+    EXPECT_EQ(passPause(), 15);
+    EXPECT_EQ(asks(), "pets ");
+}
+
 TEST_F(DoubtTest, ASilentListIsAskedForAlsoWhenAScreenHasHeardTheOthers)
 {
     doubt.add(questions({"bag", "pets"}));

@@ -117,6 +117,11 @@ void setSender(Json& message, const Session& session)
 
 }
 
+bool Failure::isNews() const
+{
+    return why == Refused && code != s_busy && code != s_tooFast;
+}
+
 void Failure::tip() const
 {
     if (!text.empty())
@@ -143,7 +148,7 @@ Doubt::End RequestHelper::endOf(const Failure& failure)
 {
     if (failure.why != Failure::Refused)
         return Doubt::End::Silent;
-    return mayBeOutdated(failure) && failure.code != s_busy ? Doubt::End::Told : Doubt::End::PutOff;
+    return failure.isNews() && reasonToLeave(failure).empty() ? Doubt::End::Told : Doubt::End::PutOff;
 }
 
 bool RequestHelper::isInGame() const
@@ -211,7 +216,7 @@ void RequestHelper::takeNumbers(const Asked& asked, const std::any& reply, int64
         return;
     const Doubt::Question info = question(getBaseInfo());  // Which every action touches.
     if (asked.isAction || m_doubt.isOfNow(info.name, turn))
-        guarded([&] { changed.emit(m_doubt.news(*numbers, turn)); });
+        changed.emit(m_doubt.news(*numbers, turn));
     else  // What a heart tells besides comes only once.
         m_doubt.askOnceMore(info.name, [info] { info.ask(GameHTTPNetWork::patience, [](Doubt::End) {}); });
 }
@@ -232,7 +237,7 @@ void RequestHelper::end(const Asked& asked, bool waited, const GameHTTPNetWork::
         Voice::get().waitOver();
     for (const std::type_info* type : {&outcome.result.type(), &asked.message.type()})
         if (const auto keepers = m_replies.find(*type); keepers != m_replies.end())
-            guarded([&] { keepers->second.emit(outcome.result, asked.message); });
+            keepers->second.emit(outcome.result, asked.message);
     if (!asked.owner.expired())
         asked.answered(outcome.result);
 }
@@ -253,7 +258,7 @@ void RequestHelper::fail(const Asked& asked, bool waited, Failure failure)
     if (!asked.owner.expired())
         asked.failed(failure);
     if (const auto keepers = m_replies.find(typeid(Failure)); keepers != m_replies.end())
-        guarded([&] { keepers->second.emit(told, asked.message); });
+        keepers->second.emit(told, asked.message);
 }
 
 void RequestHelper::doubt(const Doubt::Questions& touched)

@@ -46,6 +46,8 @@ struct Failure {
     std::string text;  // Of a refusal: what is left to tell the player. Screens differ in how they do it.
     Json reply;
 
+    // To a question: it tells that there is nothing to show any more. A busy server tells nothing.
+    bool isNews() const;
     void tip() const;  // Tells it as a rising tip.
     void alert(std::string_view title = "@Hint") const;  // In a box with a button.
 };

@@ -4,8 +4,6 @@
 #include "data/data_card_card.h"
 #include "data/data_npc_npc.h"
 
-static constexpr int s_life = 21;  // Attack and both defences follow.
-
 Fighter enemyOf(int id, int place)
 {
     const data_card_card& card = ResMgr::getCardData(id);
@@ -16,8 +14,8 @@ Fighter enemyOf(int id, int place)
         .skill = card.skill[0],
         .angerSkill = card.angerSkill[0]};
     for (int i = 0; i < 4; i++)
-        enemy.attributes[s_life + i] = card.base[size_t(i)];
-    enemy.life = enemy[s_life];
+        enemy.attributes[Fighter::Life + i] = card.base[size_t(i)];
+    enemy.life = enemy[Fighter::Life];
     return enemy;
 }
 
@@ -44,8 +42,8 @@ std::vector<Fighter> enemies(int id, int grade)
         }
         const std::array shares{life, attack, defence, defence};
         for (size_t i = 0; i < shares.size(); i++)
-            enemy.attributes[s_life + int(i)] = enemy[s_life + int(i)] * shares[i] / 1000;
-        enemy.life = enemy[s_life];
+            enemy.attributes[Fighter::Life + int(i)] = enemy[Fighter::Life + int(i)] * shares[i] / 1000;
+        enemy.life = enemy[Fighter::Life];
     }
     return enemies;
 }

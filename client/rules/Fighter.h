@@ -15,6 +15,8 @@ inline int64_t amountOf(const Attributes& attributes, int attribute)
 }
 
 struct Fighter {
+    enum Attribute { Life = 21, Attack, Defence, MagicDefence, Rage = 79 };  // Rows of data_item_nature.
+
     int card = 0;  // As getCardData knows it.
     int cls = 0;
     int star = 1;
@@ -26,7 +28,7 @@ struct Fighter {
     // Finished: what life, attack and defences get in per cent is in them already, and 81 to 86, which stand
     // for two each, are in those two.
     Attributes attributes;
-    int64_t life = 0;  // What is left of attribute 21.
+    int64_t life = 0;  // What is left of attribute Life.
     int rage = 2;
 
     int skill = 0;  // Rows of data_battleskill_battleskill.

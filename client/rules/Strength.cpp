@@ -18,11 +18,11 @@ std::vector<Contribution::Add>& contributions()
 struct Pair {
     int both, first, second;
 };
-constexpr std::array pairs{Pair{81, 23, 24}, Pair{82, 33, 34}, Pair{83, 41, 42}, Pair{84, 51, 52},
-    Pair{85, 45, 46}, Pair{86, 55, 56}};
+constexpr std::array pairs{Pair{81, Fighter::Defence, Fighter::MagicDefence}, Pair{82, 33, 34},
+    Pair{83, 41, 42}, Pair{84, 51, 52}, Pair{85, 45, 46}, Pair{86, 55, 56}};
 
-constexpr std::array shown{
-    21, 22, 23, 24};  // The attribute that raises one of them by a share is 10 further on.
+// The attribute that raises one of them by a share is 10 further on.
+constexpr std::array shown{Fighter::Life, Fighter::Attack, Fighter::Defence, Fighter::MagicDefence};
 
 Attributes finish(Points points)
 {
@@ -85,8 +85,8 @@ Fighter fighter(const LineUp& lineUp, const LineUp::Place& place)
         .skill = card.skill[hero.cls],
         .angerSkill = card.angerSkill[hero.cls],
         .talents = TalentRules::inFights(hero)};
-    fighter.life = fighter[21];
-    fighter.rage = card.anger[hero.cls] + int(fighter[79]);
+    fighter.life = fighter[Fighter::Life];
+    fighter.rage = card.anger[hero.cls] + int(fighter[Fighter::Rage]);
     return fighter;
 }
 
@@ -105,14 +105,16 @@ std::vector<Fighter> fighters(const LineUp& lineUp)
 
 std::array<int64_t, 4> baseOf(const Fighter& fighter)
 {
-    return {fighter[21], fighter[22], fighter[23], fighter[24]};
+    return {fighter[Fighter::Life], fighter[Fighter::Attack], fighter[Fighter::Defence],
+        fighter[Fighter::MagicDefence]};
 }
 
 int64_t powerOf(const Fighter& fighter)
 {
     const auto& power = rules<Power>();
-    const double sum = power.life * double(fighter[21]) + power.attack * double(fighter[22])
-        + power.defence * double(fighter[23]) + power.magicDefence * double(fighter[24]);
+    const double sum = power.life * double(fighter[Fighter::Life])
+        + power.attack * double(fighter[Fighter::Attack]) + power.defence * double(fighter[Fighter::Defence])
+        + power.magicDefence * double(fighter[Fighter::MagicDefence]);
     return int64_t(std::floor(sum + 1e-6));
 }
 

@@ -27,9 +27,10 @@ struct Weight {
 Fighters weighed(Fighters foes, const Weight& weight)
 {
     for (Fighter& foe : foes) {
-        for (const auto& [attribute, times] : {std::pair(21, weight.life), {22, weight.attack}})
+        for (const auto& [attribute, times] :
+            {std::pair(Fighter::Life, weight.life), {Fighter::Attack, weight.attack}})
             foe.attributes[attribute] = std::llround(double(foe.attributes[attribute]) * times);
-        foe.life = foe[21];
+        foe.life = foe[Fighter::Life];
     }
     return foes;
 }

@@ -7,13 +7,13 @@
 #include "engine/Log.h"
 #include "game/Battle/BattleSigns.h"
 #include "game/Battle/RageShow.h"
+#include "rules/Fighter.h"
 #include "utility/Effects.h"
 
 #include <algorithm>
 
 namespace {
 
-enum Attribute { LifeAttribute = 21, RageAttribute = 79 };
 enum BuffKind { Mends = 3, Poisons = 4, Burns = 5 };
 
 void logSkipped(std::string_view what, int id)
@@ -130,9 +130,9 @@ void BattlePlayback::play(const PropChange& change)
 {
     BattleCard* card = m_field.card(change.place);
     const auto read = life().bind([this, card, &change] {
-        if (change.attribute == LifeAttribute)
+        if (change.attribute == Fighter::Life)
             card->setLife(std::min(card->lifeLeft() + change.amount, card->fullLife()));
-        if (change.attribute == RageAttribute)
+        if (change.attribute == Fighter::Rage)
             card->setRage(card->rage() + change.amount);
         if (card->isDead() && card->visible())
             m_field.die(*card);

@@ -4,6 +4,7 @@
 #include "data/data_card_card.h"
 #include "game/Game.h"
 #include "game/popups/InfoRows.h"
+#include "rules/Fighter.h"
 
 namespace {
 
@@ -53,7 +54,8 @@ InfoWindow::Params contents(const Game& game, const data_card_card& card, ItemIn
         .level = "1/" + std::to_string(game.player.m_level),
         .counter = counter};
     all.facts.push_back(facts(3, {11, 12, 13}, card.lead));
-    all.facts.push_back(facts(2, {21, 22, 23, 24}, card.base));
+    all.facts.push_back(
+        facts(2, {Fighter::Life, Fighter::Attack, Fighter::Defence, Fighter::MagicDefence}, card.base));
     if (!card.talent.empty())
         all.sections.push_back(talents(card));
     all.sections.push_back(skills(card));

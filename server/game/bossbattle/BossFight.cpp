@@ -73,13 +73,13 @@ int64_t damageOf(const Person& person, Dice& dice)
 // He hits everybody as hard as he can bear.
 Fighter bossFor(int card, int level, int64_t life, int64_t fullLife)
 {
-    enum { Life = 21, Attack, Defence, MagicDefence };
     constexpr int inFront = 2;
     Fighter boss = enemyOf(card, inFront);
     boss.isBoss = true;
-    boss.attributes[Life] = fullLife;
-    boss.attributes[Attack] = int64_t(at(rules<BossRules>().attack, level));
-    boss.attributes[Defence] = boss.attributes[MagicDefence] = int64_t(at(rules<BossRules>().defence, level));
+    boss.attributes[Fighter::Life] = fullLife;
+    boss.attributes[Fighter::Attack] = int64_t(at(rules<BossRules>().attack, level));
+    boss.attributes[Fighter::Defence] = boss.attributes[Fighter::MagicDefence]
+        = int64_t(at(rules<BossRules>().defence, level));
     boss.life = life;
     return boss;
 }

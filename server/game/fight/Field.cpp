@@ -56,7 +56,7 @@ Card::Card(int side, const Fighter& fighter)
     : place{side, fighter.place}
     , fighter(&fighter)
     , life(fighter.life)
-    , fullLife(std::max(fighter[21], fighter.life))
+    , fullLife(std::max(fighter[Fighter::Life], fighter.life))
     , rage(fighter.rage)
 {
     for (const auto& [attribute, amount] : fighter.attributes)

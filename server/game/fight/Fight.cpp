@@ -16,8 +16,6 @@ namespace {
 
 // Rows of data_item_nature. Physical ones stand before magic ones.
 enum Attribute {
-    ATTACK = 22,
-    DEFENCE = 23,
     ATTACK_SHARE = 32,
     DAMAGE_POINTS = 41,
     POISON_POINTS = 43,
@@ -373,9 +371,9 @@ int64_t Fight::damage(const Card& card, const Card& target, const data_battleski
     const auto own = [&](int attribute) { return card.amounts[size_t(attribute)]; };
     const auto his = [&](int attribute) { return target.amounts[size_t(attribute)]; };
 
-    const double attack
-        = own(ATTACK) * std::max(m_rules.leastShare, 1 + m_field.change(card, ATTACK_SHARE, against));
-    const double defence = his(DEFENCE + style)
+    const double attack = own(Fighter::Attack)
+        * std::max(m_rules.leastShare, 1 + m_field.change(card, ATTACK_SHARE, against));
+    const double defence = his(Fighter::Defence + style)
         * std::max(m_rules.leastShare, 1 + m_field.change(target, BOTH_DEFENCES_SHARE));
     double damage = std::max(attack * attack / std::max(1.0, attack + m_rules.defence * defence),
                         m_rules.leastDamage * attack)
@@ -414,8 +412,8 @@ int64_t Fight::damage(const Card& card, const Card& target, const data_battleski
 TargetResult Fight::mend(Card& card, Card& target, const data_battleskill_battleskill& skill, double power)
 {
     TargetResult result{.place = target.place, .blows = std::max(1, skill.dCount), .kinds = {HitKind::Heal}};
-    const double attack
-        = card.amounts[ATTACK] * std::max(m_rules.leastShare, 1 + m_field.change(card, ATTACK_SHARE));
+    const double attack = card.amounts[Fighter::Attack]
+        * std::max(m_rules.leastShare, 1 + m_field.change(card, ATTACK_SHARE));
     result.heal
         = healing(card, target, attack * m_dice.between(skill.dAttr1[0], skill.dAttr1[1]) / 10000 * power);
     target.heal(result.heal);
@@ -457,7 +455,7 @@ void Fight::putBuffs(Card& card, const data_battleskill_battleskill& skill, cons
 BuffRecord Fight::put(Card& target, const data_buff_buff& buff, const Card& by)
 {
     const double attack
-        = by.amounts[ATTACK] * std::max(m_rules.leastShare, 1 + m_field.change(by, ATTACK_SHARE));
+        = by.amounts[Fighter::Attack] * std::max(m_rules.leastShare, 1 + m_field.change(by, ATTACK_SHARE));
     double amount = attack * std::abs(buff.value) / 10000;
     if (buff.effect == Mended)
         amount = double(healing(by, target, amount));
@@ -558,7 +556,7 @@ void rest(std::vector<Fighter>& own)
 {
     for (Fighter& fighter : own)
         if (fighter.life > 0) {
-            fighter.life = fighter[21];
+            fighter.life = fighter[Fighter::Life];
             fighter.rage = rules<FightRules>().startRage;
             fighter.buffs.clear();
         }

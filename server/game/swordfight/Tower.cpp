@@ -24,10 +24,10 @@ std::vector<Fighter> defenders(int floor, const PartyStrength& strength)
         Fighter& hero = defenders.emplace_back(
             fighter(LineUp::Hero{.card = card, .level = party.level, .cls = party.cls}, place));
         const auto& [life, attack, defence] = strength;
-        for (const auto& [attribute, times] :
-            {std::pair(21, life), {22, attack}, {23, defence}, {24, defence}})
+        for (const auto& [attribute, times] : {std::pair(Fighter::Life, life), {Fighter::Attack, attack},
+                 {Fighter::Defence, defence}, {Fighter::MagicDefence, defence}})
             hero.attributes[attribute] = int64_t(double(hero[attribute]) * times);
-        hero.life = hero[21];
+        hero.life = hero[Fighter::Life];
     }
     return defenders;
 }

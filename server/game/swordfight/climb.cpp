@@ -97,7 +97,7 @@ std::vector<Fighter> ready(Role& role, const std::vector<TeamSlot>& team)
             refuse(Tower::HeroTooYoung);
         if (tower.lifeOf(slot.hero) <= 0)
             refuse(Tower::HeroIsOut);
-        hero.life = leftOf(hero[21], tower.lifeOf(slot.hero));
+        hero.life = leftOf(hero[Fighter::Life], tower.lifeOf(slot.hero));
     }
     return own;
 }
@@ -129,7 +129,7 @@ TowerFought fightFloor(Role& role, const huashan::fight& message)
 
     for (const TeamSlot& slot : *team) {
         const Fighter& hero = *std::ranges::find(own, slot.pos, &Fighter::place);
-        tower.lives[slot.hero] = double(hero.life) / double(hero[21]);
+        tower.lives[slot.hero] = double(hero.life) / double(hero[Fighter::Life]);
     }
     tower.floor = won ? message.floor : passed;
     tower.highest = std::max(tower.highest, tower.floor);
