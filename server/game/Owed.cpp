@@ -38,6 +38,12 @@ struct Debts {
     }
 };
 
+bool isEarned(Owed kind)
+{
+    return kind == Owed::Event || kind == Owed::LimitedHeroPoints || kind == Owed::GuildDungeon
+        || kind == Owed::WarBets;
+}
+
 std::string written(int64_t time)
 {
     return Date::written(time, "%Y年%m月%d日 %H:%M");
@@ -112,5 +118,5 @@ void owe(Role& role, Owed kind, const std::vector<RewardTriple>& rewards, std::v
     debts.all.insert(debts.all.begin(),
         {Since::now(),
             {++debts.lastId, int(kind), written(Clock::seconds()), piled(rewards), std::move(values)},
-            kind == Owed::Event});
+            isEarned(kind)});
 }

@@ -1,6 +1,7 @@
-// Rewards that wait in the reward centre until the player fetches them, for seven days. What events owe him
-// begins to count its days when he comes, however long he has been away. The values fill the slots of their
-// description:
+// Rewards that wait in the reward centre until the player fetches them, for seven days. What he has earned
+// himself (gifts of events, chests that his draws have opened, the damage he did to the guild dungeon's
+// bosses, bets he has won) begins to count its days when he comes, however long he has been away. What he got
+// for his rank is dated by the end of the ranking. The values fill the slots of their description:
 //
 //     owe(role, Owed::ArenaRank, rewards, {"3月2日", "12"});
 #pragma once

@@ -86,9 +86,14 @@ TEST_F(OwedTest, WhatNobodyHasTakenIsSentOnceWhenItEnds)
     }
 }
 
-TEST_F(OwedTest, WhatEventsOweWaitsAWeekFromWhenHeComesBack)
+TEST_F(OwedTest, WhatHeHasEarnedWaitsAWeekFromWhenHeComesBack)
 {
-    server->change(player, [](Role& role) { Ladder::enter(role); });
+    const std::array earned{Owed::LimitedHeroPoints, Owed::GuildDungeon, Owed::WarBets};
+    server->change(player, [&](Role& role) {
+        Ladder::enter(role);
+        for (const Owed kind : earned)
+            owe(role, kind, {{.id = Money::silver, .num = 1}});
+    });
     comeOn(s_first + 14);
     for (const auto& [says, times] : std::initializer_list<std::pair<std::string_view, size_t>>{
              {"月卡", 2}, {"当天的尊享福利", 1}, {"累计登录", 1}, {"开服狂欢", 1}})
@@ -96,6 +101,9 @@ TEST_F(OwedTest, WhatEventsOweWaitsAWeekFromWhenHeComesBack)
     const auto records = ask(rewardCenter::getInfo()).records;
     EXPECT_EQ(std::ranges::count(records, int(Owed::ArenaRank), &rewardCenter::Waiting::Record::kind), 7)
         << "ranks are dated by their end";
+    for (const Owed kind : earned)
+        EXPECT_EQ(std::ranges::count(records, int(kind), &rewardCenter::Waiting::Record::kind), 1)
+            << int(kind);
     Clock::pass(24h * 6);
     EXPECT_EQ(sent("月卡").size(), 2u);
     Clock::pass(24h);
