@@ -155,6 +155,18 @@ TEST_F(OwedTest, ARunThatOperatorsStopIsPaidWhenSomebodyNextComes)
     }
 }
 
+TEST_F(OwedTest, WhatHeDidAfterHeLastSawHomeCountsWhenOperatorsStopTheCarnival)
+{
+    ask(getBaseInfo());
+    server->change(player, [](Role& role) { count(role, Deed::CampaignFight, 60); });
+    server->change([](ServerSettings& settings) { settings.open["openingCarnival"] = 0; });
+    comeOn(s_first + 3);
+    const auto records = sent("开服狂欢");
+    ASSERT_EQ(records.size(), 1u);
+    constexpr int s_forFights = 53;
+    EXPECT_EQ(std::ranges::count(records[0].rewards, s_forFights, &RewardTriple::id), 1);
+}
+
 TEST_F(OwedTest, WhatOperatorsStopOwesTheSameEvening)
 {
     ask(getBaseInfo());

@@ -112,9 +112,9 @@ EliteFought climb(Role& role, const elitePve& message)
     EliteFought reply{.waves = {wave.record}};
     if (wave.isWon()) {
         useTry(role);
-        count(role, Deed::EliteFight);
         int& climbed = role.get<Dungeons>().climbed;
         climbed = std::max(climbed, step->id);
+        count(role, Deed::EliteFight);  // Who hears of it looks how far he has come.
         reply.things = eliteSpoils(shownBy(*step), role.world.dice);
         reply.coins
             = {{.id = Money::silver, .num = step->silver}, {.id = Money::heroSoul, .num = step->xiahun},

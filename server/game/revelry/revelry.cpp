@@ -140,6 +140,7 @@ struct Revelry {
 using Run = Revelry::Run;
 
 void oweRest(Role&, int kind);
+Run& settled(Role&, int kind, const Time&);
 
 Run& runOf(Role& role, int kind, const Time& time)
 {
@@ -164,6 +165,7 @@ const Adds<Deed> noting([](Role& role, Deed& deed) {
         run.before.try_emplace(int(deed), all.ever[int(deed)] - today);
         if (deed == Deed::Recharge)
             run.paid[time->day] = today;
+        settled(role, kind, *time);  // Operators may stop it before he looks again.
     }
 });
 
