@@ -142,6 +142,32 @@ TEST_F(GuildBuildingsTest, AThingIsMadeInItsTimeAndComesOnce)
     EXPECT_EQ(has(Money::heroSoul), before + made);
 }
 
+TEST_F(GuildBuildingsTest, WhatTwoQuestionsTakeAtTheSameMomentIsPaidAndToldOnce)
+{
+    enter(GAME_STATE::STATE_GUILD, "@GuildNotice");
+    openWorkshop(game);
+    tapNamed("normal_build_btn");
+    ASSERT_TRUE(player.waitFor("04:00:00"));
+    const int64_t before = has(Money::heroSoul);
+    server.hold<Guild::checkWorkShopTime>();
+    player.pass(4h, 1min);
+    ASSERT_TRUE(comes([&] { return has(Money::heroSoul) > before; }, 100ms));
+    const int64_t after = has(Money::heroSoul);
+    ASSERT_TRUE(comes([this] { return !player.sees("@GuildFinish"); }, 100ms));
+    server.hold<Guild::checkWorkShopTime>(false);
+    tap("@OK");
+    rest();
+    EXPECT_FALSE(player.sees("@OK"));
+
+    ask(Guild::unionWorkShopProduct{guild(), WorkshopPace::Fast, 1});
+    Clock::pass(8h);
+    const auto products = ask(Guild::enterWorkShop()).rewards;
+    ASSERT_EQ(products.size(), 1u);
+    EXPECT_EQ(ask(Guild::unionWorkShopGetReward{guild()}).rewards.size(), 1u);
+    EXPECT_NE(refusal(Guild::unionWorkShopGetReward{guild()}), 0);
+    EXPECT_EQ(has(Money::heroSoul), after + products.at(0).num);
+}
+
 TEST_F(GuildBuildingsTest, WorkIsPaidForAndDoneOneByOne)
 {
     const int id = guild();

@@ -151,9 +151,10 @@ private:
             [this](const WorkshopTime& reply) -> std::optional<int64_t> {
                 if (reply.stillRuns)
                     return reply.seconds;
-                if (m_run.line == 0)  // Finished for gold meanwhile.
-                    return {};
-                end(reply.rewards);
+                if (m_run.line == 0)  // Another answer has said so, perhaps without what was made.
+                    showGot(m_game, reply.rewards);
+                else
+                    end(reply.rewards);
                 return {};
             });
     }

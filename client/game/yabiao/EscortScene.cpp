@@ -181,7 +181,8 @@ private:
             message, *this,
             [this](const Rewards& rewards) {
                 m_isUnloading = false;
-                hasArrived(rewards);
+                if (m_road.own())  // Else the road has told of it.
+                    hasArrived(rewards);
             },
             [this](const Failure& failure) {
                 m_isUnloading = false;

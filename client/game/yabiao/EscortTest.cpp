@@ -122,6 +122,40 @@ TEST_F(EscortTest, ACartThatArrivesBeforeThePlayersEyesIsUnloadedOnce)
     EXPECT_FALSE(isUnderway());
 }
 
+TEST_F(EscortTest, ALoadThatALookAtTheRoadTakesAtTheSameMomentIsPaidAndToldOnce)
+{
+    sendCart();
+    goOn(30min - 10s);
+    open();
+    goOn(10s);  // On the server it is home a little earlier.
+    const int64_t before = has(Money::silver);
+    const int looks = server.received<yaBiaoSystem::getBaseInfo>();
+    server.hold<yaBiaoSystem::getBaseInfo>();
+    stage.foreground.emit();
+    ASSERT_TRUE(comes([&] { return server.received<yaBiaoSystem::getBaseInfo>() > looks; }, 100ms));
+    const int64_t after = has(Money::silver);
+    EXPECT_GT(after, before);
+    EXPECT_TRUE(comes([this] { return player.sees("@OK"); }, 100ms));
+    server.hold<yaBiaoSystem::getBaseInfo>(false);
+    tap("@OK");
+    rest();
+    EXPECT_TRUE(player.sees("@yabiao"));
+    EXPECT_FALSE(player.sees("@OK"));
+    EXPECT_EQ(told, std::vector<std::string>());
+    EXPECT_EQ(has(Money::silver), after);
+}
+
+TEST_F(EscortTest, TheLoadOfOneCartIsNotToldForTheNext)
+{
+    const auto send = [this] { ask(carSelectState()), ask(beginRun()); };
+    send();
+    goOn(30min);
+    EXPECT_FALSE(ask(yaBiaoSystem::getBaseInfo()).rewards.empty());
+    send();
+    EXPECT_FALSE(ask(beginRunWithSpeedUp()).empty());
+    EXPECT_EQ(refusal(getRewords()), 3400007);
+}
+
 TEST_F(EscortTest, TheWindowAboutACartGoesWhenItHasArrived)
 {
     sendCart();

@@ -3,6 +3,7 @@
 
 #include "network/messages/Reward.h"
 #include "server/game/Daily.h"
+#include "server/game/Unloaded.h"
 #include "server/game/fight/Duel.h"
 
 struct Cart {
@@ -45,6 +46,7 @@ struct Escorts {
     CountedDay choseOn;  // The day that he was shown with his choice.
     std::vector<int64_t> met;  // Whose carts he sees.
     Since lookedAt;  // When he looked for others.
+    Unloaded unloaded;
 
     void fields(auto& field)
     {
@@ -52,6 +54,7 @@ struct Escorts {
         field("choseOn", choseOn);
         field("met", met);
         field("lookedAt", lookedAt);
+        field("unloaded", unloaded);
     }
 };
 

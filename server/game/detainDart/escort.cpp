@@ -196,6 +196,7 @@ RoadState look(Role& role, const yaBiaoSystem::getBaseInfo&)
         } else {
             road.state = RoadState::Arrived;
             road.rewards = Carts::unload(role);
+            escorts.unloaded = {Since::now(), road.rewards};
         }
     }
     meet(role, forgetArrived(role), s_anywhere);
@@ -273,6 +274,7 @@ CartSent start(Role& role, const beginRun&)
         refuse(NoEscortsLeft);
     today.sent++;
     const int quality = std::max(1, std::exchange(today.quality, 0));
+    escorts.unloaded = {};
     const Cart& cart = Carts::send(role.world, role.id, role.get<Profile>().level, quality);
     count(role, Deed::Escort);
     return {.result = CartSent::Sent, .key = cart.key()};
@@ -280,10 +282,10 @@ CartSent start(Role& role, const beginRun&)
 
 Rewards hurry(Role& role, const beginRunWithSpeedUp&)
 {
-    enter(role);
+    Escorts& escorts = enter(role);
     const Cart* own = Carts::of(role.world, role.id);
     if (!own)
-        refuse(HasArrived);
+        return escorts.unloaded.tellAgain(HasArrived);
     if (own->left() > 0)
         pay(role, {.id = Money::gold, .num = value(EscortRules::HurryPrice)});
     return Carts::unload(role);
@@ -291,10 +293,10 @@ Rewards hurry(Role& role, const beginRunWithSpeedUp&)
 
 Rewards claim(Role& role, const getRewords&)
 {
-    enter(role);
+    Escorts& escorts = enter(role);
     const Cart* own = Carts::of(role.world, role.id);
     if (!own)
-        refuse(HasArrived);
+        return escorts.unloaded.tellAgain(HasArrived);
     if (own->left() > 0)
         refuse(Error::Outdated);
     return Carts::unload(role);

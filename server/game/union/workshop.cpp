@@ -7,6 +7,7 @@
 #include "server/game/Refusals.h"
 #include "server/game/Things.h"
 #include "server/game/Tries.h"
+#include "server/game/Unloaded.h"
 #include "server/game/union/Buildings.h"
 
 namespace {
@@ -43,6 +44,7 @@ struct GuildWork {
     WorkshopPace pace = WorkshopPace::Normal;
     Until ends;
     RewardTriple product;
+    Unloaded unloaded;
 
     int64_t left() const { return ends.left(std::max(terms().hours, terms().fastHours) * s_hour); }
     int freeRuns() { return std::max(0, terms().free - runs->used); }
@@ -55,6 +57,7 @@ struct GuildWork {
         field("pace", pace);
         field("ends", ends);
         field("product", product);
+        field("unloaded", unloaded);
     }
 };
 
@@ -79,6 +82,8 @@ GuildWorkshop enter(Role& role, const Guild::enterWorkShop&)
     GuildRecord& guild = guildOf(role);
     GuildWorkshop reply{.rewards = takeIfDone(role)};
     auto& work = role.get<GuildWork>();
+    if (!reply.rewards.empty())
+        work.unloaded = {Since::now(), reply.rewards};
     reply.level = guild.level(GUILD_BUILD_TYPE::zuofang);
     reply.funds = guild.funds;
     reply.gold = held(role, Money::gold);
@@ -130,6 +135,7 @@ WorkshopStarted start(Role& role, const Guild::unionWorkShopProduct& message)
             TooPoorForFast);
 
     const int64_t seconds = (isFast ? terms().fastHours : terms().hours) * s_hour;
+    work.unloaded = {};
     work.line = line->id;
     work.pace = message.pace;
     work.ends = Until::in(seconds);
@@ -141,9 +147,9 @@ WorkshopFinished finish(Role& role, const Guild::unionWorkShopGetReward& message
 {
     constexpr int s_tooPoor = 2900051;
     checkGuild(role, message.unionId);
-    const auto& work = role.get<GuildWork>();
+    auto& work = role.get<GuildWork>();
     if (!work.line)
-        refuse(Error::Outdated);
+        return {held(role, Money::gold), work.unloaded.tellAgain(Error::Outdated)};
     if (work.left() > 0)
         pay(role,
             {.id = Money::gold, .num = table<data_union_gongfang_union_gongfang>()[work.line].end_cost_gold},
