@@ -1,6 +1,7 @@
 #include "game/reward/GiftList.h"
 
 #include "data/Texts.h"
+#include "game/popups/LackBagSpaceLayer.h"
 #include "utility/Guide.h"
 #include "utility/Motion.h"
 
@@ -79,9 +80,8 @@ void GiftList::startAtNext()
 void GiftList::answered(
     const GiftReply& reply, const std::vector<RewardEntry>& things, const std::function<void()>& taken)
 {
-    m_fullBags = reply.fullBags;
-    if (!m_fullBags.empty())
-        return LackBagSpaceLayer::makeRoom(m_game, m_fullBags, *this);
+    if (!reply.fullBags.empty())  // Others of the list may fit all the same.
+        return LackBagSpaceLayer::open(m_game, reply.fullBags);
     taken();
     RewardMsgBox::open(m_game, {.cellDatas = things, .confirmFunc = screenReady});
 }

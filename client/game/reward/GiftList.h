@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/Game.h"
-#include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/RewardMsgBox.h"
 #include "network/messages/GiftReply.h"
 #include "utility/ClaimButton.h"
@@ -33,8 +32,6 @@ protected:
     virtual void take(int row) = 0;
     template <class Take> void send(const Take& message, int row, std::function<void()> taken)
     {
-        if (!m_fullBags.empty())
-            return LackBagSpaceLayer::makeRoom(m_game, m_fullBags, *this);
         m_game.server.send(
             message, *this,
             [this, things = m_gifts.at(size_t(row)).things, taken](
@@ -43,7 +40,6 @@ protected:
     }
 
     Game& m_game;
-    std::vector<FullBag> m_fullBags;  // As far as the server has told.
 
 private:
     void answered(const GiftReply&, const std::vector<RewardEntry>&, const std::function<void()>& taken);

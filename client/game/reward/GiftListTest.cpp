@@ -101,7 +101,7 @@ TEST_F(GiftListTest, AFullBagIsExtendedFirst)
             fillBag();
         const int asked = server.received<levelReward::getReward>();
         take(row);
-        EXPECT_EQ(server.received<levelReward::getReward>(), asked + (level == 12));
+        EXPECT_EQ(server.received<levelReward::getReward>(), asked + 1);
         for (const std::string_view text : {"@kuozhankj", "@Confirm"}) {
             EXPECT_TRUE(player.tap(text)) << text;
             comes([this] { return waiting == 0; });
@@ -114,6 +114,19 @@ TEST_F(GiftListTest, AFullBagIsExtendedFirst)
         EXPECT_TRUE(isTaken(row));
         player.tapNamed("tag_close");
     }
+}
+
+TEST_F(GiftListTest, AGiftWithoutRoomHoldsUpNoOther)
+{
+    reach(12);
+    server.change(visitor, [](Role& role) { fill(role, BAG_TYPE::zhuangbei); });
+    open(RewardLayerMgrType::levelReward, "达到12级");
+    take("达到12级");
+    ASSERT_TRUE(player.sees("@beibaobz"));
+    stage.key(Key::Back);
+    player.pass(600ms);
+    take("达到5级");
+    EXPECT_TRUE(player.sees("@GetRewards"));
 }
 
 TEST_F(GiftListTest, TheListBeginsWithWhatCanBeTakenNext)

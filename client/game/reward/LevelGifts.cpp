@@ -21,7 +21,6 @@ private:
     void hear(const Levels& levels)
     {
         m_levels = levels;
-        m_fullBags = levels.fullBags;
         showLevels();
     }
     void showLevels()

@@ -22,7 +22,6 @@ private:
     void hear(const Days& days)
     {
         m_days = days;
-        m_fullBags = days.fullBags;
         showDays();
     }
     void showDays()
