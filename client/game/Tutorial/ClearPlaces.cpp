@@ -45,7 +45,7 @@ bool isRead(const Node& node)
 {
     constexpr float s_highest = 40;
     const bool isSign = dynamic_cast<const Image*>(&node) && dynamic_cast<const Row*>(node.parent());
-    return !node.readable().empty() || node.name() == "word"
+    return !node.readable().empty() || node.name() == "word" || node.name() == "stars"
         || (isSign && node.screenBounds().height <= s_highest);
 }
 Rect placeOf(const Node& node)

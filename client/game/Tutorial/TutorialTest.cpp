@@ -561,6 +561,7 @@ TEST_F(TutorialTest, WhoWasRecruitedIsSeenBesideHer)
     const Vec2 hero = stage.scene()->find("cardPlace")->screenBounds().middle();
     for (const char* part : {"girl", "msgbox"})
         EXPECT_FALSE(stage.scene()->find(part)->screenBounds().contains(hero)) << part;
+    EXPECT_FALSE(isHiddenByHer(stage.scene()->find("stars")->screenBounds())) << "each of them counts";
 }
 
 TEST_F(TutorialTest, WhatTheServerRefusedIsTaughtAgain)
