@@ -69,7 +69,7 @@ void Marquee::load()
         Broadcast::getBroadcastList(), *this,
         [this](const Broadcast::getBroadcastList::Reply& reply) { take(reply.templates); },
         [this](const Failure& failure) {
-            if (failure.why == Failure::Refused)  // Otherwise the next screen asks.
+            if (failure.isNews())  // Otherwise the next screen asks.
                 take(Broadcast::templatesOfTable());
         });
 }

@@ -218,7 +218,7 @@ void OwnedScene::loadLater()
                 store->ask(life().bind([this](const Failure* failure) {
                     if (!failure)
                         refresh();
-                    else if (failure->why != Failure::Refused)
+                    else if (!failure->isNews())
                         loadLater();
                 }));
     });

@@ -93,6 +93,15 @@ TEST_F(OwnedSceneTest, EnoughPiecesMakeAWhole)
     EXPECT_EQ(server.last<combine>()->num, s_needed);
 }
 
+TEST_F(OwnedSceneTest, PiecesComeOnceTheServerIsLessBusy)
+{
+    server.refuse<getEquipDebrisList>(1310);
+    tapNamed("tab_2");
+    ASSERT_TRUE(comes([this] { return server.received<getEquipDebrisList>() == 2; }, 100ms));
+    server.answerReally<getEquipDebrisList>();
+    EXPECT_TRUE(player.waitFor("/10"));
+}
+
 TEST_F(OwnedSceneTest, OnlyWhatTheServerCalledEmptyIsEmpty)
 {
     server.refuse<getEquipDebrisList>();

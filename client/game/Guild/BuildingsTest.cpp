@@ -299,6 +299,18 @@ TEST_F(GuildBuildingsTest, AFullBagBuysNothingAndTheButtonStaysAlive)
     EXPECT_EQ(has(s_bun), 0);
 }
 
+TEST_F(GuildBuildingsTest, AShelfThatABusyServerDidntShowIsAskedForAgain)
+{
+    ChangeState(game, GAME_STATE::STATE_GUILD_SHOP, GuildShelf::Treasures);
+    ASSERT_TRUE(player.waitFor("@GuildTRTotal"));
+    server.refuse<Guild::unionShopList>(1310);
+    tap("@daoju");
+    ASSERT_TRUE(comes([this] { return server.received<Guild::unionShopList>() == 2 && waiting == 0; }, 16ms));
+    server.answerReally<Guild::unionShopList>();
+    player.pass(8s);  // Long before others may have bought something.
+    EXPECT_TRUE(player.sees("热包子"));
+}
+
 TEST_F(GuildBuildingsTest, HomeShowsARunningFeastToWhoeverHasNotEaten)
 {
     change([](Role& role) { Gathering::all().at(AutoStart::Feast)->begin(role); });

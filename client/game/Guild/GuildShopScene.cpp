@@ -144,7 +144,7 @@ private:
                 Guild::unionShopList{shelf, m_guild.guild().id}, *this, [](const GuildShop&) {},
                 [this](const Failure& failure) {
                     failure.tip();
-                    if (failure.why != Failure::Refused)
+                    if (!failure.isNews())
                         m_refresher.askLater();
                 });
     }

@@ -131,6 +131,15 @@ TEST_F(HeroRaisingTest, AFeedingWhoseAnswerWasLostShowsWhatHasBecomeOfHim)
     EXPECT_TRUE(player.waitFor("@SoulOnce"));
 }
 
+TEST_F(HeroRaisingTest, WhatABusyServerDidntTellIsAskedForAgain)
+{
+    server.refuse<getCardQianghuaRes>(1310);
+    openHeroEnhance(game, student);
+    ASSERT_TRUE(comes([&] { return !told.empty() && waiting == 0; }, 16ms));
+    server.answerReally<getCardQianghuaRes>();
+    EXPECT_TRUE(player.waitFor("0/"));
+}
+
 TEST_F(HeroRaisingTest, SoulsRaiseHimByOneOrFiveLevels)
 {
     enhance();

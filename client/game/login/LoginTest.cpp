@@ -162,6 +162,11 @@ TEST_F(LoginTest, WhateverIsLostOnTheWayTheNextPressLeadsOn)
     ASSERT_TRUE(player.waitFor("@wangluoyc"));
     letTipsGo();
     server.lose<getGuide>(false);
+    server.refuse<getGuide>(1310);
+    enter();
+    ASSERT_TRUE(player.waitFor("服务器忙，请重试"));
+    letTipsGo();
+    server.answerReally<getGuide>();
     enter();
     ASSERT_TRUE(player.waitFor("摆渡人"));
 

@@ -32,11 +32,10 @@ void tellPrologue(Game& game, Scene& login, const std::optional<Json>& fight)
         [&game, &login] { makeRole(game, login); });
 }
 
-static void comeIn(Game& game, const std::optional<getGuide::Reply>& stored)
+static void comeIn(Game& game, int stored)
 {
     auto& guide = game.get<TutoMgr>();
-    if (stored)
-        guide.resume(stored->guide);
+    guide.resume(stored);
     if (guide.plot() == 0)
         return ChangeState(game, GAME_STATE::STATE_BATTLE_FISRT);
     ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
@@ -48,7 +47,10 @@ void goHome(Game& game, Scene& login, bool isNew)
     Settings::set("isExamined", OpenCheck::isExamined(game.player));
     CSDKShell::get().submitExtData({.isNewUser = isNew});
     SDKTKData::onLogin(game.player.m_uid);
-    const auto answered = [&game](const auto&, const auto& guide) { comeIn(game, guide); };
+    const auto answered = [&game](const auto&, const auto& guide) {
+        if (guide)  // Else the server was only busy, and the next press leads on.
+            comeIn(game, guide->guide);
+    };
     game.server.sendAll(
         login, answered, [](const Failure&) {}, onlineReward::getRewardList(), getGuide());
 }

@@ -171,10 +171,11 @@ void FeedingLayer::drop()
 
 void FeedingLayer::miss(const Failure& failure)
 {
-    if (failure.why == Failure::Refused)
+    if (failure.isNews())
         return;
     m_isMissing = true;
-    after(1s * (1 << std::min(m_misses++, 3)), [this] { lookAgain(); });
+    stop(m_later);
+    m_later = after(1s * (1 << std::min(m_misses++, 3)), [this] { lookAgain(); });
 }
 
 void FeedingLayer::lookAgain()

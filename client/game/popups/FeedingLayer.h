@@ -87,7 +87,7 @@ protected:
             m_asked++;
             return m_game.server.send(
                 std::move(message), *this, std::move(answered), [this, failed](const Failure& failure) {
-                    m_isRepeating = failure.why != Failure::Refused;
+                    m_isRepeating = !failure.isNews();
                     failed(failure);
                     m_isRepeating = false;
                 });
@@ -132,6 +132,7 @@ private:
     bool m_isRepeating = false;
     int m_asked = 0;  // So many times.
     int m_misses = 0;  // Since something was shown.
+    int m_later = 0;
     bool m_storeHasChanged = true;  // Since then, too.
 
 protected:

@@ -71,10 +71,10 @@ void MainMenuLayer::refresh()
         getBaseInfo(), *this, [this](const PlayerInfo&) { m_events.showRow(); },
         [this](const Failure& failure) {
             m_events.showRow();
-            if (running())
-                failure.tip();
-            if (failure.why != Failure::Refused)
+            if (!failure.isNews())
                 m_later = after(5s, [this] { refresh(); });
+            else if (running())
+                failure.tip();
         });
 }
 

@@ -261,16 +261,21 @@ TEST_F(MainMenuTest, WhoComesNextIsShownWhatWaitsForHimToo)
 
 TEST_F(MainMenuTest, WhatTheFirstHomeCouldntHearIsAskedForAgain)
 {
-    server.lose<getBaseInfo>();
-    enter();
-    game.currentState = GAME_STATE::STATE_LOGIN;
-    ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
-    ASSERT_TRUE(comes([&] { return server.received<getBaseInfo>() > 0; }, 16ms));
-    player.pass(1s);
-    server.lose<getBaseInfo>(false);
-    const Hearing<getBaseInfo> numbers(game);
-    player.pass(10s);
-    EXPECT_EQ(numbers.times, 1);
+    for (const bool isBusy : {true, false}) {
+        login(isBusy ? "阿苇" : "阿舟");
+        isBusy ? server.refuse<getBaseInfo>(1310) : server.lose<getBaseInfo>();
+        enter();
+        game.currentState = GAME_STATE::STATE_LOGIN;
+        const int before = server.received<getBaseInfo>();
+        ChangeState(game, GAME_STATE::STATE_MAIN_MENU);
+        ASSERT_TRUE(comes([&] { return server.received<getBaseInfo>() > before; }, 16ms));
+        player.pass(1s);
+        server.lose<getBaseInfo>(false);
+        server.answerReally<getBaseInfo>();
+        const Hearing<getBaseInfo> numbers(game);
+        player.pass(10s);
+        EXPECT_EQ(numbers.times, 1) << isBusy;
+    }
 }
 
 TEST_F(MainMenuTest, WhoLeavesWhileAPacketBurstsComesBackToAHomeThatCanBeUsed)
