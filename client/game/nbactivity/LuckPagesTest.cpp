@@ -118,6 +118,16 @@ TEST_F(LuckPagesTest, ADrawnHeroIsThereAndThePointsOpenAChest)
     EXPECT_EQ(waiting, 0);
 }
 
+TEST_F(LuckPagesTest, AStoresExaminerPaysWithGoldHereToo)
+{
+    server.change([](ServerSettings& settings) { settings.open["appstore"] = 0; });
+    enter();
+    open(LimitHero);
+    tap("@LuckDrawGold");
+    ASSERT_TRUE(player.waitFor("@RecruitAgain"));
+    EXPECT_TRUE(comes([this] { return words("moneyLabel") == "4720"; }, 16ms));
+}
+
 TEST_F(LuckPagesTest, ALostDrawIsPaidOnceAndShowsWhatItBrought)
 {
     open(LimitHero);

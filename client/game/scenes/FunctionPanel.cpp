@@ -18,9 +18,11 @@ bool mayChallenge(const Player& player)
 {
     const auto open
         = [&player](OPENCHECK_TYPE dungeons) { return OpenCheck::getOpenLevelById(dungeons, player).open; };
-    return (player.m_jingyingNum > 0 && open(OPENCHECK_TYPE::JiYing_FuBen))
-        || (player.m_huodongNum > 0 && open(OPENCHECK_TYPE::HuoDong_FuBen))
-        || (player.m_zhenshenNum > 0 && open(OPENCHECK_TYPE::ZhenShen_FuBen));
+    if (player.m_jingyingNum > 0 && open(OPENCHECK_TYPE::JiYing_FuBen))
+        return true;
+    return player.isAppOpen("appstore")  // A store's examiner sees no others.
+        && ((player.m_huodongNum > 0 && open(OPENCHECK_TYPE::HuoDong_FuBen))
+            || (player.m_zhenshenNum > 0 && open(OPENCHECK_TYPE::ZhenShen_FuBen)));
 }
 
 }

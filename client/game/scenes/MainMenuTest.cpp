@@ -278,6 +278,20 @@ TEST_F(MainMenuTest, WhatTheFirstHomeCouldntHearIsAskedForAgain)
     }
 }
 
+TEST_F(MainMenuTest, AnExaminersDotGoesWithTheTriesThatHeSees)
+{
+    PlayerInfo info;
+    info.player.level = 30;
+    info.dots.activityTries = 2;
+    server.answer<getBaseInfo>(info);
+    for (const bool isOpen : {true, false}) {
+        run("appstore", isOpen);
+        goHome(30);
+        pass(2);
+        EXPECT_EQ(stage.scene()->find("challenge_notice")->visible(), isOpen);
+    }
+}
+
 TEST_F(MainMenuTest, WhoLeavesWhileAPacketBurstsComesBackToAHomeThatCanBeUsed)
 {
     run("redPackets");

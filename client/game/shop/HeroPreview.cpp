@@ -1,6 +1,8 @@
 #include "data/Texts.h"
 #include "data/data_jiuguan_jiuguan.h"
+#include "game/Game.h"
 #include "game/Hero/Hero.h"
+#include "game/shop/Coin.h"
 #include "game/shop/RecruitPopups.h"
 #include "rules/RecruitRules.h"
 #include "utility/Func.h"
@@ -61,7 +63,8 @@ std::string oddsOf(Recruiting kind)
 class HeroPreview final : public ShadeLayer {
 public:
     explicit HeroPreview(Game& game)
-        : m_frame(addFrame(size()))
+        : m_coin(common::wordsOf(ShopCoin(game.player).name))
+        , m_frame(addFrame(size()))
         , m_layout(m_frame)
         , m_rows(addRows<HeroRow>(
               m_layout.scrollView, 0, [this](HeroRow& row, int i) { row.refresh(heroesOf(size_t(i))); },
@@ -80,7 +83,7 @@ private:
         for (const auto& row : table<data_jiuguan_jiuguan>())
             if (row.arr_zhaomu[RecruitRules::pool(s_kinds[tab])])
                 m_heroes.push_back(row.cardid);
-        m_layout.tipLabel.setText(common::getLanguageString(s_about[tab]));
+        m_layout.tipLabel.setText(common::getLanguageString(s_about[tab], m_coin));
         m_layout.oddsLabel.setText(oddsOf(s_kinds[tab]));
         m_rows.resetCellNum(int((m_heroes.size() + s_inRow - 1) / s_inRow), false);
         m_rows.reloadData();
@@ -91,6 +94,7 @@ private:
         return std::span(m_heroes).subspan(first, std::min(s_inRow, m_heroes.size() - first));
     }
 
+    const std::string m_coin;
     std::vector<int> m_heroes;
     Node& m_frame;
     ShopShopHeroShowLayout m_layout;

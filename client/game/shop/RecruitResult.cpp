@@ -49,10 +49,11 @@ protected:
             });
     }
     virtual void showNextDraw() = 0;
+    ShopCoin coin() const { return ShopCoin(m_game.player, m_result.kind); }
     void showMoney(Image& icon, Label& label)
     {
-        icon.setPicture(ShopCoin(m_game.player).picture);
-        const auto count = [this, &label] { label.setText(std::to_string(ShopCoin(m_game.player).held)); };
+        icon.setPicture(coin().picture);
+        const auto count = [this, &label] { label.setText(std::to_string(coin().held)); };
         count();
         for (const std::string_view changed :
             {NoticeKey::CommonUpdate_Label_Gold, NoticeKey::CommonUpdate_Label_Silver})
@@ -131,7 +132,7 @@ private:
     void showNextDraw() override
     {
         const Recruiting kind = m_result.kind;
-        m_layout.coin.setPicture(ShopCoin(m_game.player).picture);
+        m_layout.coin.setPicture(coin().picture);
         m_layout.coin_tag.setVisible(kind != Recruiting::Token);
         m_layout.coinNumLbl01.setText(
             std::to_string(kind == Recruiting::Limited ? m_result.cost : RecruitRules::price(kind, 1)));
@@ -220,7 +221,7 @@ public:
     {
         showMoney(m_layout.moneyIcon, m_layout.moneyLabel);
         for (Image* icon : {&m_layout.leftCostIcon, &m_layout.rightCostIcon})
-            icon->setPicture(ShopCoin(game.player).picture);
+            icon->setPicture(coin().picture);
         showNextDraw();
         m_layout.exitBtn.onTap([this] { close(); });
         m_layout.buyOneBtn.onTap([this] { m_result.again(1); });

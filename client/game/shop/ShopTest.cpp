@@ -191,6 +191,18 @@ TEST_F(ShopTest, AfterALostDrawNoOtherIsCalledFree)
     EXPECT_TRUE(comes([&] { return !isFree.visible(); }, 16ms));
 }
 
+TEST_F(ShopTest, ThePreviewNamesTheCoinThatIsTaken)
+{
+    for (const auto& [isOpen, words] : {std::pair(1, "花280元宝"), {0, "花280银币"}}) {
+        server.change([isOpen](ServerSettings& settings) { settings.open["appstore"] = isOpen; });
+        enter();
+        open(100);
+        tap("@HeroPreview");
+        EXPECT_TRUE(player.waitFor(words));
+        tapNamed("closeBtn");
+    }
+}
+
 TEST_F(ShopTest, TokensThatAnotherPageHasSoldAreGoodAtOnce)
 {
     open(100, {}, true);

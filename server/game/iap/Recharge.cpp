@@ -61,12 +61,6 @@ std::string itemOf(const Tier& tier)
                                        : std::to_string(Gold) + "_" + std::to_string(tier.index);
 }
 
-bool isReviewed(const World& world)  // A store's examiner buys the card as plain gold, as often as he likes.
-{
-    const auto told = world.settings.open.find("appstore");
-    return told != world.settings.open.end() && told->second == 0;
-}
-
 void raiseVip(Role& role, int64_t gold)
 {
     int& vip = role.get<Profile>().vip;
@@ -120,6 +114,12 @@ int daysOfCard(Role& role)
     return std::max(0, role.get<Recharges>().cardEnds - Days::today());
 }
 
+bool isReviewed(const World& world)
+{
+    const auto told = world.settings.open.find("appstore");
+    return told != world.settings.open.end() && told->second == 0;
+}
+
 bool mayBuyCard(Role& role)
 {
     return daysOfCard(role) < monthCard::Card::renewal;
@@ -147,6 +147,7 @@ std::string order(
         refuse(0, "这件商品已经不卖了");
     if (!shownPrice.empty() && shownPrice != std::to_string(tier->coinnum))
         refuse(0, "价格已经变了，请重新打开充值");
+    // A store's examiner buys the card as plain gold, as often as he likes.
     if (tier->index == MonthCardTYPE && !mayBuyCard(role) && !isReviewed(role.world))
         refuse(s_cardRuns);
 

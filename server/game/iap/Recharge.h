@@ -46,6 +46,7 @@ enum Product { Gold = 1, MonthCard = 2 };  // How the tiers' list and the orders
 RechargeList::Vip vipOf(Role&);
 int64_t vipExperience(Role&);
 int daysOfCard(Role&);
+bool isReviewed(const World&);  // A store examines the game, and sees less of it.
 bool mayBuyCard(Role&);  // Not before the last one has nearly run out.
 std::optional<RechargeList::MonthCard> cardOnSale(Role&, const std::string& payWay);
 

@@ -16,6 +16,7 @@
 #include "server/game/Things.h"
 #include "server/game/chat/Talk.h"
 #include "server/game/fmt/Places.h"
+#include "server/game/iap/Recharge.h"
 #include "server/game/mission/Progress.h"
 
 #include <algorithm>
@@ -81,7 +82,7 @@ const Adds<Deed> deeds([](Role& role, Deed& deed) {
 
 // --- What the player is told ---
 
-// Whoever can't enter the place yet isn't sent there.
+// Whoever can't enter the place isn't sent there.
 bool canBeDone(Role& role, const Mission& mission)
 {
     using enum OPENCHECK_TYPE;
@@ -91,6 +92,8 @@ bool canBeDone(Role& role, const Mission& mission)
         {Deed::FavourGift, QunxiaLu}, {Deed::GuildDonation, Guild}, {Deed::OrbCollected, ZhenQi_XiTong}};
     if (mission.property == int(Deed::Chat))
         return role.get<Profile>().level >= TALK_LEVEL;
+    if (mission.property == int(Deed::DungeonFight) && Recharge::isReviewed(role.world))
+        return false;
     const auto place = s_places.find(Deed(mission.property));
     return mission.category != MissionRules::Daily || place == s_places.end() || isOpen(role, place->second);
 }

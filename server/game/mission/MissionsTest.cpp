@@ -94,10 +94,14 @@ TEST_F(MissionsTest, TheLineOfTheDayIsForAllTheWorld)
 
 TEST_F(MissionsTest, NobodyIsSentWhereHeCantEnter)
 {
-    constexpr int s_elites = 3;
+    constexpr int s_elites = 3, s_dungeons = 8;
     EXPECT_EQ(mission(s_elites).status, 0);
-    server->change(player, [](Role& role) { role.get<Profile>().level = 15; });
+    server->change(player, [](Role& role) { role.get<Profile>().level = 25; });
     EXPECT_EQ(mission(s_elites).status, MissionRecord::Running);
+    EXPECT_EQ(mission(s_dungeons).status, MissionRecord::Running);
+    server->change([](ServerSettings& settings) { settings.open["appstore"] = 0; });
+    EXPECT_EQ(mission(s_elites).status, MissionRecord::Running);
+    EXPECT_EQ(mission(s_dungeons).status, 0) << "a store's examiner sees none";
 }
 
 TEST_F(MissionsTest, AFollowerThatIsFulfilledAlreadyCanBeTakenAtOnce)
