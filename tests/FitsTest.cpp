@@ -155,10 +155,12 @@ private:
         const float above = own.height * 0.12f;
         own = {own.x, own.y + above, own.width, own.height - 2 * above};
         const Rect place = label.toScreen().around(own);
-        if (!seen.contains(place.middle()))
+        if (!seen.contains({seen.middle().x, place.middle().y}))
             return;
         if (!dynamic_cast<const RichText*>(label.parent()))
             lookAtHeight(label, place, label.letterSize(), seen, moves);
+        if (!seen.contains(place.middle()))
+            return;
         const Node* ground = nullptr;
         for (const Node* one : grounds)
             if (const Rect r = one->screenBounds(); r.contains(place.middle()) && r.y <= place.y
@@ -170,7 +172,7 @@ private:
     }
 
     // Whether it runs out at the top or the bottom: of the sheet that one of its ends stands on, of what cuts
-    // it off, or of what a list can show.
+    // it off, or of what a list can show. A row that is too wide runs out of its list at the sides.
     void lookAtHeight(const Node& text, const Rect& place, float line, const Rect& seen, const Node* moves)
     {
         const auto runsOut = [&place](const Rect& room, float least = -s_air) {
@@ -192,6 +194,9 @@ private:
         if (around && dynamic_cast<const Scroll*>(around)->way() != Scroll::Way::Across) {
             if (runsOut(content->screenBounds()))
                 tell(" can't be scrolled to its end");
+            const Rect list = around->screenBounds();
+            if (place.x < list.x - s_air || place.right() > list.right() + s_air)
+                tell(" is cut off at the side of its list");
         } else if (runsOut(seen)) {
             tell(" is cut off above or below");
         }
