@@ -13,7 +13,7 @@
 #include <cstring>
 
 int main(int count, char** arguments)
-{
+try {
     const auto& samples = Sample::all();
     const auto sample = count > 1 ? samples.find(arguments[1]) : samples.end();
     if (sample == samples.end()) {
@@ -63,4 +63,7 @@ int main(int count, char** arguments)
         }
     }
     return 0;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }
