@@ -3,6 +3,7 @@
 #include "data/data_item_item.h"
 #include "game/Bag/GiftChoice.h"
 #include "game/GameStateManager.h"
+#include "game/owned/FormationModel.h"
 #include "game/owned/ItemModel.h"
 #include "game/popups/ChangeNameBox.h"
 #include "game/popups/LackBagSpaceLayer.h"
@@ -38,8 +39,11 @@ void use(Game& game, const Node& owner, const useItem& message)
         [&game, &owner, message](const ItemUsed& used) {
             if (!used.fullBags.empty())
                 return LackBagSpaceLayer::open(game, used.fullBags);
-            if (table<data_item_item>()[message.id].effecttype == Rename)
+            if (table<data_item_item>()[message.id].effecttype == Rename) {
+                game.player.m_name = *message.name;  // Also when nothing is heard of the question below.
+                game.get<FormationModel>().outdate();  // He is called so there, too.
                 show_tip_label("@NameSucceed");
+            }
             showRewards(game, used.rewards);
             game.updateBaseData(owner, [] {});  // Stamina, experience, the name.
         },

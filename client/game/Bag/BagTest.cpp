@@ -1,6 +1,9 @@
 #include "game/GameStateManager.h"
 #include "game/PlayerTest.h"
+#include "game/form/form.h"
 #include "game/owned/BookModel.h"
+#include "game/owned/FormationModel.h"
+#include "network/messages/usr.h"
 #include "server/game/Bags.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
@@ -85,6 +88,9 @@ TEST_F(BagTest, AGiftGivesWhatWasChosen)
 TEST_F(BagTest, ANewNameIsAskedForTwice)
 {
     open({{s_newName, 1}});
+    bool isKnown = false;
+    load<FormationModel>(game, scene(), [&] { isKnown = true; });
+    ASSERT_TRUE(comes([&] { return isKnown; }));
     tap("@Use");
     player.tapNamed("nameBox");
     player.type("渡口来客");
@@ -93,6 +99,21 @@ TEST_F(BagTest, ANewNameIsAskedForTwice)
     EXPECT_TRUE(player.waitFor("改名成功"));
     EXPECT_TRUE(comes([this] { return game.player.m_name == "渡口来客"; }));
     EXPECT_EQ(count(s_newName), 0);
+    openBoard(game);
+    EXPECT_TRUE(player.waitFor("渡口来客"));
+}
+
+TEST_F(BagTest, AnAcceptedNameIsNotAskedForAgain)
+{
+    open({{s_newName, 2}});
+    tap("@Use");
+    player.tapNamed("nameBox");
+    player.type("渡口来客");
+    tap("@RenameTitle");
+    server.lose<getBaseInfo>();  // Nobody tells what he is called.
+    tap("@RenameTitle");
+    EXPECT_TRUE(comes([this] { return !scene().find("nameBox"); }, 16ms));
+    EXPECT_EQ(count(s_newName), 1);
 }
 
 TEST_F(BagTest, ARefusedNameStaysAndCanBeMended)
