@@ -357,6 +357,10 @@ TEST_F(MapsTest, AFullBagIsExtendedBeforeABoxIsClaimed)
     player.pass(500ms);
     player.tapNamed("takeBtn");
     EXPECT_TRUE(comes([&] { return isTaken(); }, 16ms));
+    openStage(game, 110101);  // Has heard of it, too.
+    player.pass(500ms);
+    player.tap("@GoChallenge");
+    EXPECT_EQ(server.received<sendNormalBattle>(), 1);
 }
 
 TEST_F(MapsTest, TriesAreBoughtOnlyByWhoCanPay)

@@ -182,15 +182,9 @@ private:
 
     bool hasRoom()
     {
-        const FieldReply* field = m_map.field(m_stage.field);
-        if (!field || field->fullBags.empty())
+        if (m_map.fullBags.empty())
             return true;
-        LackBagSpaceLayer::open(m_game, field->fullBags, *this, [this](const auto&, const auto& stillFull) {
-            if (stillFull.empty())
-                m_game.server.send(
-                    getSubLevelList{m_stage.field}, *this, [](const FieldReply&) {},
-                    [](const Failure& failure) { failure.tip(); });
-        });
+        LackBagSpaceLayer::makeRoom(m_game, m_map.fullBags, *this);
         return false;
     }
 

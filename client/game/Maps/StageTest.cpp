@@ -261,18 +261,24 @@ TEST_F(StageWindowTest, AfterMakingRoomTheFightBegins)
 {
     open([](Role& role) {
         fill(role, BAG_TYPE::zhuangbei);
+        fill(role, BAG_TYPE::daoju);
         role.get<Purse>().gold = 100;
     });
-    player.tap("@GoChallenge");
-    player.pass(500ms);
-    for (int box = 0; box < 2; box++) {  // Extend, and pay.
-        player.tapNamed("confirm_btn");
+    for (const bool areBothFull : {true, false}) {
+        player.tap("@GoChallenge");
+        player.pass(500ms);
+        EXPECT_EQ(player.sees("装备、道具已满"), areBothFull);
+        for (int box = 0; box < 2; box++) {  // Extend, and pay.
+            player.tapNamed("confirm_btn");
+            player.pass(600ms);
+        }
+        if (player.sees("去整理"))
+            stage.key(Key::Back);  // The next bag can wait.
         player.pass(600ms);
     }
-    ASSERT_TRUE(comes([this] { return game.get<MapModel>().field(s_stage / 100)->fullBags.empty(); }, 16ms));
-    player.pass(600ms);
     player.tap("@GoChallenge");
     EXPECT_EQ(server.received<sendNormalBattle>(), 1);
+    EXPECT_EQ(game.player.m_gold, 60);
 }
 
 TEST_F(StageWindowTest, ASweepShowsItsFightsAndTheRestCanBePaid)

@@ -27,7 +27,6 @@ SubmapRewardLayer::SubmapRewardLayer(Game& game, int field, int box)
     , m_map(game.get<MapModel>())
     , m_field(field)
     , m_box(box)
-    , m_fullBags(m_map.field(field)->fullBags)
     , m_window(addFrame({560, 406}))
     , m_layout(m_window)
 {
@@ -68,8 +67,8 @@ void SubmapRewardLayer::showState()
 
 void SubmapRewardLayer::claim()
 {
-    if (!m_fullBags.empty())
-        return LackBagSpaceLayer::makeRoom(m_game, m_fullBags, *this);
+    if (!m_map.fullBags.empty())
+        return LackBagSpaceLayer::makeRoom(m_game, m_map.fullBags, *this);
     m_game.server.send(
         getBattleReward{m_field, m_box}, *this,
         [this](const BoxTaken&) {

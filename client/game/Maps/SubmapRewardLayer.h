@@ -1,7 +1,6 @@
 // What lies in a star box of a field, and the button that claims it.
 #pragma once
 
-#include "network/messages/packet.h"
 #include "utility/ShadeLayer.h"
 
 #include "layouts/fuben/sub_map_reward_layer.h"
@@ -23,7 +22,6 @@ private:
     Game& m_game;
     MapModel& m_map;
     const int m_field, m_box;
-    std::vector<FullBag> m_fullBags;
     Node& m_window;
     FubenSubMapRewardLayerLayout m_layout;
 };

@@ -29,6 +29,7 @@ MapModel::MapModel(Game& game)
             m_fields.insert_or_assign(asked.id, Day{reply, today()});
             setSweepWait(reply.state.secWait);
             sweepPrice = reply.state.cdClrCnt;
+            fullBags = reply.fullBags;
             changed.emit();
         });
     game.server.onReply<getBattleReward>(

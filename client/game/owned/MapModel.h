@@ -37,6 +37,7 @@ public:
     int sweepWait() const;  // Seconds until the next sweep, in every field,
     void setSweepWait(int seconds);
     int sweepPrice = 0;  // and the gold that ends the wait.
+    std::vector<FullBag> fullBags;  // That have no room for spoils. Who makes room there takes them out.
 
     void won(int stage, int grade, int times = 1);
     void lost(int stage);

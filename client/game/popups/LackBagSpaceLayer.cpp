@@ -119,10 +119,13 @@ void LackBagSpaceLayer::buy()
         extendBag{int(bag.type)}, *this, [this](const BagExtended& reply) { extended(reply); },
         [this](const Failure& failure) {
             failure.alert();
+            if (failure.why != Failure::Lost)
+                return;
             // The bag may have grown although no answer came. The server knows when it's asked for things
             // again.
-            if (failure.why == Failure::Lost)
-                remove();
+            remove();
+            if (m_callback)
+                m_callback({}, {});
         });
 }
 

@@ -11,7 +11,8 @@ class Game;
 
 class LackBagSpaceLayer final : public MsgBoxEx {
 public:
-    // Called after each purchase, as long as the owner is there. What has room now has left the list.
+    // Called after each purchase, as long as the owner is there. What has room now has left the list. It is
+    // empty after a purchase whose answer was lost: only the server knows then.
     using Callback = std::function<void(const BagExtended&, const std::vector<FullBag>& stillFull)>;
 
     static void open(Game&, std::vector<FullBag>);

@@ -106,6 +106,7 @@ TEST_F(LackBagSpaceLayerTest, ABagThatMayHaveGrownIsNotPaidTwice)
     ASSERT_TRUE(comes([&] { return !told.empty(); }));
     EXPECT_FALSE(asks());
     EXPECT_EQ(gold(), 80);
+    EXPECT_EQ(left, std::vector{0});  // Nor is it full for whoever was told so before.
 }
 
 TEST_F(LackBagSpaceLayerTest, WhatCannotGrowIsOnlyTidied)
