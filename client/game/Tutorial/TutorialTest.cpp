@@ -612,6 +612,18 @@ TEST_F(LossTest, ALessonGoesOnFromWhatWasDone)
     EXPECT_EQ(game.player.m_gold, s_gold);
 }
 
+TEST_F(LossTest, ABeginnerFindsHisFirstCompanionOnABadLine)
+{
+    for (const Spoiler::Way way : {Spoiler::Way::Unheard, Spoiler::Way::Lost}) {
+        server.change(visitor, [](Role& role) { role.get<Team>().places.resize(1); });
+        comeHome(2, 40);
+        press<embattle>({"来这儿叫个伴", "你旁边空着", "这个影子等半天了", "杜撑篙在呢"}, way);
+        if (way == Spoiler::Way::Unheard)
+            follow({"杜撑篙在呢"});
+        EXPECT_TRUE(player.waitFor("两个人了"));
+    }
+}
+
 TEST_F(LossTest, WhereNothingTellsWhatWasDoneNothingIsPaidTwice)
 {
     constexpr int s_cleaver = 1003;

@@ -326,6 +326,33 @@ TEST_F(LineUpTest, ARefusedChoiceLeavesThePickerUsable)
     EXPECT_TRUE(comes([this] { return worn(1, s_weapon) == s_blade; }, 16ms));
 }
 
+// Its button would mean another piece.
+TEST_F(LineUpTest, TheListClosesOnceItIsKnownThatAPieceWasPutOn)
+{
+    stand(s_swordsman);
+    server.change(visitor, [](Role& role) {
+        role.get<Team>().places.back().worn = {{s_weapon, add<Equipments>(role, {.item = s_sword})}};
+    });
+    open({{zhuangbei, s_blade}});
+    tap("@FormPlace2");
+    ASSERT_TRUE(player.waitFor("@FormSelectEquip"));
+    server.lose<embattle>();
+    server.lose<formation::list>();
+    server.lose<getEquipList>();
+    tapBeside(ResMgr::getItemNameByType(zhuangbei, s_blade), "chooseBtn");
+    ASSERT_TRUE(comes([this] { return !told.empty() && waiting == 0; }, 16ms));
+    EXPECT_TRUE(player.sees("@FormSelectEquip"));
+    tapBeside(ResMgr::getItemNameByType(zhuangbei, s_sword), "chooseBtn");
+    EXPECT_TRUE(player.sees("要换下来吗"));
+    server.lose<formation::list>(false);
+    server.lose<getEquipList>(false);
+    EXPECT_TRUE(comes([this] { return !player.sees("@FormSelectEquip"); }, 16ms));
+    tap("@Confirm");
+    EXPECT_FALSE(player.sees("要换下来吗"));
+    EXPECT_EQ(worn(1, s_weapon), s_blade);
+    EXPECT_EQ(server.received<embattle>(), 1);
+}
+
 TEST_F(LineUpTest, WhatHasGoneIsNotOfferedAnyMore)
 {
     open({{zhuangbei, s_blade}});

@@ -93,6 +93,8 @@ std::unique_ptr<PickerRow> Picker::makeRow()
 void Picker::refresh()
 {
     m_candidates = candidates();
+    if (m_awaited && !std::ranges::count(m_candidates, m_awaited))
+        return close();
     m_layout.emptyLabel.setVisible(m_candidates.empty());
     m_list.resetListByNumChange(int(m_candidates.size()));
     m_list.reloadData();
@@ -172,18 +174,24 @@ void Picker::askFirst(std::string_view question, int wearer, ObjectId id)
     if (!wearer)
         return put(id);
     const std::string text = common::getLanguageString(question, m_game.player.getHeroName(wearer));
-    openPopup(std::make_unique<MsgBoxEx>(MsgBoxEx::Params{
-        .resTable = rowOf(rowOf(words(text))), .confirmFunc = life().bind([this, id](MsgBoxEx& box) {
+    openPopup(std::make_unique<MsgBoxEx>(MsgBoxEx::Params{.resTable = rowOf(rowOf(words(text))),
+        .confirmFunc = [take = life().bind([this, id] { put(id); })](MsgBoxEx& box) {
             box.close();
-            put(id);
-        })}));
+            take();  // Unless the list has closed below it.
+        }}));
 }
 
 void Picker::put(ObjectId id)
 {
     m_game.server.send(
         message(id), *this, [this](const FormationReply&) { close(); },
-        [](const Failure& failure) { failure.alert(); });
+        [this, id](const Failure& failure) {
+            failure.alert();
+            if (failure.why != Failure::Lost)
+                return;
+            m_awaited = id;
+            refresh();
+        });
 }
 
 embattle Picker::message(ObjectId id) const

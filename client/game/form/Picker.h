@@ -43,6 +43,7 @@ private:
     const LineUpChoice m_choice;
     const Kind m_kind;
     std::vector<ObjectId> m_candidates;
+    ObjectId m_awaited = 0;  // Chosen, and the answer lost: the list closes once he has his place.
     bool m_hasRow = false;
     BaseLayer& m_frame;
     FormationFormationEquipSubTopLayout m_top;
