@@ -158,6 +158,17 @@ TEST_F(HeroRaisingTest, SoulsRaiseHimByOneOrFiveLevels)
     EXPECT_EQ(server.received<getXiaHunQianghuaRes>(), sent);
 }
 
+TEST_F(HeroRaisingTest, WhatSoulsCostIsAskedForUntilItIsTold)
+{
+    enhance();
+    server.lose<getXiaHunQianghuaRes>();
+    tap("@SoulTab");
+    ASSERT_TRUE(comes([&] { return !told.empty(); }, 16ms));
+    const Hearing<getXiaHunQianghuaRes> hearing(game);
+    server.lose<getXiaHunQianghuaRes>(false);
+    EXPECT_TRUE(comes([&] { return hearing.times == 1; }, 16ms));
+}
+
 TEST_F(HeroRaisingTest, WhatHeWasFedBeyondALevelBySoulStaysHis)
 {
     server.change(visitor, [this](Role& role) { ::own<Heroes>(role, student).exp = 200'000; });

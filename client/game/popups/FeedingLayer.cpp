@@ -88,8 +88,10 @@ void FeedingLayer::chooseTab(int tab)
 {
     m_tab = tab;
     m_isMissing = false;  // Whatever it shows is asked for anew.
-    if (!m_isRepeating)
+    if (!m_isRepeating) {
         m_asked++;  // What is on its way was for another tab.
+        m_storeHasChanged = true;  // Nothing of this one has been shown.
+    }
     for (Node* own : std::initializer_list<Node*>{&m_layout.feedStage, &m_layout.feedButtons})
         own->setVisible(tab == 0);
     for (Node* other :
