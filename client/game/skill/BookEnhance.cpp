@@ -33,6 +33,8 @@ public:
         m_books.changed.connect(*this, [this] {
             if (!m_books.find(m_id))
                 close();
+            else if (m_isInDoubt)
+                refresh();
         });
     }
 
@@ -103,12 +105,13 @@ private:
             return show_tip_label("@xiaohaowx");
         std::vector<ObjectId> ids = chosen;
         ids.insert(ids.begin(), m_id);
+        m_isInDoubt = false;
         m_game.server.send(
             sendKongFuQiangHuaRes{sendKongFuQiangHuaRes::Feed, joined(ids)}, *this,
             [this](const BookFed&) { showFed(growthTo(read(), 0)); },
             [this](const Failure& failure) {
                 failure.alert();
-                miss(failure);
+                m_isInDoubt = true;
                 refresh();
             });
     }
@@ -129,6 +132,7 @@ private:
 
     const ObjectId m_id;
     BookModel& m_books = m_game.get<BookModel>();
+    bool m_isInDoubt = false;  // What lies in the store, since a feeding has failed.
 };
 
 }

@@ -64,6 +64,21 @@ TEST_F(BookTest, WhatTheFoodPromisesTheFeedingKeeps)
     EXPECT_EQ(game.get<BookModel>().all().size(), 4u);
 }
 
+TEST_F(BookTest, WhatWasEatenLeavesTheBookAlsoWhenItIsToldLate)
+{
+    openBookStrengthen(game, inner);
+    ASSERT_TRUE(player.waitFor("@AutoAdd"));
+    tap("@AutoAdd");
+    server.lose<sendKongFuQiangHuaRes>();
+    server.lose<getKongFuList>();  // After the line-up, which tells of books as well.
+    tapNamed("feedBtn");
+    ASSERT_TRUE(comes([&] { return !told.empty() && waiting == 0; }, 16ms));
+    server.lose<getKongFuList>(false);
+    ASSERT_TRUE(comes([&] { return game.get<BookModel>().all().size() == 4; }, 16ms));
+    tapNamed("feedBtn");
+    EXPECT_TRUE(player.sees("@xiaohaowx"));
+}
+
 TEST_F(BookTest, AFullRoundOfRefiningIsSeenWhereverTheBookIs)
 {
     bool closed = false;
