@@ -39,18 +39,20 @@ NextHelp nextClass(const Formation& lineUp, const Means& means)
     return {};
 }
 
-// One level of a single piece changes no fight. It has to pay for one of each, as far as they may rise.
+// A few levels change no fight. It has to pay for five of each piece that may rise so far, and is then spent
+// until it doesn't pay for one of each.
 NextHelp silver(const Formation& lineUp, const Means& means)
 {
     if (!means.isStuck || !means.mayStrengthen)
         return {};
+    const int levels = means.isSpending ? 1 : 5, limit = EquipmentRules::levelLimit(means.level);
     int64_t price = 0;
     NextHelp first;
     for (int pos = 1; pos <= int(lineUp.items.size()); pos++)
         for (const WornItem& piece : lineUp.items[size_t(pos) - 1])
-            if (piece.type == int(ITEM_TYPE::zhuangbei)
-                && piece.level < EquipmentRules::levelLimit(means.level)) {
-                price += EquipmentRules::stepSilver(piece.resId, piece.level);
+            if (piece.type == int(ITEM_TYPE::zhuangbei) && piece.level + levels <= limit) {
+                for (int level = piece.level; level < piece.level + levels; level++)
+                    price += EquipmentRules::stepSilver(piece.resId, level);
                 if (!first.id)
                     first = {Helps::Silver, pos, piece.objId};
             }

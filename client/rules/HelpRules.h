@@ -34,6 +34,7 @@ struct Means {  // What he can spend.
     bool mayAdvance = true;  // Heroes to their next class, at his level;
     bool mayStrengthen = true;  // and equipment.
     bool isStuck = true;  // Then small steps count. Others save silver and pills for somebody dear.
+    bool isSpending = false;  // Silver has helped him last.
     bool isComplete = true;  // Else the server may tell of more.
 };
 

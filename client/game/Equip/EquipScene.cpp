@@ -3,6 +3,7 @@
 #include "data/data_item_item.h"
 #include "game/Equip/EquipRow.h"
 #include "game/GameStateManager.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/Strengthening.h"
 #include "game/popups/CollectLayer.h"
 #include "network/messages/equip.h"
@@ -55,6 +56,7 @@ public:
             .find
             = [this](
                   int piece) { openCollect(m_game, {.type = ITEM_TYPE::zhuangbei_suipian, .id = piece}); }});
+        game.get<HelpModel>().changed.connect(*this, [this] { refresh(); });
         open(tab == 2 ? 1 : 0);
     }
 };

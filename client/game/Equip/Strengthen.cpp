@@ -47,6 +47,7 @@ public:
             if (m_isInDoubt)
                 finishShow();
         });
+        game.get<HelpModel>().changed.connect(*this, [this] { pointToHelp(); });
         setHearsAll(true);  // Its buttons wait for the end of the show.
         popUp(m_frame);
     }
@@ -70,9 +71,7 @@ private:
             next->setVisible(grows);
         m_layout.endLabel.setVisible(!grows);
         m_layout.endLabel.setText(common::wordsOf(isEnd ? "@LevelMax" : "@WaitsForLead"));
-        const bool waits = waitsForSilver(m_game, m_game.get<EquipModel>().get(m_id));
-        pointAt(m_layout.autoBtn, waits);
-        pointAt(m_layout.backBtn, m_game.get<HelpModel>().leadsBack(waits));
+        pointToHelp();
         for (size_t i = 0; i < m_layout.stat.size(); i++) {
             m_layout.stat[i]->setVisible(i < m_item.arr_nature.size());
             if (i >= m_item.arr_nature.size())
@@ -83,6 +82,15 @@ private:
             m_layout.statNow[i]->setText(ResMgr::getNatureValue(nature, now));
             m_layout.statNext[i]->setText(ResMgr::getNatureValue(nature, now + m_item.arr_addition[i]));
         }
+    }
+
+    void pointToHelp()
+    {
+        const auto& help = m_game.get<HelpModel>();
+        const bool helpsHere
+            = help.next().what == Helps::Silver && waitsForSilver(m_game, m_game.get<EquipModel>().get(m_id));
+        pointAt(m_layout.autoBtn, helpsHere);
+        pointAt(m_layout.backBtn, help.leadsBack(helpsHere));
     }
 
     void strengthen(int many)

@@ -62,6 +62,7 @@ HelpRules::Means HelpModel::means() const
         .mayAdvance = OpenCheck::getOpenLevelById(OPENCHECK_TYPE::XiaKe_JinJie, m_game.player).open,
         .mayStrengthen = OpenCheck::getOpenLevelById(OPENCHECK_TYPE::ZhuangBei_QiangHua, m_game.player).open,
         .isStuck = m_game.get<MapModel>().isStuck(),
+        .isSpending = m_told.first.what == Helps::Silver,
         .isComplete = souls.isKnown() && !souls.isAsking() && !classes.isAsking()};
 }
 

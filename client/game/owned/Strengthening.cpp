@@ -2,6 +2,7 @@
 
 #include "game/OpenCheck.h"
 #include "game/owned/EquipModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
 #include "rules/EquipmentRules.h"
 
@@ -15,6 +16,8 @@ bool waitsForSilver(Game& game, const EquipRecord& piece)
 
 ObjectId nextForSilver(Game& game)
 {
+    if (game.get<HelpModel>().next().what != Helps::Silver)
+        return 0;
     const auto& all = game.get<EquipModel>().all();
     const auto next = std::ranges::find_if(
         all, [&game](const EquipRecord& piece) { return waitsForSilver(game, piece); });

@@ -9,4 +9,5 @@
 class Game;
 
 bool waitsForSilver(Game&, const EquipRecord&);
-ObjectId nextForSilver(Game&);  // The first of them in the list of all equipment; 0 for none.
+// The first of them in the list of all equipment. 0 for none, or when something else helps first.
+ObjectId nextForSilver(Game&);

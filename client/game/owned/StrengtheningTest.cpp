@@ -11,15 +11,37 @@
 
 namespace {
 
-struct StrengtheningTest : GameTest { };
+constexpr int s_stage = 110101, s_weapon = 2, s_helmet = 1;
+
+struct StrengtheningTest : GameTest {
+    void hear()
+    {
+        bool isLoaded = false;
+        loadAnew<EquipModel, FormationModel>(game, scene(), [&] { isLoaded = true; });
+        ASSERT_TRUE(comes([&] { return isLoaded; }));
+    }
+    void lose(int times)
+    {
+        for (int i = 0; i < times; i++)
+            game.get<MapModel>().lost(s_stage);
+    }
+    bool helps() { return game.get<HelpModel>().next().what == Helps::Silver; }
+};
+
+int64_t fiveLevels(int item)
+{
+    int64_t silver = 0;
+    for (int level = 0; level < 5; level++)
+        silver += EquipmentRules::stepSilver(item, level);
+    return silver;
+}
 
 }
 
 TEST_F(StrengtheningTest, SilverIsMissedByWhatIsWornOnceHeIsStuck)
 {
-    constexpr int s_sword = 1415, s_weapon = 2, s_cap = 1102, s_helmet = 1, s_level = 20, s_stage = 110101;
-    const int64_t price = EquipmentRules::stepSilver(s_sword, 0),
-                  both = price + EquipmentRules::stepSilver(s_cap, 0);
+    constexpr int s_sword = 1415, s_cap = 1102, s_level = 20;
+    const int64_t price = fiveLevels(s_sword), both = price + fiveLevels(s_cap);
     const int most = EquipmentRules::levelLimit(s_level);
     struct Case {
         const char* what;
@@ -31,7 +53,10 @@ TEST_F(StrengtheningTest, SilverIsMissedByWhatIsWornOnceHeIsStuck)
     };
     for (const Case& c : {Case{"gets on", 2, price, 0, 1, false, false},
              {"stuck", 3, price, 0, 1, true, true}, {"pays for one of two", 3, both - 1, 0, 2, true, false},
-             {"pays for both", 3, both, 0, 2, true, true}, {"poor", 3, price - 1, 0, 1, false, false},
+             {"pays for both", 3, both, 0, 2, true, true},
+             {"pays for four levels", 3, price - 1, 0, 1, true, false},
+             {"poor", 3, EquipmentRules::stepSilver(s_sword, 0) - 1, 0, 1, false, false},
+             {"four levels below its limit", 3, 1'000'000'000, most - 4, 1, true, false},
              {"at its limit", 3, 1'000'000'000, most, 1, false, false},
              {"in the bag", 3, price, 0, 0, false, false},
              {"too young to strengthen anything", 3, price, 0, 1, false, false, 2}}) {
@@ -48,16 +73,32 @@ TEST_F(StrengtheningTest, SilverIsMissedByWhatIsWornOnceHeIsStuck)
             if (c.worn > 1)
                 worn[s_helmet] = add<Equipments>(role, {.item = s_cap});
         });
-        bool isLoaded = false;
-        loadAnew<EquipModel, FormationModel>(game, scene(), [&] { isLoaded = true; });
-        ASSERT_TRUE(comes([&] { return isLoaded; }));
-        auto& map = game.get<MapModel>();
-        map.won(s_stage, 1);
-        for (int i = 0; i < c.defeats; i++)
-            map.lost(s_stage);
+        hear();
+        game.get<MapModel>().won(s_stage, 1);
+        lose(c.defeats);
         EXPECT_EQ(waitsForSilver(game, game.get<EquipModel>().all().at(0)), c.waits) << c.what;
-        EXPECT_TRUE(comes([&] { return (game.get<HelpModel>().next().what == Helps::Silver) == c.helps; }))
-            << c.what;
-        EXPECT_EQ(nextForSilver(game) != 0, c.waits) << c.what;
+        EXPECT_TRUE(comes([&] { return helps() == c.helps; })) << c.what;
+        EXPECT_EQ(nextForSilver(game) != 0, c.helps) << c.what;
+    }
+}
+
+TEST_F(StrengtheningTest, SilverThatHelpsIsSpentToTheEnd)
+{
+    constexpr int s_sword = 1415;
+    const auto have
+        = [this](int64_t silver) { become([silver](Role& role) { role.get<Purse>().silver = silver; }); };
+    become([](Role& role) {
+        assemble(role);
+        role.get<Profile>().level = 20;
+        role.get<Equipments>().all.clear();
+        role.get<Team>().at(1).worn = {{s_weapon, add<Equipments>(role, {.item = s_sword})}};
+    });
+    hear();
+    lose(3);
+    const int64_t one = EquipmentRules::stepSilver(s_sword, 0);
+    for (const auto& [silver, isSpent] :
+        {std::pair(one, false), {fiveLevels(s_sword), true}, {one, true}, {one - 1, false}, {one, false}}) {
+        have(silver);
+        EXPECT_TRUE(comes([&] { return game.player.m_silver == silver && helps() == isSpent; })) << silver;
     }
 }
