@@ -5,6 +5,7 @@
 #include "game/popups/ItemInformation.h"
 #include "game/popups/LackBagSpaceLayer.h"
 #include "game/popups/StarBox.h"
+#include "utility/Attention.h"
 #include "utility/CostTipMsgBox.h"
 #include "utility/Func.h"
 #include "utility/Guide.h"
@@ -263,9 +264,40 @@ void OwnedScene::showNumbers()
             total += thing.price.value_or(0);
     m_bar.setLeftNum(int64_t(m_chosen.size()));
     m_bar.setRightNum(total);
+    pointToSale();
 }
 
 // --- Selling ---
+
+// Into the sale, through it, and out again once there is room.
+void OwnedScene::pointToSale()
+{
+    const auto& sale = m_kinds[size_t(m_tab)].sale;
+    const bool isAdvised = sale && sale->isAdvised && sale->isAdvised() && !starsToSell().empty();
+    m_makesRoom = m_sells && (m_makesRoom || isAdvised);
+    pointAt(m_layout.sellBtn, isAdvised);
+    pointAt(m_tabs.quickChoseBtn, isAdvised && m_chosen.empty());
+    m_bar.pointToSale(isAdvised && !m_chosen.empty());
+    pointAt(m_tabs.backBtn, m_makesRoom && !isAdvised);
+}
+
+// The worst, as many as make room for a while. What has five stars is never among them.
+std::set<int> OwnedScene::starsToSell() const
+{
+    constexpr int s_enough = 10;
+    std::map<int, int> counts;
+    for (const OwnedThing& thing : m_things)
+        if (thing.price && thing.sold.star < dearStars)
+            counts[thing.sold.star]++;
+    std::set<int> stars;
+    int room = 0;
+    for (const auto& [star, count] : counts)
+        if (room < s_enough) {
+            stars.insert(star);
+            room += count;
+        }
+    return stars;
+}
 
 void OwnedScene::toggle(ObjectId id)
 {
@@ -277,12 +309,15 @@ void OwnedScene::toggle(ObjectId id)
 
 void OwnedScene::chooseStars()
 {
-    openStarBox(*this, [this](const std::set<int>& stars) {
-        for (const OwnedThing& thing : m_things)
-            if (stars.contains(thing.sold.star))
-                m_chosen.insert(thing.id);
-        refresh();
-    });
+    openStarBox(
+        *this,
+        [this](const std::set<int>& stars) {
+            for (const OwnedThing& thing : m_things)
+                if (stars.contains(thing.sold.star))
+                    m_chosen.insert(thing.id);
+            refresh();
+        },
+        m_makesRoom ? starsToSell() : std::set<int>());
 }
 
 void OwnedScene::sellChosen()

@@ -54,6 +54,7 @@ struct OwnedSale {
     std::function<void(const std::string& ids)> sell;  // Joined ids. Ends in OwnedScene::sell().
     bool byStars = false;  // All of some stars can be chosen at once.
     std::string dear = "@SellDear";  // What is asked before anything dear is sold.
+    std::function<bool()> isAdvised = {};  // Without room he can't go on: he is led through the sale.
 };
 
 struct OwnedTab {
@@ -131,6 +132,8 @@ private:
     void show(int tab, bool sells);
     void follow();
     void showNumbers();
+    void pointToSale();
+    std::set<int> starsToSell() const;
     void toggle(ObjectId);
     void chooseStars();
     void sellChosen();
@@ -140,7 +143,7 @@ private:
     std::vector<BaseStore*> m_stores;
     std::vector<OwnedTab> m_kinds;
     int m_tab = 0;
-    bool m_sells = false;
+    bool m_sells = false, m_makesRoom = false;
     int m_later = 0;
     std::vector<OwnedThing> m_things;  // Those that the list shows.
     std::set<ObjectId> m_chosen;

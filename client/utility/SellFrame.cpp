@@ -2,6 +2,7 @@
 
 #include "data/Texts.h"
 #include "engine/Stage.h"
+#include "utility/Attention.h"
 #include "utility/ResMgr.h"
 
 SellFrame::SellFrame(Params params)
@@ -28,4 +29,9 @@ void SellFrame::setLeftNum(int64_t count)
 void SellFrame::setRightNum(int64_t price)
 {
     m_layout.totalNum.setText(std::to_string(price));
+}
+
+void SellFrame::pointToSale(bool on)
+{
+    pointAt(m_layout.sellBtn, on);
 }

@@ -18,6 +18,7 @@ public:
 
     void setLeftNum(int64_t count);
     void setRightNum(int64_t price);
+    void pointToSale(bool on);
 
 private:
     PublicBottomSellFrameLayout m_layout;

@@ -3,6 +3,7 @@
 #include "game/PlayerTest.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/MapModel.h"
 #include "network/messages/equip.h"
 #include "rules/EquipmentRules.h"
 #include "server/game/Player.h"
@@ -30,6 +31,15 @@ struct EquipTest : PlayerTest {
         });
         ChangeState(game, GAME_STATE::STATE_EQUIPMENT);
         ASSERT_TRUE(player.waitFor("@ExtendBag"));
+    }
+    void fillBag()
+    {
+        become([](Role& role) {
+            for (const auto& [item, count] : {std::pair(s_cheap, 12), {s_armour, 47}})
+                give(role, {ITEM_TYPE::zhuangbei, item, count});
+        });
+        loadAnew<EquipModel, FormationModel>(game, scene(), [] {});
+        ASSERT_TRUE(player.waitFor("60/60"));
     }
     const EquipRecord& record() { return *game.get<EquipModel>().find(sword); }
     int64_t silver()
@@ -168,6 +178,33 @@ TEST_F(EquipTest, SellsByStarsWhatNobodyWears)
     tapNamed("backBtn");
     EXPECT_TRUE(player.sees("1/"));
     EXPECT_TRUE(player.sees("霜桥长枪"));
+}
+
+TEST_F(EquipTest, WhoseBagIsFullIsLedThroughTheSaleOfTheWorst)
+{
+    open({});
+    EXPECT_FALSE(scene().find("pointer"));
+    fillBag();
+    for (const char* next : {"@SellByStar", "@SelectStar"}) {
+        tapNamed("pointer");
+        ASSERT_TRUE(player.waitFor(next)) << next;
+    }
+    for (int i = 0; i < 3; i++)  // One star, that's all, and sold.
+        tapNamed("pointer");
+    ASSERT_TRUE(comes([&] { return game.get<EquipModel>().all().size() == 48; }));
+    tapNamed("pointer");
+    EXPECT_TRUE(player.waitFor("48/60"));
+    EXPECT_FALSE(scene().find("pointer"));
+}
+
+TEST_F(EquipTest, WhoIsStuckPutsOnWhatIsBetterBeforeHeSells)
+{
+    open({});
+    for (int i = 0; i < 3; i++)
+        game.get<MapModel>().lost(110101);
+    fillBag();
+    tapNamed("pointer");
+    EXPECT_TRUE(comes([&] { return game.currentState == GAME_STATE::STATE_ZHENRONG; }, 16ms));
 }
 
 TEST_F(EquipTest, FragmentsBecomeAPiece)

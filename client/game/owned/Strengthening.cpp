@@ -16,9 +16,10 @@ bool waitsForSilver(Game& game, const EquipRecord& piece)
 
 ObjectId nextForSilver(Game& game)
 {
-    if (game.get<HelpModel>().next().what != Helps::Silver)
+    const auto& equipment = game.get<EquipModel>();
+    if (equipment.isFull() || game.get<HelpModel>().next().what != Helps::Silver)
         return 0;
-    const auto& all = game.get<EquipModel>().all();
+    const auto& all = equipment.all();
     const auto next = std::ranges::find_if(
         all, [&game](const EquipRecord& piece) { return waitsForSilver(game, piece); });
     return next == all.end() ? 0 : next->id;

@@ -9,5 +9,6 @@
 class Game;
 
 bool waitsForSilver(Game&, const EquipRecord&);
-// The first of them in the list of all equipment. 0 for none, or when something else helps first.
+// The first of them in the list of all equipment. 0 for none, or when something else helps first: with a full
+// bag he can't fight.
 ObjectId nextForSilver(Game&);
