@@ -154,12 +154,15 @@ TEST_F(GuildBuildingsTest, WhatTwoQuestionsTakeAtTheSameMomentIsPaidAndToldOnce)
     ASSERT_TRUE(comes([&] { return has(Money::heroSoul) > before; }, 100ms));
     const int64_t after = has(Money::heroSoul);
     ASSERT_TRUE(comes([this] { return !player.sees("@GuildFinish"); }, 100ms));
+    tapNamed("normal_build_btn");
+    ASSERT_TRUE(player.waitFor("@GuildFinish"));
     server.hold<Guild::checkWorkShopTime>(false);
     tap("@OK");
     rest();
     EXPECT_FALSE(player.sees("@OK"));
+    EXPECT_TRUE(player.sees("@GuildFinish")) << "the next run goes on";
 
-    ask(Guild::unionWorkShopProduct{guild(), WorkshopPace::Fast, 1});
+    tapNamed("tag_close");
     Clock::pass(8h);
     const auto products = ask(Guild::enterWorkShop()).rewards;
     ASSERT_EQ(products.size(), 1u);

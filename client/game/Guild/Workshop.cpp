@@ -148,13 +148,14 @@ private:
             return;
         const auto left = int64_t(std::ceil(m_run.until - Clock::steady()));
         checkTime(m_game, m_run.pace == WorkshopPace::Normal ? slow : fast, left, Guild::checkWorkShopTime(),
-            [this](const WorkshopTime& reply) -> std::optional<int64_t> {
+            [this, until = m_run.until](const WorkshopTime& reply) -> std::optional<int64_t> {
+                if (m_run.until != until) {  // Another answer was first, perhaps without what was made.
+                    showGot(m_game, reply.rewards);
+                    return {};
+                }
                 if (reply.stillRuns)
                     return reply.seconds;
-                if (m_run.line == 0)  // Another answer has said so, perhaps without what was made.
-                    showGot(m_game, reply.rewards);
-                else
-                    end(reply.rewards);
+                end(reply.rewards);
                 return {};
             });
     }
