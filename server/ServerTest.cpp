@@ -148,6 +148,7 @@ TEST_F(ServerTest, AnswersOnlyWhoeverKnowsSecretAndKey)
 TEST_F(ServerTest, StaminaGrowsUntilItIsFull)
 {
     player = server->enter("摆渡人");
+    const int64_t begin = Clock::seconds();
     server->change(player, [](Role& role) { role.get<Stamina>().add(-10); });
     const auto stamina = [this] { return ask(Broadcast::updateList()).powers->stamina; };
     EXPECT_EQ(stamina(), 140);
@@ -160,7 +161,7 @@ TEST_F(ServerTest, StaminaGrowsUntilItIsFull)
     server->change(player, [](Role& role) { role.get<Stamina>().add(25); });
     Clock::pass(24h);
     EXPECT_EQ(stamina(), 175);
-    EXPECT_EQ(ask(Broadcast::updateList()).times->serverTime, (1'700'000'000 + 18 * 60 + 48 * 3600) * 1000ll);
+    EXPECT_EQ(ask(Broadcast::updateList()).times->serverTime, (begin + 18 * 60 + 48 * 3600) * 1000);
 }
 
 TEST_F(ServerTest, TheInnIsOpenAtNoonAndInTheEvening)

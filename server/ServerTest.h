@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Clock.h"
+#include "engine/Date.h"
 #include "network/messages/login.h"
 #include "network/messages/usr.h"
 #include "server/Server.h"
@@ -27,7 +28,8 @@ struct ServerTest : testing::Test {
     {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
-        Clock::hold(Clock::Moment(std::chrono::seconds(1'700'000'000)));
+        constexpr int s_tuesday = 19'675;
+        Clock::hold(Clock::Moment::clock::from_time_t(Date::moment(s_tuesday, 22 * 60 + 13)));
         restart();
     }
     ~ServerTest() override

@@ -25,7 +25,7 @@ struct OperatorsTest : ServerTest {
 TEST_F(OperatorsTest, ACodeGivesOnce)
 {
     const std::vector<RewardTriple> gold{{.id = Money::gold, .num = 70}};
-    const int64_t now = 1'700'000'000;
+    const int64_t now = Clock::seconds();
     give({{.code = "ALL-1", .gifts = gold}, {.code = "FIRST", .once = true, .gifts = gold},
         {.code = "MAY-1", .batch = "may", .gifts = gold}, {.code = "MAY-2", .batch = "may", .gifts = gold},
         {.code = "OVER", .until = now, .gifts = gold}, {.code = "SOON", .from = now + 60, .gifts = gold}});

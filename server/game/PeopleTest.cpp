@@ -93,7 +93,7 @@ TEST_F(PeopleTest, OthersKnowWhatRealPlayersDoAndNoLevelOfBeginnersIsMissing)
     });
     others(countUntaught);
     EXPECT_GT(untaught, 0);
-    Clock::pass(24h);
+    Clock::pass(48h);  // Each grows once a day, early or late.
     look();
     untaught = 0;
     others(countUntaught);
@@ -165,22 +165,18 @@ struct Diary {  // Of a server.
     void fields(auto& field) { field("lines", lines); }
 };
 
-std::string timeOfDay()
+void write(World& world, const char* line)  // "14 22:13:00 " and what happened then.
 {
-    const std::time_t now = Clock::seconds();
-    char text[16];
-    std::strftime(text, sizeof text, "%H", std::localtime(&now));
-    return text;
+    world.get<Diary>().lines.push_back(Date::written(Clock::seconds(), "%d %T ") + line);
 }
 
 const Habit writing(
     "writingOfPeopleTest", {.every = 200 * 6h, .during = "fairOfPeopleTest"}, [](Role& other) {
-        other.world.get<Diary>().lines.push_back("act");
+        write(other.world, "act");
         if (other.world.get<Diary>().lines.size() % 3 == 0)
             refuse(Error::NotOpen);
     });
-const Ending fair(
-    "fairOfPeopleTest", [](World& world) { world.get<Diary>().lines.push_back("end " + timeOfDay()); });
+const Ending fair("fairOfPeopleTest", [](World& world) { write(world, "end"); });
 
 }
 
@@ -198,9 +194,12 @@ TEST_F(PeopleTest, WhatHappenedMeanwhileIsCaughtUpWithInItsOrderAndOnce)
     Clock::pass(48h);
     EXPECT_EQ(refusal(formation::listOf{.acc2 = "nobody"}), Error::BadMessage);  // Undoes nothing of it.
     const auto lines = diary();
-    EXPECT_EQ(std::ranges::count(lines, "end 00"), 2);
-    EXPECT_GE(std::ranges::count(lines, "act"), 2);
-    EXPECT_NE(lines.back(), lines.front());
+    const auto times = [&lines](std::string_view what) {
+        return std::ranges::count_if(lines, [=](const std::string& line) { return line.ends_with(what); });
+    };
+    EXPECT_EQ(times("00:00:00 end"), 2);
+    EXPECT_GE(times("act"), 2);
+    EXPECT_TRUE(std::ranges::is_sorted(lines));
     restart();
     open();
     player = server->enter("摆渡人");

@@ -42,11 +42,12 @@ struct WarTest : PlayerTest {
 TEST_F(WarTest, AfterAFightTheListTellsTheNewPoints)
 {
     EXPECT_EQ(shown("time_num"), "20");
+    const int before = points();  // Others may have attacked him.
     tap("@GoChallenge");
     tapNamed("rightBtn");
     endFight();
     EXPECT_TRUE(comes([this] { return shown("time_num") == "19" && waiting == 0; }));
-    EXPECT_NE(points(), 1000);
+    EXPECT_NE(points(), before);
     EXPECT_EQ(shown("jifen_num"), std::to_string(points()));
     EXPECT_EQ(server.received<cross::crossPvp>(), 1);
 }
