@@ -29,7 +29,9 @@ std::time_t Date::moment(int day, int minutes)
     time.tm_hour = minutes / 60 % 24;
     time.tm_min = minutes % 60;
     time.tm_isdst = -1;
-    return std::mktime(&time);
+    const std::time_t moment = std::mktime(&time);
+    constexpr std::time_t s_hour = 60 * 60;
+    return local(moment - s_hour).tm_hour == time.tm_hour ? moment - s_hour : moment;
 }
 
 std::string Date::written(std::time_t moment, const char* format)

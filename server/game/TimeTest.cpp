@@ -76,6 +76,14 @@ struct TravelTest : TimeTest {
         setenv("TZ", zone.name, 1);
         Clock::hold(Clock::Moment(std::chrono::hours(day * 24 + hour - zone.east)));
     }
+    using Kinds = std::map<int, int>;
+    Kinds waiting()
+    {
+        Kinds kinds;
+        for (const auto& record : ask(rewardCenter::getInfo()).records)
+            kinds[record.kind]++;
+        return kinds;
+    }
 
 private:
     const std::optional<std::string> m_before
@@ -157,13 +165,6 @@ TEST_F(TravelTest, InTwoWeeksEachDayGivesOnce)
 
 TEST_F(TravelTest, AnotherZoneIsAClockThatWasPutForwardOrBack)
 {
-    const auto waiting = [this] {
-        std::map<int, int> kinds;
-        for (const auto& record : ask(rewardCenter::getInfo()).records)
-            kinds[record.kind]++;
-        return kinds;
-    };
-    using Kinds = std::map<int, int>;
     goTo(home, friday, 9);
     server->change(player, [](Role& role) {
         comeOnline(role);
@@ -199,6 +200,22 @@ TEST_F(TravelTest, APaymentBringsItsGiftOnceOnADayThatComesTwice)
     ask(vipqiandao::getReward());
     goTo(home, friday, 12);
     EXPECT_EQ(refusal(vipqiandao::getReward()), 2800002);
+}
+
+TEST_F(TravelTest, WhereMidnightComesTwiceADayEndsWithTheFirst)
+{
+    travel("CST5CDT,M3.2.0/0,M11.1.0/1");
+    constexpr int s_sunday = 21'129;  // The 7th of November 2027.
+    Clock::hold(Clock::Moment::clock::from_time_t(Date::moment(s_sunday - 1, 20 * 60)));
+    server->change(player, [](Role& role) {  // Earns a chest for this day.
+        role.get<Profile>().level = 12;
+        count(role, Deed::Login);
+        count(role, Deed::CampaignFight, 20);
+    });
+    Clock::pass(48h);
+    const auto owed = ask(rewardCenter::getInfo()).records;
+    ASSERT_FALSE(owed.empty());
+    EXPECT_EQ(owed.back().time, "2027年11月06日 23:59");
 }
 
 TEST_F(TravelTest, EventsEndByTheClockOnTheWallWhenSummerTimeDoes)
