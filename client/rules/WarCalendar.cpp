@@ -62,6 +62,13 @@ std::time_t WarCalendar::beginOfSeason(std::time_t now)
     return thisWeek <= now ? thisWeek : beginOf(first, now, -1);
 }
 
+std::time_t WarCalendar::begunHere(std::time_t began, std::time_t now)
+{
+    constexpr std::time_t s_halfWeek = 84 * 60 * 60;
+    const std::time_t here = beginOfSeason(now);
+    return std::abs(began - here) < s_halfWeek ? here : began;
+}
+
 bool WarCalendar::isPause(std::time_t now)
 {
     const auto& times = table<Row>().begin()->checktime;  // "21:30:00_21:40:00_22:00:00"

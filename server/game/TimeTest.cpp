@@ -5,6 +5,7 @@
 #include "network/messages/activity/logins.h"
 #include "network/messages/activity/monthCard.h"
 #include "network/messages/activity/vipFuli.h"
+#include "network/messages/finals.h"
 #include "network/messages/gift.h"
 #include "network/messages/usr.h"
 #include "server/ServerTest.h"
@@ -13,12 +14,14 @@
 #include "server/game/Deeds.h"
 #include "server/game/Habits.h"
 #include "server/game/Online.h"
+#include "server/game/Others.h"
 #include "server/game/Owed.h"
 #include "server/game/Player.h"
 #include "server/game/Schedule.h"
 #include "server/game/Things.h"
 #include "server/game/activity/Scores.h"
 #include "server/game/arena/Ladder.h"
+#include "server/game/cross/Season.h"
 #include "server/game/iap/Recharge.h"
 
 using namespace std::chrono_literals;
@@ -189,6 +192,53 @@ TEST_F(TravelTest, AnotherZoneIsAClockThatWasPutForwardOrBack)
     Kinds all = waiting();
     EXPECT_EQ(all[s_rank], 1);
     EXPECT_EQ(all[s_arena], 3);
+}
+
+TEST_F(TravelTest, TheWarOfTheServersGoesOnAndPaysOnce)
+{
+    using namespace cross;
+    constexpr int s_monday = friday + 3, s_sunday = friday + 9;
+    constexpr Zone near{"NEAR-6", 6};
+    const Kinds selection{{int(Owed::WarSelection), 1}},
+        all{{int(Owed::WarSelection), 1}, {int(Owed::WarSupreme), 1}};
+    server->change([](ServerSettings& settings) { settings.servers.resize(2); });
+    server->roll(5);
+    server->change(player, [](Role& role) { train(role, 90, 1.6); });
+
+    goTo(home, s_monday + 2, 12);
+    server->change(player, [](Role& role) {
+        War::enter(role);
+        War::contest(role, War::defence(role), War::roleOf(role.world, War::standings(role.world).back()));
+    });
+    const int points = ask(crossRankList()).points;
+    goTo(near, s_monday + 2, 10);
+    EXPECT_EQ(ask(crossRankList()).points, points);
+    EXPECT_EQ(waiting(), Kinds());
+    goTo(home, s_monday + 4, 23);
+    EXPECT_TRUE(ask(crossApply()).isIn);
+    EXPECT_EQ(waiting(), selection);
+    goTo(west, s_monday + 4, 23);
+    EXPECT_EQ(waiting(), selection);
+
+    goTo(home, s_sunday, 20);
+    const auto finals = ask(crossStakeList());
+    ASSERT_EQ(finals.won.size(), 3u);
+    goTo(near, s_sunday, 18);
+    const Finalist& first = finals.divisions[0][0];
+    EXPECT_FALSE(ask(crossStake{first.account, first.server, Division::Supreme}).isTaken)
+        << "everybody knows who has won";
+    goTo(west, s_sunday, 4);
+    const Server::Player own
+        = std::exchange(player, server->enter("远客", [](Role& role) { train(role, 60); }));
+    EXPECT_FALSE(ask(crossApply()).isIn) << "the sixteen stand";
+    player = own;
+
+    goTo(home, s_sunday + 1, 11);
+    EXPECT_EQ(waiting(), all);
+    goTo(west, s_sunday, 19);
+    EXPECT_EQ(refusal(crossStakeList()), War::IsOver);
+    goTo(west, s_sunday, 22);
+    EXPECT_EQ(waiting(), all);
 }
 
 TEST_F(TravelTest, APaymentBringsItsGiftOnceOnADayThatComesTwice)

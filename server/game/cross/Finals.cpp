@@ -220,10 +220,12 @@ void goOn(World& world, Finals& finals, WarStage stage)
         payPlaces(world, finals);
 }
 
-// What nobody has claimed is paid.
+// What nobody has claimed is paid. Those of the next season stand in their place at once: on a machine that
+// travels west it may be Sunday once more.
 void close(World& world, Finals& finals)
 {
-    goOn(world, finals, WarStage::Show);
+    if (finals.season)
+        goOn(world, finals, WarStage::Show);
     std::map<int64_t, std::pair<Standing, int>> unclaimed;
     for (const Finals::Bet& bet : finals.bets)
         if (finals.stateOf(bet) == cross::Bout::Claimable) {
@@ -238,16 +240,16 @@ void close(World& world, Finals& finals)
     }
     for (const Finals::Bout& bout : finals.bouts)  // Nobody can see them any more.
         War::roleOf(world, bout.fighters[0]).get<Replays>() = {};
-    finals = {};
+    finals = {.began = seasonNow()};
 }
 
 // Finals that nobody has looked at, nor signed up for, need not be fought.
 void onTime(World& world)
 {
-    auto& finals = War::shared<Finals>(world);
-    if (finals.began && finals.began < seasonNow())
+    auto& finals = War::ofSeason<Finals>(world);
+    if (finals.began < seasonNow())
         close(world, finals);
-    else if (finals.began)
+    else if (finals.season)
         War::finals(world);
 }
 const Ending signUp("warSignUp", onTime);
@@ -290,16 +292,15 @@ cross::Bout::State Finals::stateOf(const Bet& bet) const
 
 Finals& War::finals(World& world)
 {
-    auto& finals = War::shared<Finals>(world);
+    auto& finals = War::ofSeason<Finals>(world);
     const int64_t now = seasonNow();
-    if (finals.began && finals.began < now)
+    if (finals.began < now)
         close(world, finals);
-    if (finals.began < now) {
-        finals.began = now;
-        finals.season = season(world);
-    }
-    if (finals.began == now)  // Else another server has gone on, while this one still catches up.
+    if (finals.began == now) {  // Else another server has gone on, while this one still catches up.
+        if (finals.season == 0)
+            finals.season = season(world);
         goOn(world, finals, stage(world));
+    }
     return finals;
 }
 
@@ -311,10 +312,11 @@ std::string War::recordOf(World& world, const Finals::Bout& bout)
 const std::vector<cross::Champion>& War::champions(World& world)
 {
     constexpr int s_best = 12;
-    const Finals& now = finals(world);
+    finals(world);  // Crowns who has won by now.
+    const int now = season(world);
     auto& all = War::shared<Champions>(world).all;
     const auto& standings = War::standings(world);
-    for (int season = 1; season < now.season; season++) {  // Those that nobody has looked at were won, too.
+    for (int season = 1; season < now; season++) {  // Those that nobody has looked at were won, too.
         if (std::ranges::count(all, season, &cross::Champion::season) > 0 || standings.size() < s_best)
             continue;
         const int first = world.dice.below(s_best / 3);

@@ -62,8 +62,8 @@ struct Finals {
         }
     };
 
-    int64_t began = 0;  // The season; 0: nobody has looked yet.
-    int season = 0;
+    int64_t began = 0;  // The season.
+    int season = 0;  // 0: nobody has looked yet.
     std::vector<Standing> signedUp;  // By themselves; many others come besides.
     int entrants = 0;
     std::array<Tree, 2> trees;  // By division.

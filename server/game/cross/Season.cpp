@@ -10,7 +10,6 @@
 #include "server/game/Mails.h"
 #include "server/game/Owed.h"
 #include "server/game/People.h"
-#include "server/game/Times.h"
 #include "server/game/cross/Finals.h"
 #include "server/game/fmt/Places.h"
 #include "server/game/owned/Team.h"
@@ -121,14 +120,13 @@ constexpr int64_t s_week = 7 * int64_t(s_day);
 // like last week's: else there would be no other war until then.
 template <class T> void endIfAhead(World& world)
 {
-    const int64_t now = WarCalendar::beginOfSeason(Clock::seconds());
-    if (auto& began = War::shared<T>(world).began; began - now > mostPutBack)
-        began = now - s_week;
+    if (auto& began = War::shared<T>(world).began; began > Clock::seconds())
+        began = WarCalendar::beginOfSeason(Clock::seconds()) - s_week;
 }
 
 Season& current(World& world)
 {
-    Season& season = War::shared<Season>(world);
+    Season& season = War::ofSeason<Season>(world);
     const int64_t began = WarCalendar::beginOfSeason(Clock::seconds());
     if (began <= season.began)  // A server that catches up looks back.
         return season;
@@ -168,7 +166,7 @@ void remember(Role& foe, const Role& attacker, bool won)
 // One of all servers' others attacks somebody who stands near him, in place of the one whose turn it is here.
 const Habit attacks("warAttack", {.every = 6h, .during = "warSelection", .trace = 24h * 2}, [](Role& other) {
     World& world = other.world;
-    const Season& season = War::shared<Season>(world);
+    const Season& season = War::ofSeason<Season>(world);
     const auto& all = season.standings;
     if (season.began != WarCalendar::beginOfSeason(Clock::seconds()) || WarCalendar::isPause(Clock::seconds())
         || all.empty())
@@ -183,7 +181,7 @@ const Habit attacks("warAttack", {.every = 6h, .during = "warSelection", .trace 
 });
 
 const Ending friday("warSelection", [](World& world) {
-    Season& season = War::shared<Season>(world);
+    Season& season = War::ofSeason<Season>(world);
     const int64_t now = Clock::seconds();
     const bool isOver = now >= WarCalendar::endOf(WarStage::Selection, season.began);  // Operators or not.
     if (isOver && season.began == WarCalendar::beginOfSeason(now))  // Else nobody has looked, nor fought.

@@ -5,8 +5,10 @@
 //         reply.players.push_back(War::tell(role, War::roleOf(role.world, standing)));
 #pragma once
 
+#include "engine/Clock.h"
 #include "network/messages/cross.h"
 #include "rules/LineUp.h"
+#include "rules/WarCalendar.h"
 #include "server/game/fight/Duel.h"
 
 namespace War {
@@ -28,6 +30,12 @@ template <class T> struct ByZone {
 template <class T> T& shared(World& world)
 {
     return world.everywhere.get<ByZone<T>>().all[zone(world)];
+}
+template <class T> T& ofSeason(World& world)  // One that says when its season began.
+{
+    T& part = shared<T>(world);
+    part.began = WarCalendar::begunHere(part.began, Clock::seconds());
+    return part;
 }
 
 // Refuses in another stage, and players for whom the war isn't open yet. Whoever comes takes part from then

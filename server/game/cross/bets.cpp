@@ -60,7 +60,7 @@ cross::crossStake::Reply bet(Role& role, const cross::crossStake& message)
     const auto found = std::ranges::find(in, on);
     if (on < 0)
         refuse(Error::BadMessage);
-    if (round == 0 || found == in.end() || latest(finals, role, message.division))
+    if (round <= finals.fought() || found == in.end() || latest(finals, role, message.division))
         return {false};
     pay(role, FinalsRules::amount(FinalsRules::Stake));
     const size_t first = size_t(found - in.begin()) / 2 * 2;

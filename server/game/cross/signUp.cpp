@@ -11,9 +11,10 @@ cross::SignedUp apply(Role& role, const cross::crossApply& message)
     }
     War::enter(role, WarStage::SignUp);
     War::Finals& finals = War::finals(role.world);
-    if (!finals.isIn(role))
+    // In hours that come twice they have begun, or are over.
+    if (!finals.isIn(role) && finals.season && finals.trees[0].players.empty())
         finals.signedUp.push_back({role.world.idx, role.id, War::pointsOf(role)});
-    return {true};
+    return {finals.isIn(role)};
 }
 
 cross::crossReportSize::Reply count(Role& role, const cross::crossReportSize&)
