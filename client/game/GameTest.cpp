@@ -161,7 +161,7 @@ TEST_F(GameTest, CountdownsFollowTheServersClock)
 TEST_F(GameTest, TheInnIsOfferedOnceAtNoonAndOnceInTheEvening)
 {
     const auto at = [](int day, int hour) {  // As this device counts.
-        std::tm time{.tm_hour = hour, .tm_mday = 30 + day, .tm_mon = 11, .tm_year = 124};
+        std::tm time{.tm_hour = hour, .tm_mday = 30 + day, .tm_mon = 11, .tm_year = 124, .tm_isdst = -1};
         return std::chrono::system_clock::from_time_t(std::mktime(&time));
     };
     struct Case {

@@ -12,7 +12,7 @@ struct HomeTest : ServerTest {
     HomeTest()
     {
         player = server->enter("摆渡人");
-        std::tm noon{.tm_hour = 12, .tm_mday = 2, .tm_mon = 0, .tm_year = 126};  // A Friday.
+        std::tm noon{.tm_hour = 12, .tm_mday = 2, .tm_mon = 0, .tm_year = 126, .tm_isdst = -1};  // A Friday.
         Clock::hold(std::chrono::system_clock::from_time_t(std::mktime(&noon)));
     }
 };

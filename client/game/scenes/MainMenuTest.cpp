@@ -18,7 +18,8 @@ namespace {
 struct MainMenuTest : PlayerTest {
     MainMenuTest()
     {
-        std::tm noon{.tm_hour = 12, .tm_mday = 2, .tm_mon = 0, .tm_year = 126};  // Where the server stands.
+        // Where the server stands.
+        std::tm noon{.tm_hour = 12, .tm_mday = 2, .tm_mon = 0, .tm_year = 126, .tm_isdst = -1};
         Clock::hold(std::chrono::system_clock::from_time_t(std::mktime(&noon)));
     }
     // A visit as after the login.
