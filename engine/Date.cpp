@@ -31,7 +31,8 @@ std::time_t Date::moment(int day, int minutes)
     time.tm_isdst = -1;
     const std::time_t moment = std::mktime(&time);
     constexpr std::time_t s_hour = 60 * 60;
-    return local(moment - s_hour).tm_hour == time.tm_hour ? moment - s_hour : moment;
+    const std::tm before = local(moment - s_hour);
+    return before.tm_hour == time.tm_hour && before.tm_min == time.tm_min ? moment - s_hour : moment;
 }
 
 std::string Date::written(std::time_t moment, const char* format)
