@@ -121,7 +121,7 @@ void Doubt::ended(const std::string& question, End end)
     for (auto& [name, doubted] : m_doubted)
         if (const auto own = ends.find(name); own != ends.end()) {
             doubted.silences += isLineGood && own->second == End::Silent;
-            doubted.delays += own->second == End::PutOff;
+            doubted.delays += isLineGood && own->second == End::PutOff;
         }
     const bool isAnswered
         = std::ranges::any_of(ends, [](const auto& entry) { return entry.second == End::Told; });

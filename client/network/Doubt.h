@@ -12,9 +12,9 @@
 // after the last try has ended, then every 15; and after a second, if anything was answered. Only questions
 // are repeated, never an action, and none while it is still under way.
 //
-// Each try asks for the player's numbers, too. A list that is silent three times while they are told, or is
-// put off ten times, is the server's own fault: it is asked for every 15 seconds, and holds up nothing any
-// more.
+// Each try asks for the player's numbers, too. A list that is silent three times while they are told, or put
+// off ten times, is the server's own fault: it is asked for every 15 seconds, and holds up nothing any more.
+// Where they aren't told either, all the server is busy: the doubt stays, however often the player presses.
 #pragma once
 
 #include "network/GameHTTPNetWork.h"
@@ -70,8 +70,7 @@ public:
 private:
     struct Doubted {
         Question question;
-        int silences = 0;  // While the numbers were told.
-        int delays = 0;  // As often it was put off.
+        int silences = 0, delays = 0;  // While the numbers were told.
         bool holdsUp() const { return silences < 3 && delays < 10; }
     };
     void ended(const std::string& question, End);

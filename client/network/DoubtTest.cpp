@@ -188,6 +188,16 @@ TEST_F(DoubtTest, AListThatIsBusyForGoodHoldsUpNothingAfterTenTries)
     EXPECT_EQ(asks(), "pets ");
 }
 
+TEST_F(DoubtTest, WhileAllTheServerIsBusyNoPressEndsTheDoubt)
+{
+    doubt.add(questions({"bag"}));
+    for (int press = 0; press < 12; press++) {
+        doubt.makeSure();
+        end("bag numbers", Doubt::End::PutOff);
+    }
+    EXPECT_TRUE(doubt.any()) << "he would pay twice";
+}
+
 TEST_F(DoubtTest, ASilentListIsAskedForAlsoWhenAScreenHasHeardTheOthers)
 {
     doubt.add(questions({"bag", "pets"}));
