@@ -78,6 +78,12 @@ NextHelp next(const Formation& lineUp, const Means& means)
     return !all.empty() ? all.front() : NextHelp{means.isComplete ? Helps::Nothing : Helps::Unknown};
 }
 
+NextHelp dress(const Formation& lineUp)
+{
+    const NextHelp newcomer = freePlace(lineUp, {});
+    return newcomer.what == Helps::FreePlace ? newcomer : equipment(lineUp, {});
+}
+
 int levelsBySouls(const Means& means)
 {
     return means.isStuck ? 1 : HeroRules::soulLevels;

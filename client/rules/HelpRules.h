@@ -40,6 +40,7 @@ struct Means {  // What he can spend.
 
 std::vector<NextHelp> all(const Formation&, const Means&);  // One of each kind.
 NextHelp next(const Formation&, const Means&);
+NextHelp dress(const Formation&);  // Who would better wear what lies in the bag, a newcomer first.
 
 int levelsBySouls(const Means&);  // So many at once are worth it.
 bool mayRise(int card, int star, int level, const Means&);  // By souls, in the line-up.

@@ -4,7 +4,6 @@
 #include "game/Equip/EquipRow.h"
 #include "game/GameStateManager.h"
 #include "game/owned/HelpModel.h"
-#include "game/owned/MapModel.h"
 #include "game/owned/Strengthening.h"
 #include "game/popups/CollectLayer.h"
 #include "network/messages/equip.h"
@@ -50,7 +49,8 @@ public:
                 .noneChosen = table<data_error_error>()[s_noneChosen].prompt,
                 .sell = [this](const std::string& ids) { sell(sendSellEquipRes{ids}); },
                 .byStars = true,
-                .isAdvised = [this, &pieces] { return pieces.isFull() && !isDressedFirst(); }}});
+                .isAdvised
+                = [this, &pieces] { return pieces.isFull() && m_game.player.m_betterEquip == 0; }}});
         addPieces<getEquipDebrisList>({.name = "@zbsuipian",
             .type = ITEM_TYPE::zhuangbei_suipian,
             .bagIsFull = s_bagIsFull,
@@ -60,13 +60,6 @@ public:
                   int piece) { openCollect(m_game, {.type = ITEM_TYPE::zhuangbei_suipian, .id = piece}); }});
         game.get<HelpModel>().changed.connect(*this, [this] { refresh(); });
         open(tab == 2 ? 1 : 0);
-    }
-
-private:
-    // What his line-up would better wear is no surplus. Whoever is stuck is led there.
-    bool isDressedFirst() const
-    {
-        return m_game.player.m_betterEquip > 0 && m_game.get<MapModel>().isStuck();
     }
 };
 

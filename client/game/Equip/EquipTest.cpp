@@ -3,7 +3,6 @@
 #include "game/PlayerTest.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
-#include "game/owned/MapModel.h"
 #include "network/messages/equip.h"
 #include "rules/EquipmentRules.h"
 #include "server/game/Player.h"
@@ -12,7 +11,7 @@
 
 namespace {
 
-constexpr int s_sword = 1303, s_armour = 1301, s_cheap = 1104, s_fragments = 2301;
+constexpr int s_sword = 1303, s_armour = 1301, s_cheap = 1103, s_fragments = 2301;
 constexpr int s_level = 30;
 
 struct EquipTest : PlayerTest {
@@ -32,10 +31,10 @@ struct EquipTest : PlayerTest {
         ChangeState(game, GAME_STATE::STATE_EQUIPMENT);
         ASSERT_TRUE(player.waitFor("@ExtendBag"));
     }
-    void fillBag()
+    void fillBag(std::map<int, int> counts)
     {
-        become([](Role& role) {
-            for (const auto& [item, count] : {std::pair(s_cheap, 12), {s_armour, 47}})
+        become([&counts](Role& role) {
+            for (const auto& [item, count] : counts)
                 give(role, {ITEM_TYPE::zhuangbei, item, count});
         });
         loadAnew<EquipModel, FormationModel>(game, scene(), [] {});
@@ -184,7 +183,7 @@ TEST_F(EquipTest, WhoseBagIsFullIsLedThroughTheSaleOfTheWorst)
 {
     open({});
     EXPECT_FALSE(scene().find("pointer"));
-    fillBag();
+    fillBag({{s_cheap, 12}, {s_sword, 47}});
     for (const char* next : {"@SellByStar", "@SelectStar"}) {
         tapNamed("pointer");
         ASSERT_TRUE(player.waitFor(next)) << next;
@@ -197,14 +196,14 @@ TEST_F(EquipTest, WhoseBagIsFullIsLedThroughTheSaleOfTheWorst)
     EXPECT_FALSE(scene().find("pointer"));
 }
 
-TEST_F(EquipTest, WhoIsStuckPutsOnWhatIsBetterBeforeHeSells)
+TEST_F(EquipTest, WhoseBagIsFullPutsOnWhatIsBetterBeforeHeSells)
 {
     open({});
-    for (int i = 0; i < 3; i++)
-        game.get<MapModel>().lost(110101);
-    fillBag();
+    fillBag({{s_cheap, 12}, {s_armour, 47}});
     tapNamed("pointer");
-    EXPECT_TRUE(comes([&] { return game.currentState == GAME_STATE::STATE_ZHENRONG; }, 16ms));
+    ASSERT_TRUE(player.waitFor("@FormQuickEquip"));
+    tapNamed("pointer");
+    EXPECT_TRUE(comes([&] { return game.get<FormationModel>().lineUp().item(1, 4); }, 16ms));
 }
 
 TEST_F(EquipTest, FragmentsBecomeAPiece)

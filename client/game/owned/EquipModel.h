@@ -7,7 +7,7 @@ class EquipModel final : public Store<getEquipList> {
 public:
     explicit EquipModel(Game&);
     static double getCellValue(const EquipRecord&);
-    bool isFull() const { return int(all().size()) >= room().slots; }
+    bool isFull() const { return !all().empty() && int(all().size()) >= room().slots; }
 
 private:
     template <class Change> void raise(ObjectId, Change);

@@ -4,6 +4,7 @@
 #include "engine/Notices.h"
 #include "game/OpenCheck.h"
 #include "game/owned/AdvanceModel.h"
+#include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
@@ -18,15 +19,17 @@ HelpModel::HelpModel(Game& game)
     game.get<SoulModel>().changed.connect(*this, [this] { tell(); });
     game.get<AdvanceModel>().changed.connect(*this, [this] { tell(); });
     game.get<FormationModel>().changed.connect(*this, [this] { tell(); });
+    game.get<EquipModel>().changed.connect(*this, [this] { tell(); });
     game.get<MapModel>().changed.connect(*this, [this] { tell(); });
     Notices::observe(this, m_life, NoticeKey::MainMenuScene_Update, [this](const auto&) { tell(); });
 }
 
 NextHelp HelpModel::next() const
 {
-    if (!m_game.get<MapModel>().isStuck())
-        return {};
-    return HelpRules::next(m_game.get<FormationModel>().lineUp(), means());
+    const Formation& lineUp = m_game.get<FormationModel>().lineUp();
+    if (m_game.get<MapModel>().isStuck())
+        return HelpRules::next(lineUp, means());
+    return m_game.get<EquipModel>().isFull() ? HelpRules::dress(lineUp) : NextHelp();
 }
 
 bool HelpModel::isNext(Helps what, ObjectId id) const

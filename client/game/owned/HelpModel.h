@@ -20,7 +20,8 @@ public:
 
     Signal<> changed;  // Also when he has become strong enough to go back to the lost stage.
 
-    NextHelp next() const;  // Nothing also for who isn't stuck.
+    // Who isn't stuck is only told what to put on before he sells, once his bag of equipment is full.
+    NextHelp next() const;
     bool isNext(Helps, ObjectId) const;  // It is about this hero, or this piece.
     bool isAnythingLeft() const;  // That is known to help him.
     bool leadsBack(bool helpsHere) const;  // From a window about one thing: to the next, or to his fight.
