@@ -6,6 +6,7 @@
 #include "game/Game.h"
 #include "game/Marquee.h"
 #include "game/Refresher.h"
+#include "game/owned/EquipModel.h"
 #include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
 #include "game/owned/SoulModel.h"
@@ -59,6 +60,7 @@ ScreenBars::ScreenBars(Game& game, Node& top, Node& bottom, Kind kind)
 {
     every(1s, [this] { setText(m_top, "nowTimeLabel", GetSystemTime()); });
     game.get<HelpModel>().changed.connect(*this, [this] { guide(); });
+    game.get<EquipModel>().changed.connect(*this, [this] { guide(); });
     add<Refresher>(game, getBaseInfo());  // With all red dots, also those on a screen's own tabs.
 }
 
@@ -143,12 +145,13 @@ void ScreenBars::guide()
     const bool isYoung = m_game.player.m_level >= config.tip_jianghu_level_begin
         && m_game.player.m_level < config.tip_jianghu_level;
     const GAME_STATE here = m_game.get<BottomBtnEvent>().lit(), there = adviceFor(next).screen;
+    const bool isToMakeRoom = here == GAME_STATE::STATE_EQUIPMENT && m_game.get<EquipModel>().isFull();
     GAME_STATE way = GAME_STATE::STATE_NONE;
     if (there != GAME_STATE::STATE_NONE) {
         if (here != there && here != wayTo(there))
             way = wayTo(there);
     } else if ((isYoung && m_leadsOn)
-        || (m_game.get<MapModel>().isStuck() && here != GAME_STATE::STATE_FUBEN)) {
+        || (m_game.get<MapModel>().isStuck() && here != GAME_STATE::STATE_FUBEN && !isToMakeRoom)) {
         way = GAME_STATE::STATE_FUBEN;
     }
     for (const GAME_STATE state : G_BOTTOM_BTN)

@@ -3,6 +3,8 @@
 #include "game/PlayerTest.h"
 #include "game/owned/EquipModel.h"
 #include "game/owned/FormationModel.h"
+#include "game/owned/HelpModel.h"
+#include "game/owned/MapModel.h"
 #include "network/messages/equip.h"
 #include "rules/EquipmentRules.h"
 #include "server/game/Player.h"
@@ -204,6 +206,18 @@ TEST_F(EquipTest, WhoseBagIsFullPutsOnWhatIsBetterBeforeHeSells)
     ASSERT_TRUE(player.waitFor("@FormQuickEquip"));
     tapNamed("pointer");
     EXPECT_TRUE(comes([&] { return game.get<FormationModel>().lineUp().item(1, 4); }, 16ms));
+}
+
+TEST_F(EquipTest, AFullBagWithNothingToSellLeadsToNoFight)
+{
+    constexpr int s_dear = 1415;
+    open({}, 0);
+    for (int i = 0; i < 3; i++)
+        game.get<MapModel>().lost(110101);
+    become([this](Role& role) { own<Equipments>(role, sword).item = s_dear; });
+    fillBag({{s_dear, 59}});
+    ASSERT_TRUE(comes([&] { return game.get<HelpModel>().next().what == Helps::Nothing; }, 16ms));
+    EXPECT_FALSE(scene().find("pointer"));
 }
 
 TEST_F(EquipTest, FragmentsBecomeAPiece)
