@@ -23,7 +23,7 @@ constexpr int s_levelIsPlayers = 200020, s_nobodyChosen = 200021, s_tooLittleSil
               s_tooLittleSoul = 200022;
 constexpr int s_tooFewHeroes = 1;  // Of data_message_message.
 
-constexpr std::string_view s_soulsLesson = "xiahun_btn_wuji";
+constexpr std::string_view s_firstLesson = "qianghua_btn_autoadd", s_soulsLesson = "xiahun_btn_wuji";
 const LessonAim souls(s_soulsLesson, [](Game& game) {
     const auto& model = game.get<SoulModel>();
     return !model.isKnown() || model.waiting() > 0;
@@ -48,7 +48,7 @@ public:
                    isBySoul = isSoulsLesson || m_game.get<HelpModel>().isNext(Helps::Souls, hero)
             || std::ranges::none_of(foods(), &Food::isAutomatic);
         openTab(isBySoul ? 1 : 0);
-        guided(isBySoul ? m_soulButtons.onceBtn : m_layout.autoBtn, "qianghua_btn_autoadd");
+        guided(isBySoul ? m_soulButtons.onceBtn : m_layout.autoBtn, s_firstLesson);
         guided(isBySoul ? m_soulButtons.fiveTimesBtn : m_layout.feedBtn,
             isSoulsLesson ? s_soulsLesson : "qianghua_btn_qianghua");
         showDot(m_game.get<SoulModel>().waits(hero));
@@ -76,7 +76,10 @@ private:
     {
         ask(
             getCardQianghuaRes{getCardQianghuaRes::Look, withHim(chosen)},
-            [this](const HeroFed& reply) { show(growthOf(reply.hero)); },
+            [this](const HeroFed& reply) {
+                show(growthOf(reply.hero));
+                resumeLesson();
+            },
             [this](const Failure& failure) {
                 failure.tip();
                 miss(failure);
@@ -106,6 +109,14 @@ private:
             return true;
         ResMgr::showErr(s_levelIsPlayers);
         return false;
+    }
+    // While a busy server told nothing, the press that led here seemed to be in vain.
+    void resumeLesson()
+    {
+        if (!guidanceLeadsTo("hero_info_qianghua_btn"))
+            return;
+        for (const std::string_view button : {s_firstLesson, s_soulsLesson})
+            m_game.get<TutoMgr>().passTo(button);
     }
     std::string withHim(std::vector<ObjectId> chosen) const
     {
@@ -160,6 +171,7 @@ private:
                 const bool waits
                     = m_game.get<SoulModel>().waits(m_heroes.get(m_id).resId, m_soul->star, m_soul->lv);
                 showDot(waits);
+                resumeLesson();
                 if (!waits && guidanceLeadsTo(s_soulsLesson))
                     m_game.get<TutoMgr>().leavePart();
                 if (op == getXiaHunQianghuaRes::Raise)

@@ -8,6 +8,7 @@
 #include "game/popups/ShengjiLayer.h"
 #include "network/messages/arena.h"
 #include "network/messages/battle.h"
+#include "network/messages/card.h"
 #include "network/messages/equip.h"
 #include "network/messages/fmt.h"
 #include "network/messages/help.h"
@@ -582,6 +583,26 @@ TEST_F(TutorialTest, WhatTheServerRefusedIsTaughtAgain)
     player.tapNamed("arrow");
     EXPECT_TRUE(comes([&] { return server.received<embattle>() == 2 && waiting == 0; }, 16ms));
     EXPECT_EQ(guide().plot(), 80);
+}
+
+TEST_F(FollowerTest, APressIsNotInVainWhenABusyServerFillsTheSheetLater)
+{
+    struct Case {
+        int level, plot;
+        std::vector<const char*> lesson;
+        const char* next;
+    };
+    for (const Case& c :
+        {Case{4, 278, {"伴儿也得长", "点这个头像", "最近吃得怎么样", "瘦了"}, "别的不用操心"},
+            {8, 730, {"有人跟不上你了", "就等侠魂", "瞧这胳膊细的"}, "一口气能升五级"}}) {
+        server.refuse<getCardQianghuaRes>();
+        server.refuse<getXiaHunQianghuaRes>();
+        comeHome(c.level, c.plot);
+        follow(c.lesson);
+        server.answerReally<getCardQianghuaRes>();
+        server.answerReally<getXiaHunQianghuaRes>();
+        EXPECT_TRUE(player.waitFor(c.next)) << c.level;
+    }
 }
 
 // Only what nobody has heard of is taught again, and nobody is led to pay for whom he has had for nothing.
