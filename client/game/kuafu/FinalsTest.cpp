@@ -20,10 +20,9 @@ namespace {
 struct FinalsTest : PlayerTest {
     void come(int weekday, int hour)
     {
-        while (Days::second() / 60 % 60 != 2)  // Between two stages of the finals.
+        constexpr int s_minute = 2;  // Between two stages of the finals.
+        while (Days::weekday() != weekday || Days::hour() != hour || Days::second() / 60 % 60 != s_minute)
             Clock::pass(1min);
-        while (Days::weekday() != weekday || Days::hour() != hour)
-            Clock::pass(1h);
         server.change([](ServerSettings& settings) {
             settings.servers.resize(1);
         });  // The war is smaller, and sooner there.
