@@ -284,7 +284,7 @@ void OwnedScene::pointToSale()
 // The worst, as many as make room for a while. What has five stars is never among them.
 std::set<int> OwnedScene::starsToSell() const
 {
-    constexpr int s_enough = 10;
+    constexpr int s_enough = 5;
     std::map<int, int> counts;
     for (const OwnedThing& thing : m_things)
         if (thing.price && thing.sold.star < dearStars)
