@@ -299,7 +299,7 @@ Finals& War::finals(World& world)
     if (finals.began == now) {  // Else another server has gone on, while this one still catches up.
         if (finals.season == 0)
             finals.season = season(world);
-        goOn(world, finals, stage(world));
+        goOn(world, finals, WarCalendar::stageAt(Clock::seconds()));  // Operators or not.
     }
     return finals;
 }

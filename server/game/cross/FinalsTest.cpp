@@ -91,6 +91,17 @@ TEST_F(WarFinalsTest, WhoSignsUpInTimeFightsAndIsPaidForHisPlaceOnce)
     EXPECT_EQ(places(), 2u);
 }
 
+TEST_F(WarFinalsTest, WhoHasSignedUpFightsAlthoughOperatorsHaveClosedTheWar)
+{
+    come(7, 1130);
+    server->change(player, [](Role& role) { train(role, 90, 1.6); });
+    EXPECT_TRUE(ask(crossApply()).isIn);
+    waitUntil(7, 1201);
+    server->change([](ServerSettings& settings) { settings.open["war"] = 0; });
+    waitUntil(1, 1001);
+    EXPECT_EQ(owed(Owed::WarSupreme).size(), 2u);
+}
+
 TEST_F(WarFinalsTest, EveryRoundTakesOneBetOfADivisionAndTheTreeTellsWhoHasWonIt)
 {
     come(7, 1701);
