@@ -201,7 +201,7 @@ void IapMgr::ask(const std::string& order, Store said, std::function<void()> the
             then();
         },
         [this, order, then](const Failure& failure) {
-            if (failure.why == Failure::Refused)
+            if (failure.isNews())
                 refused(order, failure);
             then();
         });

@@ -160,6 +160,18 @@ TEST_F(RechargeTest, LostAnswersHideNoGoldForLong)
     EXPECT_TRUE(comes([this] { return game.player.m_gold == 300; }, 100ms));
 }
 
+TEST_F(RechargeTest, ABusyPayPlatformForgetsNoPayment)
+{
+    buySmallest();
+    server.refuse<queryOrder>(1310);
+    tap("@TrialPay");
+    EXPECT_TRUE(player.waitFor("@PayUnsure"));
+    server.answerReally<queryOrder>();
+    pass(26, 1s);
+    EXPECT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 16ms));
+    EXPECT_TRUE(told.empty()) << told.at(0);
+}
+
 TEST_F(RechargeTest, AnUnconfirmedPaymentIsAskedAboutSixTimes)
 {
     server.answer<queryOrder>({"0"});
