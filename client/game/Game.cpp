@@ -207,10 +207,28 @@ void Game::tellChanges()
 
 void Game::updateBaseData(const Node& owner, std::function<void()> done)
 {
+    const auto told = owner.life().bind([done](const Failure* failure) {
+        if (failure)
+            failure->tip();
+        done();
+    });
     server.send(
-        getBaseInfo(), owner, [done](const PlayerInfo&) { done(); },
-        [done](const Failure& failure) {
-            failure.tip();
-            done();
+        getBaseInfo(), *this, [told](const PlayerInfo&) { told(nullptr); },
+        [this, told](const Failure& failure) {
+            askLater(failure);
+            told(&failure);
         });
+}
+
+void Game::askLater(const Failure& failure, int tries)
+{
+    if (failure.isNews())
+        return;
+    Node& clock = Stage::get().overlay();
+    clock.stop(m_later);
+    m_later = clock.after(1s * (1 << std::min(tries, 4)), server.life().bind([this, tries] {
+        server.poll(
+            getBaseInfo(), *this, [](const PlayerInfo&) {},
+            [this, tries](const Failure& failure) { askLater(failure, tries + 1); });
+    }));
 }

@@ -36,7 +36,8 @@ public:
         return *static_cast<Model*>(model.get());
     }
 
-    // Asks for the player's numbers and red dots. What comes next comes in any case.
+    // Asks for the player's numbers and red dots. What comes next comes in any case; until they are told,
+    // they are asked for again, unseen.
     void updateBaseData(const Node& owner, std::function<void()> done);
 
     void forget();  // All that belongs to the role, so that the next player finds nothing of it.
@@ -44,12 +45,14 @@ public:
 
 private:
     void entered(const EnterReply&);
+    void askLater(const Failure&, int tries = 0);
     void heart();
     void heard(const HeartReply&);
     void tellChanges();
 
     Life m_life;
     int m_heartTime;
+    int m_later = 0;  // When the player's numbers are asked for again.
     bool m_inside = false;  // In the game, as the last heart found him.
     std::pair<std::string, int> m_owner;  // Whose role it is: account and server.
     std::vector<std::vector<int64_t>> m_told;  // The numbers that screens have heard of.

@@ -1,6 +1,7 @@
 #include "game/popups/Refreshment.h"
 #include "game/PlayerTest.h"
 #include "network/messages/shop.h"
+#include "network/messages/usr.h"
 #include "server/game/Player.h"
 #include "server/game/Things.h"
 
@@ -51,6 +52,22 @@ TEST_F(RefreshmentTest, StaminaIsEatenFromTheBagOrBought)
     tap("@Use");
     EXPECT_TRUE(closes("@StaminaShort"));
     EXPECT_EQ(held(Money::stamina), 50);
+}
+
+TEST_F(RefreshmentTest, StaminaIsToldThoughTheNumbersWereLostAndTheBoxIsGone)
+{
+    find(4007, 1);
+    for (const auto& [button, stamina] : {std::pair("@Buy", 25), {"@Use", 50}}) {
+        openStamina(game);
+        ASSERT_TRUE(player.waitFor("@StaminaShort"));
+        server.lose<getBaseInfo>();
+        tap(button);
+        EXPECT_TRUE(closes("@StaminaShort"));
+        server.lose<getBaseInfo>(false);
+        pass(2, 1s);
+        EXPECT_TRUE(comes([&] { return game.player.m_strength == stamina; })) << button;
+        EXPECT_EQ(waiting, 0);
+    }
 }
 
 TEST_F(RefreshmentTest, ThePriceIsTheServersAfterALostAnswerAndOnANewDay)
