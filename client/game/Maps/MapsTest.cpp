@@ -6,6 +6,7 @@
 #include "game/GameStateManager.h"
 #include "game/GameTest.h"
 #include "game/PageMemoModel.h"
+#include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
 #include "game/popups/CollectLayer.h"
 #include "network/messages/packet.h"
@@ -156,6 +157,33 @@ TEST_F(MapsTest, WhoIsStuckGrowsInFightsThatHeWinsAndGoesBackWhenHeIsStronger)
     EXPECT_TRUE(comes([this] { return !isPointedAt("玲珑渡"); }, 16ms));
 }
 
+TEST_F(MapsTest, TheStageWhereHeGrowsComesIntoSightOnce)
+{
+    const auto exhaust = [this](int stage) {
+        server.change(visitor, [stage](Role& role) { role.get<Campaign>().today->won[stage] = 99; });
+    };
+    const auto isLit = [this] {
+        player.pass(1s);
+        return scene().find("listView")->find("pointer") != nullptr;
+    };
+    const auto open = [&] {
+        openField(game, 1107);
+        ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+        EXPECT_TRUE(isLit());
+    };
+    reach(110801, 1, 15);
+    for (const int stage : {110705, 110706, 110707, 110708, 110709})
+        exhaust(stage);
+    open();
+    player.drag({320, 300}, {0, -900});  // He looks elsewhere,
+    EXPECT_FALSE(isLit());
+    game.get<HelpModel>().changed.emit();
+    game.get<MapModel>().changed.emit();
+    EXPECT_FALSE(isLit());
+    openMap("玲珑渡");  // and comes back.
+    open();
+}
+
 TEST_F(MapsTest, WhoGrowsInTheFirstFieldIsLedBackThere)
 {
     constexpr int s_lost = 110201;
@@ -259,6 +287,11 @@ TEST_F(MapsTest, AFightThatOpensTheNextStageShowsItAndAnOldOneLeavesTheListAlone
     const float left = passed();
     EXPECT_GT(left, 100);
     win(130502);
+    EXPECT_NEAR(passed(), left, 1);
+    ChangeState(game, GAME_STATE::STATE_FUBEN);
+    player.pass(1s);
+    openField(game, 1305);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
     EXPECT_NEAR(passed(), left, 1);
     win(130508);
     EXPECT_EQ(passed(), 0);

@@ -75,8 +75,8 @@ public:
                 whenFresh([this, i] { SubmapRewardLayer::open(m_game, m_row.id, int(i) + 1); });
             });
         guided(*m_layout.box[0], "submap_baoxiang_box");
-        show();
         m_game.get<PageMemoModel>().keep(page(), m_list);
+        show();
         m_map.changed.connect(*this, [this] { show(); });
         m_game.get<HelpModel>().changed.connect(*this, [this] { show(); });
         add<Refresher>(game, getSubLevelList{m_row.id});
@@ -171,6 +171,7 @@ private:
         pointAt(m_layout.backBtn,
             m_game.get<HelpModel>().isAnythingLeft()
                 || (isLedThere(m_game) && fieldToGoOn(m_game) != m_row.id));
+        showHelp();
     }
 
     bool isNewestWon(int stage) const  // The later ones pay more.
@@ -183,9 +184,8 @@ private:
     }
     std::string_view guideTo(int stage) const
     {
-        constexpr std::string_view newestWon = "submap_zuijin_lvl";
-        if (isNewestWon(stage) && guidanceLeadsTo(newestWon))
-            return newestWon;
+        if (isNewestWon(stage) && guidanceLeadsTo(s_newestWon))
+            return s_newestWon;
         return stage == m_stages.front() ? "putongfuben_btn_niujiacunliebiao1" : "";
     }
 
@@ -194,6 +194,17 @@ private:
         m_list.toTop();
         m_game.get<PageMemoModel>().clear(page());
     }
+
+    // Where a ring of light leads him comes into sight. Once he has seen it, he may look elsewhere.
+    void showHelp()
+    {
+        const auto stage = std::ranges::find_if(m_stages, [this](int one) { return isLedTo(one); });
+        if (stage == m_stages.end() || guidanceLeadsTo(s_newestWon)
+            || std::exchange(m_shown, *stage) == *stage)
+            return;
+        m_list.reveal(m_list.place(int(stage - m_stages.begin())), running());
+    }
+    bool isLedTo(int stage) const { return isLedThere(m_game) && stage == stageToGoOn(m_game); }
 
     void showBoxes(const FieldState& state)
     {
@@ -222,20 +233,22 @@ private:
         m_layout.boxDot[i]->setVisible(isReady);
     }
 
+    static constexpr std::string_view s_newestWon = "submap_zuijin_lvl";  // A lesson's name for it.
+
     std::string page() const { return "submap_" + std::to_string(m_row.id); }
     const data_world_world& world() const { return table<data_world_world>().get(m_row.world); }
 
     MapModel& m_map;
     const data_field_field& m_row;
     std::vector<int> m_stages;  // The newest first.
+    int m_shown = 0;  // The one that he was led to last.
     bool m_isFresh, m_isAsking = false;
     FubenSubMapLayerLayout m_layout{content()};
     TableViewExt& m_list = addRows<StageRow>(
         m_layout.listView, 0,
         [this](StageRow& row, int i) {
             const int stage = m_stages[size_t(i)];
-            row.refresh(stage, m_map.stage(stage), guideTo(stage),
-                isLedThere(m_game) && stage == stageToGoOn(m_game));
+            row.refresh(stage, m_map.stage(stage), guideTo(stage), isLedTo(stage));
         },
         [this] {
             return std::make_unique<StageRow>([this](int stage) {
