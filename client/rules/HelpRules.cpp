@@ -40,23 +40,27 @@ NextHelp nextClass(const Formation& lineUp, const Means& means)
 }
 
 // A few levels change no fight. It has to pay for five of each piece that may rise so far, and is then spent
-// until it doesn't pay for one of each.
+// until it doesn't pay for one of each. The next level is the cheapest: so they rise in turn.
 NextHelp silver(const Formation& lineUp, const Means& means)
 {
     if (!means.isStuck || !means.mayStrengthen)
         return {};
-    const int levels = means.isSpending ? 1 : 5, limit = EquipmentRules::levelLimit(means.level);
-    int64_t price = 0;
-    NextHelp first;
+    constexpr int s_few = 5;
+    const int levels = means.isSpending ? 1 : s_few, limit = EquipmentRules::levelLimit(means.level);
+    int64_t price = 0, least = 0;
+    NextHelp next;
     for (int pos = 1; pos <= int(lineUp.items.size()); pos++)
         for (const WornItem& piece : lineUp.items[size_t(pos) - 1])
-            if (piece.type == int(ITEM_TYPE::zhuangbei) && piece.level + levels <= limit) {
+            if (piece.type == int(ITEM_TYPE::zhuangbei) && piece.level + s_few <= limit) {
                 for (int level = piece.level; level < piece.level + levels; level++)
                     price += EquipmentRules::stepSilver(piece.resId, level);
-                if (!first.id)
-                    first = {Helps::Silver, pos, piece.objId};
+                const int64_t step = EquipmentRules::stepSilver(piece.resId, piece.level);
+                if (!next.id || step < least) {
+                    next = {Helps::Silver, pos, piece.objId};
+                    least = step;
+                }
             }
-    return price <= means.silver ? first : NextHelp();
+    return price <= means.silver ? next : NextHelp();
 }
 
 constexpr std::array s_order{freePlace, souls, equipment, nextClass, silver};

@@ -49,8 +49,8 @@ public:
                 .noneChosen = table<data_error_error>()[s_noneChosen].prompt,
                 .sell = [this](const std::string& ids) { sell(sendSellEquipRes{ids}); },
                 .byStars = true,
-                .isAdvised
-                = [this, &pieces] { return pieces.isFull() && m_game.player.m_betterEquip == 0; }}});
+                .isAdvised = [this, &pieces] { return pieces.isFull() && m_game.player.m_betterEquip == 0; }},
+            .meant = [this] { return nextForSilver(m_game); }});
         addPieces<getEquipDebrisList>({.name = "@zbsuipian",
             .type = ITEM_TYPE::zhuangbei_suipian,
             .bagIsFull = s_bagIsFull,

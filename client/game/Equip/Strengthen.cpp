@@ -87,8 +87,7 @@ private:
     void pointToHelp()
     {
         const auto& help = m_game.get<HelpModel>();
-        const bool helpsHere
-            = help.next().what == Helps::Silver && waitsForSilver(m_game, m_game.get<EquipModel>().get(m_id));
+        const bool helpsHere = nextForSilver(m_game) == m_id;
         pointAt(m_layout.autoBtn, helpsHere);
         pointAt(m_layout.backBtn, help.leadsBack(helpsHere));
     }

@@ -119,10 +119,16 @@ TEST_F(HelpModelTest, WhatHelpsComesBeforeTheFightWhereverHeIs)
 
 TEST_F(HelpModelTest, SilverLeadsHomeAndFromThereToTheEquipment)
 {
-    beStuck([](Role& role) { role.get<Purse>().silver = s_most; });
+    beStuck([](Role& role) {
+        role.get<Purse>().silver = 100 * s_most;
+        for (const int place : {1, 2, 3, 4})  // A long list. The last one is the cheapest.
+            for (const int pos : {1, 2})
+                role.get<Team>().at(pos).worn[place]
+                    = add<Equipments>(role, {.item = s_blade, .level = 8 - 2 * place});
+    });
     open(GAME_STATE::STATE_FUBEN, "青蓑渡");
     ASSERT_TRUE(isLit("mainSceneBtn"));
-    for (const char* next : {"@HomeMail", "@HomeFold", "@Sell", "@Intensify"}) {
+    for (const char* next : {"@HomeMail", "@HomeFold", "@Sell", "@AutoIntensify"}) {
         rest();
         player.tapNamed("pointer");
         ASSERT_TRUE(player.waitFor(next)) << next;

@@ -16,11 +16,6 @@ bool waitsForSilver(Game& game, const EquipRecord& piece)
 
 ObjectId nextForSilver(Game& game)
 {
-    const auto& equipment = game.get<EquipModel>();
-    if (equipment.isFull() || game.get<HelpModel>().next().what != Helps::Silver)
-        return 0;
-    const auto& all = equipment.all();
-    const auto next = std::ranges::find_if(
-        all, [&game](const EquipRecord& piece) { return waitsForSilver(game, piece); });
-    return next == all.end() ? 0 : next->id;
+    const NextHelp next = game.get<HelpModel>().next();
+    return next.what == Helps::Silver && !game.get<EquipModel>().isFull() ? next.id : 0;
 }

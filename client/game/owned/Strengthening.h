@@ -9,6 +9,5 @@
 class Game;
 
 bool waitsForSilver(Game&, const EquipRecord&);
-// The first of them in the list of all equipment. 0 for none, or when something else helps first: with a full
-// bag he can't fight.
+// The one whose turn it is. 0 for none, or when something else helps first: with a full bag he can't fight.
 ObjectId nextForSilver(Game&);

@@ -102,3 +102,30 @@ TEST_F(StrengtheningTest, SilverThatHelpsIsSpentToTheEnd)
         EXPECT_TRUE(comes([&] { return game.player.m_silver == silver && helps() == isSpent; })) << silver;
     }
 }
+
+TEST_F(StrengtheningTest, SilverGoesWhereALevelCostsLeastAndWhatIsNearlyAtItsLimitDoesntCount)
+{
+    constexpr int s_sword = 1415, s_cap = 1102, s_level = 20, s_armour = 4;
+    const auto become = [&](int64_t silver, int cap) {
+        std::map<int, ObjectId> worn;
+        GameTest::become([&](Role& role) {
+            assemble(role);
+            role.get<Profile>().level = s_level;
+            role.get<Purse>().silver = silver;
+            role.get<Equipments>().all.clear();
+            worn = {{s_armour,
+                        add<Equipments>(
+                            role, {.item = s_sword, .level = EquipmentRules::levelLimit(s_level) - 4})},
+                {s_weapon, add<Equipments>(role, {.item = s_sword})},
+                {s_helmet, add<Equipments>(role, {.item = s_cap, .level = cap})}};
+            role.get<Team>().at(1).worn = worn;
+        });
+        hear();
+        return worn;
+    };
+    auto worn = become(fiveLevels(s_sword) + fiveLevels(s_cap), 0);
+    lose(3);
+    EXPECT_TRUE(comes([&] { return nextForSilver(game) == worn[s_helmet]; }));
+    worn = become(EquipmentRules::stepSilver(s_sword, 0) + EquipmentRules::stepSilver(s_cap, 20), 20);
+    EXPECT_TRUE(comes([&] { return nextForSilver(game) == worn[s_weapon]; }));
+}
