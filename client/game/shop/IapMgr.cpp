@@ -224,9 +224,10 @@ void IapMgr::paid(const std::string& id)
         return;
     const Order& order = found.mapped();
     const RechargeTierEntry& entry = order.entry;
-    for (auto& [other, open] : m_orders) {  // What comes once came with this one.
-        open.bringsGift = open.bringsGift && entry.isMonthCard;
-        if (open.entry.payitemId == entry.payitemId && std::exchange(open.entry.isFirst, false))
+    for (auto& [other, open] : m_orders) {  // What comes once came with this one, if it was promised with it.
+        open.bringsGift = open.bringsGift && !order.bringsGift;
+        if (entry.isFirst && open.entry.payitemId == entry.payitemId
+            && std::exchange(open.entry.isFirst, false))
             open.entry.more = open.entry.usual;
     }
     SDKTKData::onOrderPaySucc(report(m_game, id, "amount", entry.price).set("payType", "1"));

@@ -7,6 +7,7 @@
 #include "network/Servers.h"
 #include "network/messages/iap.h"
 #include "network/messages/pay.h"
+#include "network/messages/usr.h"
 #include "sdk/CSDKShell.h"
 #include "server/game/Player.h"
 
@@ -170,6 +171,30 @@ TEST_F(RechargeTest, ABusyPayPlatformForgetsNoPayment)
     pass(26, 1s);
     EXPECT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 16ms));
     EXPECT_TRUE(told.empty()) << told.at(0);
+}
+
+TEST_F(RechargeTest, WhatCameOnceIsToldWithThePaymentThatBroughtIt)
+{
+    buySmallest();
+    server.refuse<queryOrder>(1310);
+    tap("@TrialPay");
+    ASSERT_TRUE(player.waitFor("@PayUnsure"));
+    server.answerReally<queryOrder>();
+    ask(getBaseInfo());  // By now all but the shop's own memory knows of it.
+    openRecharge(game);
+    ASSERT_TRUE(player.waitFor("再送10"));
+    tap(s_smallest);
+    tap("@Confirm");
+    tap("@TrialPay");
+    ASSERT_TRUE(player.waitFor("@BuyDone"));
+    EXPECT_FALSE(player.sees("200元宝"));
+    tap("@IKnow");
+
+    pass(26, 1s);
+    ASSERT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 16ms));
+    EXPECT_TRUE(player.sees("200元宝"));
+    tap("@IKnow");
+    EXPECT_TRUE(player.waitFor("@FirstGiftCame"));
 }
 
 TEST_F(RechargeTest, AnUnconfirmedPaymentIsAskedAboutSixTimes)
