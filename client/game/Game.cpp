@@ -227,6 +227,8 @@ void Game::askLater(const Failure& failure, int tries)
     Node& clock = Stage::get().overlay();
     clock.stop(m_later);
     m_later = clock.after(1s * (1 << std::min(tries, 4)), server.life().bind([this, tries] {
+        if (player.m_serverKey.empty())
+            return;  // He has left, and is told when he comes again.
         server.poll(
             getBaseInfo(), *this, [](const PlayerInfo&) {},
             [this, tries](const Failure& failure) { askLater(failure, tries + 1); });

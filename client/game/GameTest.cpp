@@ -124,6 +124,18 @@ TEST_F(GameTest, NothingOfOnePlayerIsLeftToTheNext)
     EXPECT_EQ(game.player.m_gold, 0);
 }
 
+TEST_F(GameTest, LostNumbersAreAskedForNoMoreOnceHeHasLeft)
+{
+    bool isLost = false;
+    server.lose<getBaseInfo>();
+    game.updateBaseData(scene(), [&isLost] { isLost = true; });
+    ASSERT_TRUE(comes([&isLost] { return isLost; }));
+    server.hold<getBaseInfo>();
+    game.Game::player.m_serverKey.clear();
+    pass(20, 1s);
+    EXPECT_EQ(Http::underWay, 0);  // Refused after his next login, it would end that.
+}
+
 TEST_F(GameTest, CountdownsFollowTheServersClock)
 {
     auto& model = game.get<GameModel>();
