@@ -184,6 +184,19 @@ TEST_F(MapsTest, TheStageWhereHeGrowsComesIntoSightOnce)
     open();
 }
 
+TEST_F(MapsTest, WhoEatsInAFieldIsLedOnAtOnce)
+{
+    const auto isLit = [this] { return scene().find("listView")->find("pointer") != nullptr; };
+    reach(110801, 1, 15);
+    become([](Role& role) { role.get<Stamina>().add(-role.get<Stamina>().now()); });
+    openField(game, 1107);
+    ASSERT_TRUE(player.waitFor("@ArrangeTeam"));
+    player.pass(1s);
+    EXPECT_FALSE(isLit());
+    become([](Role& role) { role.get<Stamina>().add(25); });
+    EXPECT_TRUE(comes(isLit, 16ms));
+}
+
 TEST_F(MapsTest, WhoGrowsInTheFirstFieldIsLedBackThere)
 {
     constexpr int s_lost = 110201;

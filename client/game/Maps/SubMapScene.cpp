@@ -1,4 +1,5 @@
 // A field: its stages that are open, the newest first, and the boxes that its stars open.
+#include "constant/NoticeKey.h"
 #include "constant/OpenCheckType.h"
 #include "data/Texts.h"
 #include "data/data_battle_battle.h"
@@ -79,6 +80,7 @@ public:
         show();
         m_map.changed.connect(*this, [this] { show(); });
         m_game.get<HelpModel>().changed.connect(*this, [this] { show(); });
+        observe(NoticeKey::CommonUpdate_Label_Tili, [this] { show(); });  // Nobody is led without stamina.
         add<Refresher>(game, getSubLevelList{m_row.id});
     }
 
