@@ -6,6 +6,7 @@
 #include "game/owned/HeroModel.h"
 #include "game/owned/PetModel.h"
 #include "game/owned/SpiritModel.h"
+#include "network/messages/equip.h"
 #include "network/messages/furnace.h"
 #include "network/messages/gong.h"
 #include "network/messages/usr.h"
@@ -84,6 +85,14 @@ FormationModel::FormationModel(Game& game)
         if (!m_lineUp.heroes.empty() && info.dots.betterEquipment != countBetter())
             askAnew();  // Meanwhile something has come into the bag that one of them misses.
     });
+    // What the answer tells helps at once, also when the line-up comes late or is lost.
+    game.server.onReply<sendEquipQianghuaRes>(
+        *this, [this](const Strengthened& now, const sendEquipQianghuaRes& asked) {
+            for (std::vector<WornItem>& worn : m_lineUp.items)
+                for (WornItem& item : worn)
+                    if (item.objId == asked.id)
+                        item.level = now.level;
+        });
     const auto bagHasLess = [this] {  // Perhaps what would have made somebody stronger.
         if (m_game.player.m_betterEquip > 0)
             askAnew();

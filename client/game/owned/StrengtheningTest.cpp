@@ -5,6 +5,7 @@
 #include "game/owned/FormationModel.h"
 #include "game/owned/HelpModel.h"
 #include "game/owned/MapModel.h"
+#include "network/messages/equip.h"
 #include "rules/EquipmentRules.h"
 #include "server/game/Player.h"
 #include "server/game/owned/Team.h"
@@ -124,8 +125,31 @@ TEST_F(StrengtheningTest, SilverGoesWhereALevelCostsLeastAndWhatIsNearlyAtItsLim
         return worn;
     };
     auto worn = become(fiveLevels(s_sword) + fiveLevels(s_cap), 0);
+    game.get<HelpModel>();  // From now on it remembers what has helped him.
     lose(3);
     EXPECT_TRUE(comes([&] { return nextForSilver(game) == worn[s_helmet]; }));
     worn = become(EquipmentRules::stepSilver(s_sword, 0) + EquipmentRules::stepSilver(s_cap, 20), 20);
     EXPECT_TRUE(comes([&] { return nextForSilver(game) == worn[s_weapon]; }));
+}
+
+TEST_F(StrengtheningTest, TheNextPieceHasItsTurnAlsoWhenTheLineUpIsLost)
+{
+    constexpr int s_cap = 1102, s_level = 20, s_few = 5;
+    ObjectId cap = 0, other = 0;
+    become([&](Role& role) {
+        assemble(role);
+        role.get<Profile>().level = s_level;
+        role.get<Purse>().silver = 1'000'000;
+        const int level = EquipmentRules::levelLimit(s_level) - s_few;
+        cap = add<Equipments>(role, {.item = s_cap, .level = level - 1});
+        other = add<Equipments>(role, {.item = s_cap, .level = level});
+        role.get<Team>().at(1).worn = {{s_helmet, cap}, {s_weapon, other}};
+    });
+    hear();
+    lose(3);
+    ASSERT_TRUE(comes([&] { return nextForSilver(game) == cap; }));
+    server.lose<formation::list>();
+    game.server.send(
+        sendEquipQianghuaRes{cap, 1}, scene(), [](const Strengthened&) {}, [](const Failure&) {});
+    EXPECT_TRUE(comes([&] { return nextForSilver(game) == other; }));
 }
