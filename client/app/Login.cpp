@@ -56,6 +56,7 @@ const StateScreen logo(
 
 const StateScreen versionCheck(GAME_STATE::STATE_VERSIONCHECK, [](StateChange& change) {
     change.game.player.m_logout = true;
+    change.game.player.m_serverKey.clear();  // His session has ended: nothing is asked in it.
     change.game.get<UIManager>().releaseUI();
     change.show(std::make_unique<VersionCheckScene>());
 });

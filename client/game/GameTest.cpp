@@ -1,6 +1,7 @@
 #include "game/GameTest.h"
 
 #include "game/GameModel.h"
+#include "game/GameStateManager.h"
 #include "server/game/Player.h"
 #include "utility/Func.h"
 
@@ -131,7 +132,7 @@ TEST_F(GameTest, LostNumbersAreAskedForNoMoreOnceHeHasLeft)
     game.updateBaseData(scene(), [&isLost] { isLost = true; });
     ASSERT_TRUE(comes([&isLost] { return isLost; }));
     server.hold<getBaseInfo>();
-    game.Game::player.m_serverKey.clear();
+    ChangeState(game, GAME_STATE::STATE_VERSIONCHECK);
     pass(20, 1s);
     EXPECT_EQ(Http::underWay, 0);  // Refused after his next login, it would end that.
 }
