@@ -3,6 +3,8 @@
 #include "rules/EquipmentRules.h"
 #include "rules/HeroRules.h"
 
+#include <limits>
+
 namespace HelpRules {
 
 namespace {
@@ -40,14 +42,14 @@ NextHelp nextClass(const Formation& lineUp, const Means& means)
 }
 
 // A few levels change no fight. It has to pay for five of each piece that may rise so far, and is then spent
-// until it doesn't pay for one of each. The next level is the cheapest: so they rise in turn.
+// until it doesn't pay for one of each. Whose next level costs least is next, so they rise in turn.
 NextHelp silver(const Formation& lineUp, const Means& means)
 {
     if (!means.isStuck || !means.mayStrengthen)
         return {};
     constexpr int s_few = 5;
     const int levels = means.isSpending ? 1 : s_few, limit = EquipmentRules::levelLimit(means.level);
-    int64_t price = 0, least = 0;
+    int64_t price = 0, least = std::numeric_limits<int64_t>::max();
     NextHelp next;
     for (int pos = 1; pos <= int(lineUp.items.size()); pos++)
         for (const WornItem& piece : lineUp.items[size_t(pos) - 1])
@@ -55,7 +57,7 @@ NextHelp silver(const Formation& lineUp, const Means& means)
                 for (int level = piece.level; level < piece.level + levels; level++)
                     price += EquipmentRules::stepSilver(piece.resId, level);
                 const int64_t step = EquipmentRules::stepSilver(piece.resId, piece.level);
-                if (!next.id || step < least) {
+                if (step < least) {
                     next = {Helps::Silver, pos, piece.objId};
                     least = step;
                 }

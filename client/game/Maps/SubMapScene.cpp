@@ -200,13 +200,13 @@ private:
     // Where a ring of light leads him comes into sight. Once he has seen it, he may look elsewhere.
     void showHelp()
     {
-        const auto stage = std::ranges::find_if(m_stages, [this](int one) { return isLedTo(one); });
+        const auto stage = std::ranges::find(m_stages, ledTo());
         if (stage == m_stages.end() || guidanceLeadsTo(s_newestWon)
             || std::exchange(m_shown, *stage) == *stage)
             return;
         m_list.reveal(m_list.place(int(stage - m_stages.begin())), running());
     }
-    bool isLedTo(int stage) const { return isLedThere(m_game) && stage == stageToGoOn(m_game); }
+    int ledTo() const { return isLedThere(m_game) ? stageToGoOn(m_game) : 0; }
 
     void showBoxes(const FieldState& state)
     {
@@ -250,7 +250,7 @@ private:
         m_layout.listView, 0,
         [this](StageRow& row, int i) {
             const int stage = m_stages[size_t(i)];
-            row.refresh(stage, m_map.stage(stage), guideTo(stage), isLedTo(stage));
+            row.refresh(stage, m_map.stage(stage), guideTo(stage), stage == ledTo());
         },
         [this] {
             return std::make_unique<StageRow>([this](int stage) {

@@ -107,9 +107,9 @@ TEST_F(StrengtheningTest, SilverThatHelpsIsSpentToTheEnd)
 TEST_F(StrengtheningTest, SilverGoesWhereALevelCostsLeastAndWhatIsNearlyAtItsLimitDoesntCount)
 {
     constexpr int s_sword = 1415, s_cap = 1102, s_level = 20, s_armour = 4;
-    const auto become = [&](int64_t silver, int cap) {
+    const auto wear = [&](int64_t silver, int cap) {
         std::map<int, ObjectId> worn;
-        GameTest::become([&](Role& role) {
+        become([&](Role& role) {
             assemble(role);
             role.get<Profile>().level = s_level;
             role.get<Purse>().silver = silver;
@@ -124,11 +124,11 @@ TEST_F(StrengtheningTest, SilverGoesWhereALevelCostsLeastAndWhatIsNearlyAtItsLim
         hear();
         return worn;
     };
-    auto worn = become(fiveLevels(s_sword) + fiveLevels(s_cap), 0);
+    auto worn = wear(fiveLevels(s_sword) + fiveLevels(s_cap), 0);
     game.get<HelpModel>();  // From now on it remembers what has helped him.
     lose(3);
     EXPECT_TRUE(comes([&] { return nextForSilver(game) == worn[s_helmet]; }));
-    worn = become(EquipmentRules::stepSilver(s_sword, 0) + EquipmentRules::stepSilver(s_cap, 20), 20);
+    worn = wear(EquipmentRules::stepSilver(s_sword, 0) + EquipmentRules::stepSilver(s_cap, 20), 20);
     EXPECT_TRUE(comes([&] { return nextForSilver(game) == worn[s_weapon]; }));
 }
 

@@ -36,6 +36,14 @@ struct RechargeTest : PlayerTest {
         tap("@Confirm");
         ASSERT_TRUE(player.waitFor("@TrialStoreFree"));
     }
+    void payWhileThePlatformIsBusy()
+    {
+        buySmallest();
+        server.refuse<queryOrder>(1310);
+        tap("@TrialPay");
+        ASSERT_TRUE(player.waitFor("@PayUnsure"));
+        server.answerReally<queryOrder>();
+    }
     int64_t gold()
     {
         return look([](Role& role) { return role.get<Purse>().gold; });
@@ -163,11 +171,7 @@ TEST_F(RechargeTest, LostAnswersHideNoGoldForLong)
 
 TEST_F(RechargeTest, ABusyPayPlatformForgetsNoPayment)
 {
-    buySmallest();
-    server.refuse<queryOrder>(1310);
-    tap("@TrialPay");
-    EXPECT_TRUE(player.waitFor("@PayUnsure"));
-    server.answerReally<queryOrder>();
+    payWhileThePlatformIsBusy();
     pass(26, 1s);
     EXPECT_TRUE(comes([this] { return player.sees("@BuyDone"); }, 16ms));
     EXPECT_TRUE(told.empty()) << told.at(0);
@@ -175,11 +179,7 @@ TEST_F(RechargeTest, ABusyPayPlatformForgetsNoPayment)
 
 TEST_F(RechargeTest, WhatCameOnceIsToldWithThePaymentThatBroughtIt)
 {
-    buySmallest();
-    server.refuse<queryOrder>(1310);
-    tap("@TrialPay");
-    ASSERT_TRUE(player.waitFor("@PayUnsure"));
-    server.answerReally<queryOrder>();
+    payWhileThePlatformIsBusy();
     ask(getBaseInfo());  // By now all but the shop's own memory knows of it.
     openRecharge(game);
     ASSERT_TRUE(player.waitFor("再送10"));
